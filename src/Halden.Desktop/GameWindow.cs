@@ -335,7 +335,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Lets the C library keep freed memory. Software rendering allocates large blocks in every frame, and takes only half as long then.
+    /// Makes the C library keep freed memory for later use, instead of returning it to the system. This halves the time of
+    /// software rendering, which allocates large blocks in every frame.
     /// </summary>
     internal static void KeepMemory()
     {

@@ -86,8 +86,8 @@ public class TwoWindowTests
     }
 
     /// <summary>
-    /// The first window loads the journey that the second window has saved. Later saves must not
-    /// overwrite the copy of the first window's own journey.
+    /// When the second window saves, it keeps a copy of the first window's journey. Later saves must not overwrite this copy, even
+    /// if the first window has loaded the second one's journey.
     /// </summary>
     [Fact]
     public void SwitchingToTheOtherWindowsJourneyKeepsTheFirstOne()

@@ -255,7 +255,10 @@ public sealed class DataCheckTests : IDisposable
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
     }
 
-    /// <summary>The stored 1 stands for the second kind of the first attribute. It isn't an index in the list of all attributes.</summary>
+    /// <summary>
+    /// The turtle's value of 1 refers to the second kind of the first attribute. The check must not
+    /// take it for an index in the list of attributes.
+    /// </summary>
     [Fact]
     public void ACombatantWithTheSecondKindOfAnAttributeIsNoFault()
     {

@@ -129,7 +129,7 @@ internal sealed class YardOpening : DuelOpening
 
     protected override string[] Answer => Texts("一列に並んでもらおう。", "One behind the other, please.", "那就请二位排成一列。");
 
-    /// <summary>Shows why the player has to step aside: the great sword comes down where the swordsman has just stood.</summary>
+    /// <summary>Shows why the player has to step aside: the great sword comes down where he has just stood.</summary>
     protected override BaseEventStep[] Shows() =>
     [
         // Waits until the camera shows both fighters.

@@ -5,8 +5,8 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The boxes of the travel journal: a list on the left, and the details of the selected entry on the right.
-/// Together they fit into a tall window.
+/// The boxes of the travel journal: a list on the left, and the details of the selected entry on the right. They are placed
+/// so that they stay together even in a tall, narrow window.
 /// </summary>
 internal static class BookBoxes
 {

@@ -159,8 +159,8 @@ public class CutsOutOfGuard : Layer0WeightOnly
     public override void WhenLeft(StateAnimator animator, int layer)
     {
         base.WhenLeft(animator, layer);
-        // The base class has just begun to fade in the layer for the player's stance. This hides the layer again,
-        // because the sword zone fades it in more slowly.
+        // The base class has just begun to fade in the player's stance. This hides the stance again, because SwipeAttack
+        // decides only later whether the stance or a guard follows.
         Weigh(animator, 0, Stance);
     }
 }

@@ -236,7 +236,9 @@ public partial class SwipeAttack : Script
 
     public void AttackFireRoutine() => keys.Hold(InputKeyID.Attack);
 
-    /// <summary>Whether the swordsman can begin a cut. After the end of a duel he can't.</summary>
+    /// <summary>
+    /// Whether the player's fighter can begin a cut. He can't while he is doing something else, or after the end of a duel.
+    /// </summary>
     private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Status.StopMove: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
 
     private static void WriteStroke(StateAnimator animator, float angle, float length, float speed)
@@ -247,7 +249,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Returns the number that the animation clips use for a cut in this direction. In spite of its name, the method sets nothing.
+    /// Returns the number from 1 to 8 that the animation clips use for a cut in this direction. In
+    /// spite of its name, the method sets nothing.
     /// </summary>
     public float SetAttackAngleID(float angle) => StrokeDirection.Of(angle);
 

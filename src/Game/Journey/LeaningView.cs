@@ -43,7 +43,7 @@ public class LeaningView : Script
     /// <summary>How far the player has left the fight by walking backwards, and how far the camera has followed him, in metres.</summary>
     private float left, followed;
 
-    /// <summary>How far the player has to walk backwards until the camera follows him, in metres: farther than blows push him.</summary>
+    /// <summary>How far the player has to walk backwards before the camera follows him, in metres. Blows don't push him this far.</summary>
     private const float Leaves = 0.6f;
 
     /// <summary>Whether a camera is still moving towards a fighter who acts. Blows wait until it has arrived.</summary>

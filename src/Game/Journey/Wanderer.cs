@@ -44,8 +44,8 @@ public class Wanderer : Script
     private bool isAsKept;
 
     /// <summary>
-    /// How often the contents of the player's bag had changed by the last frame; null before the first
-    /// one. The journey is saved after each change.
+    /// The number of changes to the player's bag up to the last frame; null before the first one. When
+    /// this number has grown, the journey is saved.
     /// </summary>
     private int? changes;
 

@@ -30,7 +30,8 @@ public class SceneMusic : Script
     }
 
     /// <summary>
-    /// Fades out the music of the menus and the pieces that end a fight. All this music starts from the beginning when it is played again.
+    /// Fades out the music of the menus, and the music that is played after a fight. All of it starts
+    /// from the beginning when it is played again.
     /// </summary>
     /// <param name="except">The name of a piece that keeps playing; empty for none.</param>
     public static void SinkMenus(string except = "")

@@ -23,7 +23,8 @@ public class FightingSteps : Script
     public float lunge = 0.75f;
 
     /// <summary>
-    /// An opponent's blow hits the body when the centres of the two fighters are <see cref="reach"/> plus this distance apart, in metres.
+    /// An opponent steps into a blow until the centres of the two fighters are only
+    /// <see cref="reach"/> plus this distance apart, in metres.
     /// </summary>
     public float blowMeets = 0.15f;
 
@@ -64,7 +65,8 @@ public class FightingSteps : Script
     private const float Closest = 0.8f;
 
     /// <summary>
-    /// The player's cut hits the body when the centres of the two fighters are <see cref="reach"/> plus this distance apart, in metres.
+    /// The player's fighter steps into a cut until the centres of the two fighters are only
+    /// <see cref="reach"/> plus this distance apart, in metres.
     /// </summary>
     private const float CutMeets = 0.7f;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>Turns the wrist of a fighter who guards, so that his blade really meets the blade that it stops.</summary>
-/// <param name="comes">Seconds until the blades meet.</param>
-/// <param name="stands">Seconds until the stopped blade flies back.</param>
+/// <param name="comes">Seconds from the start of the parry until the blades meet.</param>
+/// <param name="stands">Seconds from the start of the parry until the stopped blade flies back.</param>
 public struct Parry(float comes, float stands)
 {
     /// <summary>How long each fighter's wrist takes to return to its animated pose after the blades have parted, in seconds.</summary>

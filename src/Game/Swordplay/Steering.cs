@@ -100,7 +100,7 @@ public sealed class Steering
 
     /// <summary>Reads the walking keys of this frame. Returns them as a direction on the screen, with a length of at most 1.</summary>
     /// <param name="stick">The horizontal and the vertical axis of the walking keys or the stick, smoothed.</param>
-    /// <param name="pressed">The horizontal axis of the same keys or stick, without smoothing.</param>
+    /// <param name="pressed">The horizontal axis of the walking keys or the stick, without smoothing.</param>
     /// <param name="isStruckAt">Whether a blow is coming.</param>
     public Vector2 Read(Vector2 stick, float pressed, bool isStruckAt)
     {

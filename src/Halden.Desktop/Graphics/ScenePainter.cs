@@ -31,7 +31,8 @@ internal sealed class ScenePainter : IDisposable
     private const float InkWidth = 0.0135f;
 
     /// <summary>
-    /// If the camera is inside a thing, such as a tree trunk, the thing's outline is left out within this distance, in metres.
+    /// While the camera is inside an object, such as a tree trunk, the object's outline is drawn only
+    /// beyond this distance from the camera, in metres.
     /// </summary>
     private const float Thickest = 1.5f;
     private static readonly Color inkColor = Color.FromHex("#15151b");

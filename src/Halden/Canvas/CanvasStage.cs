@@ -14,7 +14,9 @@ internal sealed class CanvasStage(World world)
     public List<CanvasScroll> Scrolls { get; } = [];
     public List<ScreenText> Texts { get; } = [];
 
-    /// <summary>All fingers and mouse buttons, by <see cref="PointerEvent.Id"/>.</summary>
+    /// <summary>
+    /// A pointer for each finger on the screen and each mouse button. The keys are the pointers' <see cref="PointerEvent.Id"/>.
+    /// </summary>
     public Dictionary<int, PointerEvent> Pointers { get; } = [];
 
     /// <summary>The event system that was enabled last. If there is none, one is created.</summary>

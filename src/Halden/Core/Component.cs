@@ -12,7 +12,9 @@ public abstract class Component : EngineObject
     /// <summary>Whether the object has been active already, so that <see cref="FirstActivated"/> has been called.</summary>
     private bool hasBeenActive;
 
-    /// <summary>The component's number in the order of creation, by which lists are sorted.</summary>
+    /// <summary>
+    /// The component's number in the order of creation. Lists of components are sorted by it, for example the results of a search.
+    /// </summary>
     internal long Serial;
 
     /// <summary>

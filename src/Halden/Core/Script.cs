@@ -57,7 +57,10 @@ public abstract class Script : Component
     /// <summary>Called after the object's camera has drawn.</summary>
     protected internal virtual void AfterDrawing() { }
 
-    /// <summary>Called once for each event of the immediate-mode GUI.</summary>
+    /// <summary>
+    /// Called several times in each frame: once for each event of the immediate-mode GUI, such as a click, a key press or
+    /// the drawing. The <see cref="Gui"/> works only in here.
+    /// </summary>
     protected internal virtual void EveryGuiPass() { }
 
     /// <summary>Called when the script is destroyed. Its object and the other components can still be read.</summary>

@@ -24,7 +24,8 @@ public sealed partial class WorldObject : EngineObject
     internal World? World { get; private set; }
 
     /// <summary>
-    /// Whether this is a template. Templates can be read and used as keys, but they get no callbacks, aren't drawn, and can't be found.
+    /// Whether this is a template. Templates can be read and serve as keys of dictionaries, but they get
+    /// no callbacks, aren't drawn, and can't be found.
     /// </summary>
     public bool IsTemplate => World == null;
 

@@ -20,7 +20,7 @@ public abstract class Collider2D : ColliderBase
     private Fixture? fixture;
     private Vector2 scale;
 
-    /// <summary>Centre and angle of the collider relative to the object of the body that carries it.</summary>
+    /// <summary>The collider's centre and angle, relative to the object whose body carries the collider.</summary>
     internal (Vector2 Place, float Angle) Mounted { get; private set; }
 
     /// <summary>Centre of the shape, in the object's own space.</summary>

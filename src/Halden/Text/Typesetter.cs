@@ -20,7 +20,7 @@ internal sealed class Typesetter(World world)
     private List<Font>? fonts;
 
     /// <summary>
-    /// Font for the Japanese and Chinese letters of the text that is being laid out; null if no single font has them all.
+    /// Font for the Japanese and Chinese characters of the text that is being laid out; null if no single font has them all.
     /// </summary>
     private Font? eastern;
 

@@ -179,8 +179,8 @@ public partial class CombatantAbilities
     public bool Has(int id, int level) => Find(both, id, level) != null || Find(passive, id, level) != null;
 
     /// <summary>
-    /// Returns whether the combatant has learned this very object. Another object can stand for the same
-    /// ability, for example one that equipment lends.
+    /// Returns whether this object stands for an ability that the combatant has learned. Returns false for other objects of
+    /// the same ability, for example one that equipment lends.
     /// </summary>
     public bool IsLearned(AbilityShortcut ability) => learned.Get(ability.ID) == ability;
 

@@ -19,7 +19,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int timeFormulaID;
 
-    /// <summary>The value with which the formula <see cref="timeFormulaID"/> begins.</summary>
+    /// <summary>The initial value that the formula <see cref="timeFormulaID"/> changes.</summary>
     public float initialValueTime;
 
     /// <summary>
@@ -27,15 +27,15 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int startFormulaID;
 
-    /// <summary>The value with which the formula <see cref="startFormulaID"/> begins.</summary>
+    /// <summary>The initial value that the formula <see cref="startFormulaID"/> changes.</summary>
     public float initialValueStart;
 
     /// <summary>How full a time bar must be for its combatant to choose an action, in the same unit as <see cref="maxTimebar"/>.</summary>
     public float menuBorder = 1000;
 
     /// <summary>
-    /// How full a time bar must be for an action to begin, in the same unit as <see cref="maxTimebar"/>, unless
-    /// <see cref="useTimebarAction"/> sets another rule. Also the cost of actions without a cost of their own.
+    /// How full a time bar must be for chosen actions to begin, in the same unit as <see cref="maxTimebar"/>.
+    /// <see cref="useTimebarAction"/> can set another rule. Actions without a cost of their own also cost this amount.
     /// </summary>
     public float actionBorder = 1000;
 
@@ -47,15 +47,17 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public float tickInterval = 0.05f;
 
-    // These settings stop all battle time, including the time bars.
+    // While time bars and status effects stand still, running actions, casting and the time limits of turns still go on.
 
-    /// <summary>Whether all battle time stops while a battle menu is open.</summary>
+    /// <summary>Whether time bars and status effects stand still while a battle menu is open.</summary>
     public bool menuPause = true;
 
-    /// <summary>Whether all battle time stops while any combatant is choosing an action, even one whom an AI controls.</summary>
+    /// <summary>
+    /// Whether time bars and status effects stand still while any combatant is choosing an action, even one whom an AI controls.
+    /// </summary>
     public bool choosingPause;
 
-    /// <summary>Whether all battle time stops while anybody acts.</summary>
+    /// <summary>Whether time bars and status effects stand still while any combatant performs an action.</summary>
     public bool actionPause;
 
     /// <summary>Whether a combatant can choose several actions in a row. Together, they can cost at most one full time bar.</summary>
@@ -65,8 +67,8 @@ public class ActiveTimeBattle : PacedBattle
     public bool useAllActions;
 
     /// <summary>
-    /// When a chosen action is performed: as soon as the time bar reaches <see cref="actionBorder"/>, only when it is
-    /// full, or only when the combatant has finished choosing.
+    /// When a chosen action is performed: as soon as the time bar reaches <see cref="actionBorder"/>, only when the time bar is full,
+    /// or only when the combatant has finished choosing.
     /// </summary>
     public UseTimebarAction useTimebarAction;
 
@@ -77,33 +79,41 @@ public class ActiveTimeBattle : PacedBattle
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
+    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu; only without <see cref="autoCallBattleMenu"/>.</summary>
     public bool battleMenuKeyCloses;
 
     /// <summary>
-    /// Whether closing the battle menu with its key ends the combatant's turn. Otherwise the combatant still has to choose.
+    /// Whether closing the battle menu with <see cref="battleMenuKey"/> ends the combatant's turn. Otherwise the combatant still has
+    /// to choose an action.
     /// </summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
 
     /// <summary>
-    /// Whether the battle is lost as soon as the group's leader dies, instead of when all of the player's fighters are dead.
+    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is lost when all of the player's
+    /// fighters are dead.
     /// </summary>
     public bool defeatPlayerDead;
 
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
+    /// <summary>
+    /// Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead. Otherwise it waits for
+    /// running actions to end.
+    /// </summary>
     public bool endImmediately;
 
-    /// <summary>Whether defending comes before all other waiting actions.</summary>
+    /// <summary>Whether defend actions are performed before all other waiting actions.</summary>
     public bool defendFirst;
 
-    /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
+    /// <summary>
+    /// Whether only the control map of the combatant who is choosing an action works. Otherwise the control map of the group's leader
+    /// works all the time.
+    /// </summary>
     public bool selectingControlMap;
 
-    // Each command costs either a full action, which lowers the time bar by actionBorder, or only the amount that is set for it here.
+    // Each command lowers the time bar either by actionBorder, like a full action, or by an amount of its own.
 
     /// <summary>
     /// Whether using an item costs a full action: the time bar falls by <see cref="actionBorder"/>.
@@ -164,8 +174,8 @@ public class ActiveTimeBattle : PacedBattle
     public float changeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether a move on the battle grid lowers the time bar by <see cref="actionBorder"/>, like an action,
-    /// instead of by <see cref="gridMoveTimebarUse"/>.
+    /// Whether a move on the battle grid costs a full action: the time bar falls by <see cref="actionBorder"/>. Otherwise it falls by
+    /// <see cref="gridMoveTimebarUse"/>.
     /// </summary>
     public bool gridMoveEndTurn = true;
 
@@ -178,7 +188,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>
     public bool canAutoAttack = true;
 
-    /// <summary>Whether a combatant makes no automatic attacks while the combatant's battle menu is open.</summary>
+    /// <summary>Whether a combatant makes no automatic attacks while choosing an action.</summary>
     public bool blockAutoAttackMenu;
     public ActionTimeSettings actionTime = new();
 
@@ -190,11 +200,11 @@ public class ActiveTimeBattle : PacedBattle
     private bool timeRunning;
 
     /// <summary>
-    /// Whether an action is being performed. The next one then waits for its end, unless <see cref="dynamicCombat"/> is set.
+    /// Whether an action is being performed. Without <see cref="dynamicCombat"/>, the next action waits until this one has ended.
     /// </summary>
     private bool actionCheck;
 
-    /// <summary>Whether the next action is performed in the next frame.</summary>
+    /// <summary>Whether an action from the queue is to be performed in the next frame.</summary>
     private bool isActionDue;
 
     /// <summary>
@@ -207,7 +217,9 @@ public class ActiveTimeBattle : PacedBattle
     private readonly List<Combatant> fighters = [];
     private readonly FormulaCall formulaCall = new(0, null, null);
 
-    /// <summary>Whether an event has stopped the time bars. They stay stopped until a step starts them again or the battle ends.</summary>
+    /// <summary>
+    /// Whether an event has stopped the time bars. They stay stopped until an event step starts them again or the battle ends.
+    /// </summary>
     public bool BlockTick { get; set; }
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -241,7 +253,8 @@ public class ActiveTimeBattle : PacedBattle
     public override bool DefendFirst => defendFirst;
 
     /// <summary>
-    /// The combatant for whom the player is choosing an action; null for nobody. Setting it moves that combatant to the front of the list.
+    /// The combatant for whom the player is choosing an action; null if there is none. Setting a combatant who is waiting to choose
+    /// makes that combatant the next one.
     /// </summary>
     public override Combatant? SelectingCombatant
     {
@@ -369,7 +382,7 @@ public class ActiveTimeBattle : PacedBattle
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
         if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
         {
-            // Sets the fighter's time for the turn only once. Otherwise it would start again in each frame while the bar is full enough.
+            // The time limit starts only once per turn. Otherwise it would start again in every tick while the bar is full enough.
             state.ReceiveActionsPerTurn = false;
             actionTime.SetActionTime(fighter);
         }
@@ -421,8 +434,8 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void BeforePerforming(BaseAction action)
     {
-        // The combatant's other chosen actions follow directly, but not after an automatic attack:
-        // they may still have to wait for the time bar.
+        // The combatant's other chosen actions follow directly. After an automatic attack or a counter attack they don't,
+        // since they may still have to wait for the time bar.
         if (useAllActions && action is { User: { } user, IsBesideTurn: false } && !action.IsType(ActionType.Death))
             user.Actions.FinishAttackQueue = true;
     }
@@ -438,7 +451,9 @@ public class ActiveTimeBattle : PacedBattle
     #endregion
 }
 
-/// <summary>A time limit for each turn of a combatant. When the time is up, the turn ends.</summary>
+/// <summary>
+/// A time limit for each turn of a combatant. When the time is up, the combatant can't choose any more actions in this turn.
+/// </summary>
 public class ActionTimeSettings : BaseData
 {
     /// <summary>Whether a combatant has only a limited time for each turn.</summary>
@@ -448,7 +463,10 @@ public class ActionTimeSettings : BaseData
     public bool keepUnusedTime;
     public ActionTimeDecreaseType decreaseType;
 
-    /// <summary>How long a combatant has for each turn, in seconds; only with <see cref="useActionTime"/>.</summary>
+    /// <summary>
+    /// How long a combatant has for each turn, in seconds of real time; only with <see cref="useActionTime"/>. Combatants can have
+    /// their own limit.
+    /// </summary>
     public FloatValue actionTime = new(1);
 
     public bool HasTime(Combatant combatant) => !useActionTime || combatant.Battle.ActionTime > 0;
@@ -462,7 +480,7 @@ public class ActionTimeSettings : BaseData
             _ => true,
         };
 
-    /// <summary>Sets how long the combatant has for the new turn.</summary>
+    /// <summary>Starts the combatant's time limit for a new turn. Does nothing if turns have no limit.</summary>
     public void SetActionTime(Combatant? combatant)
     {
         if (combatant == null || !useActionTime)
@@ -476,14 +494,14 @@ public class ActionTimeSettings : BaseData
 public class ActionCost : BaseData
 {
     /// <summary>
-    /// Whether the action uses up all actions that the combatant has left in the turn. The combatant
-    /// needs at least <see cref="cost"/> of them.
+    /// Whether the action uses up all actions that the combatant has left in the turn. The combatant must have at least
+    /// <see cref="cost"/> actions left.
     /// </summary>
     public bool useRemaining;
 
     /// <summary>
-    /// How many of the turn's actions this command, ability or item uses up. With 0, the player can use it again at once, an AI only
-    /// after something with a cost.
+    /// How many of the turn's actions this command, ability or item uses up. If it costs 0, the player can choose it repeatedly. An AI
+    /// has to choose something with a cost in between.
     /// </summary>
     public FloatValue cost = new(1);
 
@@ -497,8 +515,8 @@ public class ActionCost : BaseData
 }
 
 /// <summary>
-/// When chosen actions are performed: once the time bar suffices, once it is full, or after the last choice.
-/// Data stores these numbers, so they must not change.
+/// When chosen actions are performed: once the time bar reaches <see cref="ActiveTimeBattle.actionBorder"/>, once it is full, or once
+/// the combatant has finished choosing. Data stores these numbers, so they must not change.
 /// </summary>
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 

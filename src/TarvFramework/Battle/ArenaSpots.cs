@@ -17,7 +17,10 @@ internal sealed class ArenaSpots(string name)
 
     public void Clear() => spots.Clear();
 
-    /// <summary>Returns where the combatant with this index stands in the arena; null if the arena has no place for them.</summary>
+    /// <summary>
+    /// Returns the arena's own spot for the combatant with this index; null if the arena has too few. A side's advantage can have its
+    /// own spots, which replace the normal ones.
+    /// </summary>
     public static WorldObject? Choose(
         int index, GroupAdvantageType advantage, WorldObject[] normal, WorldObject[] player, WorldObject[] enemy)
     {
@@ -32,7 +35,7 @@ internal sealed class ArenaSpots(string name)
     /// </summary>
     /// <param name="own">The next spot that the arena itself provides; null if there is none. Used
     /// only if no earlier spot has become free.</param>
-    /// <param name="place">Called with a new spot and its index. Moves the spot to its place.</param>
+    /// <param name="place">Called for a spot that this method creates, with its index. Has to move the spot to its place.</param>
     public WorldObject Take(Combatant user, BattleComponent arena, WorldObject? own, Action<int, WorldObject> place)
     {
         if (spots.Find(entry => entry.User == user).Spot.Alive() is { } taken)
@@ -59,8 +62,8 @@ internal sealed class ArenaSpots(string name)
     }
 
     /// <summary>
-    /// Gives one combatant's spot to another, or frees it if <paramref name="newUser"/> is null.
-    /// Returns false if the old combatant has none here.
+    /// Gives the spot of one combatant to another, or frees it if <paramref name="newUser"/> is null. Returns false if
+    /// <paramref name="oldUser"/> has no spot on this side.
     /// </summary>
     public bool HandOn(Combatant oldUser, Combatant? newUser)
     {

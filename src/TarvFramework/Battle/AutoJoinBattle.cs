@@ -28,9 +28,10 @@ public class AutoJoinBattle : BaseData
     public Range? range;
 
     /// <summary>
-    /// Adds all living combatants nearby who aren't in a battle yet, whatever their faction. Leaves out the player's group.
+    /// Adds to the list all living combatants within <see cref="range"/> who aren't in a battle yet, whatever their faction. Never
+    /// adds the player's group.
     /// </summary>
-    /// <param name="position">The position of the arena.</param>
+    /// <param name="position">The position of the arena. Not used if the distance to the player's leader counts.</param>
     public void GetCombatants(List<Combatant> list, Vector3 position)
     {
         if (!autoJoin)

@@ -38,8 +38,8 @@ public abstract class BaseBattle : BaseData
     public BattleControlBlock playerControl;
 
     /// <summary>
-    /// The part of a controlled combatant's turn in which the player can walk, even if
-    /// <see cref="playerControl"/> forbids walking for the whole battle.
+    /// The part of a combatant's turn in which the player can walk with this combatant, even if <see cref="playerControl"/> forbids
+    /// walking for the whole battle.
     /// </summary>
     public AllowTurnControl playerControlAllowTurn;
 
@@ -59,7 +59,7 @@ public abstract class BaseBattle : BaseData
     public AllowTurnControl cameraControlAllowTurn;
     public bool cameraBattleMenu;
 
-    /// <summary>How long an AI waits before it acts, as if it were thinking. Combatants can have their own time.</summary>
+    /// <summary>How long an AI waits before it chooses an action, as if it were thinking. Combatants can have their own time.</summary>
     public AIDecisionTime aiDecisionTime = new();
 
     /// <summary>
@@ -68,18 +68,24 @@ public abstract class BaseBattle : BaseData
     public bool allowMoveAI;
 
     /// <summary>
-    /// Whether move AIs can't move the combatants who take part in the battle. With <see cref="allowInTurnMoveAI"/>, a combatant can still be
-    /// moved during their own turn. Only with <see cref="allowMoveAI"/>.
+    /// Whether combatants who take part in the battle ignore their move AIs; only with <see cref="allowMoveAI"/>. On a battle grid,
+    /// they always do.
     /// </summary>
     public bool blockInBattleMoveAI;
 
-    /// <summary>Whether a combatant's move AI works during that combatant's turn, even with <see cref="blockInBattleMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether a combatant's move AI works during that combatant's turn, even with <see cref="blockInBattleMoveAI"/>. Has no effect on
+    /// a battle grid.
+    /// </summary>
     public bool allowInTurnMoveAI;
 
     /// <summary>Whether move AIs work only for combatants within <see cref="moveAIRange"/> of the leader of the player's group.</summary>
     public bool useMoveAIRange = true;
 
-    /// <summary>How near to the leader of the player's group a combatant has to be for the move AI to work.</summary>
+    /// <summary>
+    /// How near to the leader of the player's group a combatant has to be for the move AI to work; only with
+    /// <see cref="useMoveAIRange"/>.
+    /// </summary>
     public Range moveAIRange = new() { range = 50 };
 
     /// <summary>The event that runs when a battle begins, unless the arena has its own.</summary>
@@ -107,8 +113,8 @@ public abstract class BaseBattle : BaseData
     public bool gainsUseInventoryAddType = true;
 
     /// <summary>
-    /// Whether the player receives the gains from each defeated enemy at once. Otherwise a step such
-    /// as "Collect Battle Gains" has to collect them.
+    /// Whether the player receives the gains from each defeated enemy at once. Otherwise an event step such as "Collect Battle Gains"
+    /// has to collect them.
     /// </summary>
     public bool gainsCollectImmediately;
 
@@ -119,8 +125,8 @@ public abstract class BaseBattle : BaseData
     public CollectBattleGainsSettings? collectGains;
 
     /// <summary>
-    /// Whether a defeated enemy drops items into the scene, instead of giving them to the player; only
-    /// with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops items and equipment into the scene, instead of giving them to the player; only with
+    /// <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropItems;
 
@@ -131,8 +137,8 @@ public abstract class BaseBattle : BaseData
     public bool gainsDropAI;
 
     /// <summary>
-    /// Whether a defeated enemy drops crafting recipes into the scene, instead of giving them to the player. Has an effect only if gains
-    /// are handed out after each enemy (<see cref="gainsCollectImmediately"/>).
+    /// Whether a defeated enemy drops crafting recipes into the scene, instead of giving them to the player. Only with
+    /// <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropRecipes;
 
@@ -184,7 +190,9 @@ public abstract class BaseBattle : BaseData
     /// <summary>Whether combatants die as soon as they have no life left, without waiting for the current action to end.</summary>
     public virtual bool DeathImmediately => false;
 
-    /// <summary>Whether a decided battle ends without waiting for running actions. It always waits for deaths.</summary>
+    /// <summary>
+    /// Whether a decided battle ends without waiting for running actions. Even then, it waits until dying combatants are dead.
+    /// </summary>
     public virtual bool EndImmediately => false;
 
     public virtual bool IsMenuBackAllowed => false;
@@ -193,7 +201,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual bool CanAutoAttack => false;
 
-    /// <summary>Whether the battle is lost as soon as the player's leader dies.</summary>
+    /// <summary>Whether the battle is lost as soon as the leader of the player's group dies.</summary>
     public virtual bool DefeatOnPlayerDeath => false;
 
     /// <summary>Whether defend actions go to the front of the queue.</summary>
@@ -209,8 +217,8 @@ public abstract class BaseBattle : BaseData
     public virtual bool CallsMenus => false;
 
     /// <summary>
-    /// Called when a combatant's choice of an action has got stuck. Ends the choice. Battle systems can override this
-    /// to let the combatant choose again.
+    /// Called when nobody is choosing a combatant's next action any more, for example because an AI has taken control. Ends the
+    /// choice. Overrides can let the combatant choose again.
     /// </summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
@@ -237,7 +245,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual void BattleMenuCanceled(Combatant user) { }
 
-    /// <returns>Whether the battle system has used the click.</returns>
+    /// <returns>Whether the battle system has responded to the player's click on the combatant.</returns>
     public virtual bool CombatantClicked(Combatant combatant) => false;
 
     /// <summary>
@@ -275,7 +283,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual void EndBattle() { }
 
-    /// <summary>Performs the next action in the next frame. Several calls perform several actions.</summary>
+    /// <summary>Performs the next action from the queue, but only in the next frame. Each call tries to perform one action.</summary>
     public void PerformNextAction() => Tarv.StartRoutine(PerformInNextFrame());
 
     private IEnumerator<Wait> PerformInNextFrame()
@@ -309,7 +317,8 @@ public abstract class BaseBattle : BaseData
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
     /// <summary>
-    /// Returns whether <see cref="SetGroupAuto"/> has made the combatant's next action automatic. A second call returns false.
+    /// Returns whether <see cref="SetGroupAuto"/> has made the combatant's next action automatic. Returns true only once for that
+    /// action.
     /// </summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }

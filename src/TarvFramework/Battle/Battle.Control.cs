@@ -17,8 +17,8 @@ public partial class Battle
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each remembers whether it is set, since the
-    // battle system may change before the end.
+    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each block remembers whether it is set,
+    // since the battle system that demanded it may have changed by the time it is lifted.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -30,11 +30,12 @@ public partial class Battle
     public bool MenuActive => menuUser.Count > 0;
     public int MenuCount => menuUser.Count;
 
-    /// <summary>The combatant under the cursor.</summary>
+    /// <summary>The combatant under the cursor; null if there is none.</summary>
     public Combatant? CursorOverCombatant { get; private set; }
 
     /// <summary>
-    /// Whether targets are being selected. Nested selections are counted, so this stays true until the last one has ended.
+    /// Whether targets are being selected. Set this to true when a selection begins, and to false when it ends. Nested selections are
+    /// counted, so the value stays true until the last one has ended.
     /// </summary>
     public bool IsTargetSelectionActive
     {
@@ -113,6 +114,7 @@ public partial class Battle
 
     /// <summary>Unblocks the controls of the player and the camera for a part of a combatant's turn, or blocks them again afterwards.</summary>
     /// <param name="add">−1 to unblock the controls, 1 to block them again.</param>
+    /// <param name="state">The part of the turn that begins or ends. Nothing happens if the battle system's settings name another part.</param>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
@@ -141,6 +143,7 @@ public partial class Battle
     /// Unblocks controls for a part of a combatant's turn if the player controls this combatant, or blocks them again
     /// if this turn had unblocked them.
     /// </summary>
+    /// <returns>The part of the turn for which the controls are unblocked now; None if they are blocked.</returns>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
         var lifts = add < 0 && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
@@ -154,8 +157,8 @@ public partial class Battle
     #endregion
 
     /// <summary>
-    /// Lets the player steer the combatant whose turn it is or, with <paramref name="reset"/>, the leader again. Does
-    /// nothing unless the battle system's settings allow this.
+    /// Lets the player steer this combatant, if it is the combatant's turn. With <paramref name="reset"/>, the player steers the
+    /// leader again instead. Does nothing unless the battle system's settings allow this.
     /// </summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
@@ -210,7 +213,7 @@ public partial class Battle
             Camera.SetMenuUser(menuHolder.SpawnedObject, menuHolder.SpawnedObject);
     }
 
-    /// <summary>Brings a combatant's battle menu to the front. If another combatant's menu was there, it closes and has to wait.</summary>
+    /// <summary>Opens the battle menu of a combatant who is waiting for it. If another combatant's menu is open, that one closes and waits.</summary>
     public void TakeMenu(Combatant combatant)
     {
         if (menuHolder == combatant || !menuUser.Contains(combatant))
@@ -263,7 +266,7 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may be dead by now, and no longer choosing. The menu of the one after that opens by itself.
+        // If the next combatant has just died, their menu is already closing. The menu that follows it then opens by itself.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
@@ -337,7 +340,7 @@ public partial class Battle
 
     #endregion
 
-    /// <summary>Called when a battle member was exchanged for another one.</summary>
+    /// <summary>Called when one member of the battle group has replaced another. The new member takes over the old one's turn.</summary>
     public void CombatantChanged(Combatant? old, Combatant? combatant)
     {
         if (old != null)
@@ -345,7 +348,7 @@ public partial class Battle
             Actions.RemoveFromUser(old);
             Actions.RemoveTarget(old);
         }
-        // A combatant who had no object in the scene isn't registered yet. The battle asks only registered combatants for an action.
+        // The battle asks only registered combatants for an action. A combatant who had no object in the scene isn't registered yet.
         if (combatant != null)
             Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         System?.CombatantChanged(old, combatant);

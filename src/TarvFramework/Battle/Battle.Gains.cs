@@ -10,7 +10,7 @@ public partial class Battle
 {
     private readonly List<IShortcut> loot = [];
 
-    // Gains that are waiting to be collected, by the ID of the status value.
+    // Experience and other status values that are waiting to be collected. The keys are the IDs of the status values.
     private readonly OrderedDictionary<int, List<ExperienceLoot>> expGains = [];
     private readonly OrderedDictionary<int, int> normalSVGains = [];
 
@@ -43,7 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // Comes after the gains, since removing the enemy can end the battle and hand them out.
+        // This comes after the gains, since removing the enemy can end the battle, which hands out all gains.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -95,7 +95,9 @@ public partial class Battle
         return value / Math.Max(1, wholeParty ? group.Size : group.BattleSize);
     }
 
-    /// <summary>Drops those types of an enemy's loot that the battle system's settings select, where the enemy fell.</summary>
+    /// <summary>
+    /// Drops loot where the enemy fell, instead of leaving it to be collected. The battle system's settings select the types of loot.
+    /// </summary>
     private void DropLoot(Combatant enemy, BaseBattle system)
     {
         if (!enemy.SpawnedObject.IsAlive())
@@ -124,7 +126,8 @@ public partial class Battle
             ShortcutHelper.Add(loot, shortcut, System.gainsUseInventoryAddType);
     }
 
-    /// <param name="level">The level of the defeated enemy; <paramref name="classLevel"/> is its class level.</param>
+    /// <param name="level">The level of the defeated enemy.</param>
+    /// <param name="classLevel">The class level of the defeated enemy.</param>
     public void AddExperienceReward(int statusID, int exp, int level, int classLevel)
     {
         if (!expGains.TryGetValue(statusID, out var gains))
@@ -143,6 +146,7 @@ public partial class Battle
     #region Handing out the gains
 
     /// <param name="autoClose">Seconds until each page closes automatically; −1 for never.</param>
+    /// <param name="baseEvent">The event that waits for the dialogue; null for none. Only with <paramref name="showGains"/>.</param>
     /// <param name="next">The step with which the event continues after the dialogue.</param>
     public void CollectGains(
         bool collectLoot = true, bool collectExp = true, bool showGains = false, float autoClose = -1, bool autoCloseBlockAccept = false,
@@ -224,7 +228,7 @@ public partial class Battle
     private static void Add(StatusValue status, int value) => status.AddValue(
         value, checkDeath: true, showNotification: true, showConsole: true);
 
-    /// <summary>Collects the texts about the gains.</summary>
+    /// <summary>Collects the texts with which the dialogue after a battle lists the gains.</summary>
     private sealed class GainsReport
     {
         private readonly int[] money = new int[Tarv.Currencies.Count];

@@ -45,7 +45,7 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // If the old combatant was just walking over this cell, it may belong to somebody else. SetMoveCell then leaves it to its owner.
+        // The cell may belong to somebody else, if the old combatant was just walking over it. SetMoveCell then leaves it to its owner.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
@@ -114,7 +114,8 @@ public partial class Battle
     private sealed class EnemyNames
     {
         /// <summary>
-        /// The number of enemies of each kind in the battle, and how many of them already have a letter or number behind their name.
+        /// For each kind of enemy, the number of enemies in the battle, and how many of them already have a letter or number behind
+        /// their name. The keys are the enemies' <see cref="Combatant.RealID"/>.
         /// </summary>
         private readonly Dictionary<int, (int Count, int Numbered)> kinds = [];
 
@@ -137,7 +138,7 @@ public partial class Battle
             var (count, numbered) = kinds.GetValueOrDefault(enemy.RealID);
             if (Tarv.BattleSettings.enemyCounter == EnemyCounting.None || count < 2)
             {
-                // The enemy may still have a number from another battle.
+                // The enemy may still have a letter or number from another battle.
                 if (enemy.NameCount != "")
                     enemy.NameCount = "";
                 return;

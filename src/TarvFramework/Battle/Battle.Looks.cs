@@ -69,6 +69,7 @@ public partial class Battle
 
     /// <summary>
     /// Moves an object to the middle of the group, and returns it. There is only one such object, so the next call moves it again.
+    /// If no member is in the scene, the object isn't moved, and null is returned if it doesn't exist yet.
     /// </summary>
     public WorldObject? GetGroupCenter(List<Combatant> group)
     {
@@ -78,8 +79,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Moves an object to the middle of the members' battle spots, and returns it. The next call of this method
-    /// or <see cref="GetGroupCenter"/> moves it again.
+    /// Does the same as <see cref="GetGroupCenter"/>, but with the middle of the members' battle spots. Both methods move the
+    /// same object.
     /// </summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {
@@ -102,7 +103,7 @@ public partial class Battle
         groupCenter.Transform.Position = position;
     }
 
-    /// <summary>Returns an object in the middle of all living fighters.</summary>
+    /// <summary>Moves an object to the middle of all living fighters, and returns it. Each call moves the same object.</summary>
     public WorldObject GetCombatantCenter()
     {
         fighting.Clear();

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The battle handler. Knows the state of the current battle. Outside battles there is no system, and
+/// Starts and ends battles, and knows the state of the current one. Outside battles, <see cref="System"/> is null and
 /// <see cref="FieldMode"/> contains the rules for actions.
 /// </summary>
 public partial class Battle : ISaveData
@@ -21,7 +21,7 @@ public partial class Battle : ISaveData
     // The property Instance creates the battle but doesn't store it, so the constructor stores it.
     private Battle() => instance.Value = this;
 
-    /// <summary>Raised when the battle has been marked as running, but before its system starts.</summary>
+    /// <summary>Raised when a battle begins. <see cref="InBattle"/> is already true, but the battle system hasn't started yet.</summary>
     public event Notify? BattleStarted;
 
     public event CombatantChanged? EnemyKilled;
@@ -37,7 +37,7 @@ public partial class Battle : ISaveData
     /// <summary>The current battle system; null outside battles.</summary>
     public BaseBattle? System { get; private set; }
 
-    /// <summary>The number of turns so far, counted by turn-based and phase battles.</summary>
+    /// <summary>The number of turns in this battle so far. Only turn-based and phase battles count them.</summary>
     public int Turn { get; set; }
 
     public bool InBattle { get; private set; }
@@ -282,7 +282,7 @@ public partial class Battle : ISaveData
     #region The end of a battle
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
-        // A player who leaves a real-time area's battle still has to walk out of the area, so the figure stays.
+        // In a real-time area, the player's figure stays in the scene, because it still has to walk out of the area.
         TakeOut(combatant, destroyObject: died ? !combatant.Setting.deathKeepPrefab : !IsRealTimeArea || combatant != Tarv.Game.ActiveGroup.FieldLeader);
 
     /// <summary>Called when a combatant has fallen, fled or left the group. Takes the combatant out of the battle.</summary>
@@ -304,12 +304,12 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Called when combatants have changed groups. Whether the battle is over is checked in the next frame, when everybody has arrived in
-    /// the new group.
+    /// Called when a combatant has changed sides, or when two factions have made peace. The next frame checks whether the battle is
+    /// over, since some combatants may not have arrived in their new group yet.
     /// </summary>
     internal void SidesChanged() => sidesHaveChanged = true;
 
-    /// <summary>Ends the battle if one side has won.</summary>
+    /// <summary>Ends the battle if one side has won. The battle of a real-time area goes on until the player leaves the area.</summary>
     public void CheckBattleEnd()
     {
         if (!IsBattleRunning || WaitForLastAction || IsRealTimeArea)
@@ -320,7 +320,7 @@ public partial class Battle : ISaveData
             EndBattle(outcome);
     }
 
-    /// <summary>A list that is reused, since the outcome is checked after every action.</summary>
+    /// <summary>The player's opponents. The list is reused, since the outcome is checked after every action.</summary>
     private readonly List<Combatant> opponents = [];
 
     private BattleOutcome FindOutcome()
@@ -336,8 +336,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Returns whether the battle can end at once, without waiting for running actions. It always waits for deaths, because fallen
-    /// enemies leave their gains only when their death has taken effect.
+    /// Returns whether the battle can end at once, without waiting for running actions. It can't while somebody is dying, because
+    /// fallen enemies leave their gains only when their death has taken effect.
     /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
@@ -377,7 +377,7 @@ public partial class Battle : ISaveData
 
     public void BattleLeftArena() => End(BattleOutcome.LeaveArena, Tarv.Statistic.BattleEscaped, winners: null);
 
-    /// <param name="winners">Whether the winners, who play victory animations, are the player's enemies; null if nobody wins.</param>
+    /// <param name="winners">Who plays the victory animation: the player's enemies (Yes), the player's side (No) or nobody (null).</param>
     private void End(BattleOutcome outcome, Action count, Consider? winners)
     {
         if (System == null || !InBattle)
@@ -395,7 +395,7 @@ public partial class Battle : ISaveData
             ReturnToField();
     }
 
-    /// <summary>Completes the deaths of fallen combatants at once, since they would leave no gains if the battle ended before.</summary>
+    /// <summary>Completes the deaths of fallen combatants at once. Otherwise the battle would end before they leave their gains.</summary>
     private void LetDeadFall(BattleOutcome outcome)
     {
         // This is set before the deaths, which would otherwise end the battle a second time.
@@ -440,7 +440,7 @@ public partial class Battle : ISaveData
         BattleArena = null;
         Grid = null;
         CursorOverCombatant = null;
-        // Do this last: it notifies events, which can begin the next battle at once.
+        // This comes last, since the arena notifies events, which can begin the next battle at once.
         arena.Alive()?.BattleCleared();
     }
 

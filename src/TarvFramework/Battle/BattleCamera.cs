@@ -20,11 +20,14 @@ public enum BattleCameraType
     AllowEvents = 2,
 }
 
-/// <summary>How the battle camera shows its target. Stored data contains this enum's numeric values, so they must not change.</summary>
+/// <summary>
+/// How the battle camera shows its target: it turns towards the target, moves to a defined camera position, or follows the target as it
+/// usually follows the player. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum CameraLookAtType { SimpleLook = 0, CameraPosition = 1, CameraControlTarget = 2 }
 
 /// <summary>
-/// The point from which a distance is measured. Stored data contains this enum's numeric values, so they must not change.
+/// The point from which the distance to a camera target is measured. Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum BattleCameraDistanceOrigin { User = 0, CameraControlTarget = 1, Player = 2, Arena = 3 }
 
@@ -39,7 +42,7 @@ public class BattleCamera : BaseData
     /// <summary>Whether switching off the battle camera makes it forget whom to look at.</summary>
     public bool toggleClearLookTargets;
 
-    /// <summary>Whether the camera circles around the middle of all combatants. Otherwise it circles around the arena.</summary>
+    /// <summary>Whether the camera circles around the middle of all living combatants. Otherwise it circles around the arena.</summary>
     public bool useCombatantCenter;
 
     /// <summary>
@@ -79,10 +82,18 @@ public class BattleCamera : BaseData
     public Vector3 maxRotation;
 
     /// <summary>
-    /// Whether the player's camera follows the battle instead of the player: the combatant who is choosing an action, or the arena.
+    /// Whether the player's camera can follow a combatant or the arena during a battle, instead of the player.
     /// </summary>
     public bool cameraControlTarget;
+
+    /// <summary>
+    /// Whether the player's camera follows the combatant who is choosing an action; only with <see cref="cameraControlTarget"/>.
+    /// </summary>
     public bool cameraControlTargetSelectingPlayer = true;
+
+    /// <summary>
+    /// Whether the player's camera follows the arena while it follows no combatant; only with <see cref="cameraControlTarget"/>.
+    /// </summary>
     public bool cameraControlTargetArena = true;
 
     /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>

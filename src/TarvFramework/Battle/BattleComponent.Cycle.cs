@@ -18,14 +18,13 @@ public partial class BattleComponent
     /// <summary>The battle's start or end event while it is running; otherwise null.</summary>
     private BaseEvent? running;
 
-    /// <summary>How the last fight ended; <see cref="BattleOutcome.None"/> while a fight is running.</summary>
+    /// <summary>How the last battle in this arena ended; <see cref="BattleOutcome.None"/> before the first one and during a battle.</summary>
     public BattleOutcome Outcome { get; private set; }
 
     /// <summary>Everything that has to be notified when this battle is over, usually the event that has started it.</summary>
     private readonly List<Waiting> waiting = [];
 
-    /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's control, and
-    /// its block is lifted during the battle.</param>
+    /// <param name="LoweredBlock">Whether the starter is an event whose block of the player's controls has been lifted for the battle.</param>
     private record struct Waiting(IEventStarter? Starter, bool LoweredBlock);
 
     /// <summary>
@@ -38,8 +37,8 @@ public partial class BattleComponent
     private readonly List<Combatant> joined = [];
 
     /// <summary>
-    /// The spawners whose combatants joined the battle. They are remembered until its end, since the
-    /// combatants may belong to other groups by then.
+    /// The spawners of additional combatants who joined this battle. They are stored at its start, since a
+    /// combatant can belong to another group by its end.
     /// </summary>
     private readonly List<CombatantSpawner> spawners = [];
     private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
@@ -82,7 +81,7 @@ public partial class BattleComponent
             running.Tick(Tarv.Game.DeltaTime);
     }
 
-    /// <summary>Ends a running battle when its arena is destroyed, so that everything it has blocked is released.</summary>
+    /// <summary>Ends a running battle if its arena is destroyed. Otherwise the controls would stay blocked, and events would wait forever.</summary>
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
@@ -107,8 +106,8 @@ public partial class BattleComponent
             TellStarters();
     }
 
-    /// <summary>Starts the battle without checking any conditions.</summary>
-    /// <param name="starter">Notified when the battle is over.</param>
+    /// <summary>Starts the battle, even if it is marked as finished or the player can't interact at the moment.</summary>
+    /// <param name="starter">Notified when the battle is over, or at once if there are no enemies.</param>
     public void StartEvent(IEventStarter? starter)
     {
         waiting.Add(new(starter, LoweredBlock: false));
@@ -233,7 +232,7 @@ public partial class BattleComponent
             camera = (main.Transform.Parent, main.Transform.Position, main.Transform.Rotation, main.FieldOfView);
     }
 
-    /// <summary>Starts an event. An event without steps has already ended when this returns.</summary>
+    /// <summary>Starts an event with the steps of the asset, if there is one. An event without steps ends before this method returns.</summary>
     private void Run(BaseEvent next, TarvEventAsset? asset)
     {
         if (asset.IsAlive())
@@ -251,7 +250,7 @@ public partial class BattleComponent
         EventEnded();
     }
 
-    /// <summary>Called when the start event, the fight or the end event is over. Begins what comes next.</summary>
+    /// <summary>Called when the start event, the fight or the end event is over. Starts the next stage of the battle.</summary>
     public void EventEnded()
     {
         running = null;
@@ -265,7 +264,7 @@ public partial class BattleComponent
 
     private void StartFight()
     {
-        // The start event has begun another battle or left the scene, so this arena's battle doesn't take place.
+        // If the start event has begun another battle or left the scene, this arena's battle doesn't take place.
         if (Tarv.Battle.BattleArena != this)
         {
             stage = Stage.Idle;
@@ -279,7 +278,7 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
-            // If none of the player's combatants can fight, there may be no action that would lead to this check.
+            // Usually, each action leads to this check. But if none of the player's combatants can fight, there may never be an action.
             Tarv.Battle.CheckBattleEnd();
         }
         catch
@@ -338,7 +337,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Ends the game after a defeat, unless somebody revives the player. Events that have waited for the battle's end may still do so.
+    /// Called after a defeat. Waits until the events that continue after the battle have ended, since they can
+    /// revive the player. If none of them did, the game is over.
     /// </summary>
     private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
     {
@@ -350,7 +350,7 @@ public partial class BattleComponent
             Tarv.Game.CheckGameOver();
     }
 
-    /// <summary>Called when the battle was cleared. If the fight was still going on, notifies the events that wait for its end.</summary>
+    /// <summary>Called when the battle has been cleared. If the fight was still going on, notifies the events that wait for its end.</summary>
     internal void BattleCleared()
     {
         if (stage != Stage.Battle)
@@ -359,14 +359,14 @@ public partial class BattleComponent
         TellStarters();
     }
 
-    /// <summary>Notifies those who wait for the battle's end. They may start this arena again at once.</summary>
+    /// <summary>Notifies the events that wait for the battle's end. They may immediately start another battle in this arena.</summary>
     private void TellStarters()
     {
         Waiting[] told = [.. waiting];
         waiting.Clear();
         foreach (var (starter, loweredBlock) in told)
         {
-            // Restores the event's block of the controls only if the event continues. An event that has ended would never remove it.
+            // Restores the event's block of the controls only if the event continues. An event that has ended would never remove the block.
             if (loweredBlock && starter is GameEvent { Executing: true })
                 Tarv.Control.SetEventBlock(1);
             starter.Alive()?.EventEnded();
@@ -374,7 +374,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Marks the battle as finished, or removes the mark. Marks the spawners in the same way if their combatants joined the battle.
+    /// Marks the battle as finished, so that the player can't start it again. If <paramref name="finished"/> is
+    /// false, removes this mark. Does the same with the spawners of additional combatants who joined the battle.
     /// </summary>
     public override void SetSceneID(bool finished)
     {

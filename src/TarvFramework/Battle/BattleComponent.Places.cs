@@ -17,7 +17,7 @@ public partial class BattleComponent
         isInNewScene = false;
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
-        // The groups leave the scene. Their spawners treat this as a defeat, so that they can create new groups.
+        // The groups leave the scene together with the arena. Their spawners are notified as if the groups were defeated, and can create new ones.
         foreach (var group in startGroup ?? [])
             if (group.Spawner.IsAlive())
                 group.CheckSpawner(force: true);
@@ -27,7 +27,7 @@ public partial class BattleComponent
     {
         isInNewScene |= isKept;
         PlaceSpotsOnGround();
-        // The start event goes on in the new scene, and may need the bodies that were destroyed with the old one.
+        // The start event continues in the new scene. It may need the combatants' bodies, which were destroyed with the old scene.
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
         // Goes through a copy of the list, since an event that continues now can begin or end battles, which changes the list.
@@ -38,8 +38,8 @@ public partial class BattleComponent
     #endregion
 
     /// <summary>
-    /// Returns an arena for a battle against these enemies: their own or a new one. Null if there
-    /// are no enemies, or no player to fight them.
+    /// Prepares an arena for a battle against the groups of these enemies: their own arena or a new one. Returns
+    /// null if there are no enemies, or if the leader of the player's group isn't in the scene.
     /// </summary>
     public static BattleComponent? CreateBattle(List<Combatant> enemies)
     {
@@ -76,6 +76,8 @@ public partial class BattleComponent
     /// <summary>
     /// Returns the arena on <paramref name="linked"/>, the nearest arena if <paramref name="useNearest"/> allows it, or a new one.
     /// </summary>
+    /// <param name="setPosition">Whether an arena on <paramref name="linked"/> is moved to <paramref name="position"/>.</param>
+    /// <param name="setRotation">Whether an arena on <paramref name="linked"/> is turned to <paramref name="rotation"/>.</param>
     /// <param name="rotation">The arena's rotation, as Euler angles in degrees.</param>
     internal static BattleComponent Find(
         WorldObject? linked, bool setPosition, bool setRotation, bool useNearest, Vector3 position, Vector3 rotation, string name, out bool isNew)

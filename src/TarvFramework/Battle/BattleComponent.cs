@@ -3,14 +3,13 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Whether an arena's battle is fought on no grid, on the nearest one, or on a certain one. Stored data contains
-/// this enum's numeric values, so they must not change.
+/// Which battle grid is used: none, the nearest one, or a certain one. Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
 /// <summary>
-/// Base class of battle arenas and combatant spawners. The game remembers whether their battle is
-/// finished, even after the player has left the scene.
+/// Base class of battle arenas and combatant spawners. With <see cref="SceneID.useSceneID"/>, the game
+/// remembers whether their battle is finished, even after the player has left the scene.
 /// </summary>
 public abstract class BaseBattleComponent : BaseInteraction
 {
@@ -48,10 +47,12 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// <summary>Whether combatants can flee from this battle. An advantage of one side can still forbid it.</summary>
     public bool canEscape = true;
 
-    /// <summary>Whether both sides turn to each other after the start event.</summary>
+    /// <summary>Whether the combatants of both sides turn to face each other after the start event.</summary>
     public bool setLooks;
 
-    /// <summary>Whether chance decides, at the start of the scene, if the battle exists.</summary>
+    /// <summary>
+    /// Whether the battle exists only with the probability <see cref="appearingChance"/>. Chance decides this when the scene starts.
+    /// </summary>
     public bool useAppearingChance;
 
     /// <summary>
@@ -61,7 +62,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public float appearingChance = 100;
 
     /// <summary>
-    /// Whether the battle is gone for good if chance decides against it. Otherwise chance decides again at the next visit.
+    /// Whether the battle is gone for good if chance decides against it. Otherwise chance decides again at the player's next visit.
     /// </summary>
     public bool appearingChanceFailSetID;
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
@@ -78,11 +79,15 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>
-    /// Whether combatants stand at this arena's own places, such as <see cref="playerSpot"/>, instead of those in the battle settings.
+    /// Whether combatants stand at this arena's own places, such as <see cref="playerSpot"/>, instead of those
+    /// in the <see cref="BattleSpotsSettings"/>.
     /// </summary>
     public bool ownSpots;
 
-    /// <summary>Where the player's group stands; only with <see cref="ownSpots"/>.</summary>
+    /// <summary>
+    /// Where the members of the player's group stand, one place for each; only with <see cref="ownSpots"/>. The
+    /// <see cref="BattleSpotsSettings"/> place any further members.
+    /// </summary>
     public WorldObject[] playerSpot = [];
 
     /// <summary>
@@ -97,7 +102,10 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// </summary>
     public WorldObject[] playerSpotEA = [];
 
-    /// <summary>Where the player's allies stand; only with <see cref="ownSpots"/>.</summary>
+    /// <summary>
+    /// Where the player's allies stand, one place for each; only with <see cref="ownSpots"/>. The
+    /// <see cref="BattleSpotsSettings"/> place any further allies.
+    /// </summary>
     public WorldObject[] allySpot = [];
 
     /// <summary>
@@ -112,7 +120,10 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// </summary>
     public WorldObject[] allySpotEA = [];
 
-    /// <summary>Where the enemies stand; only with <see cref="ownSpots"/>.</summary>
+    /// <summary>
+    /// Where the enemies stand, one place for each; only with <see cref="ownSpots"/>. The
+    /// <see cref="BattleSpotsSettings"/> place any further enemies.
+    /// </summary>
     public WorldObject[] enemySpot = [];
 
     /// <summary>
@@ -164,7 +175,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public TarvBattleStartEvent? startEventAsset;
 
     /// <summary>
-    /// Whether the battle ends with the end events of its battle system. Otherwise it ends with the events below, one for each outcome.
+    /// Whether the end events of its battle system run after the battle. Otherwise one of the four events below runs, depending on the outcome.
     /// </summary>
     public bool useDefaultEnd = true;
     public TarvBattleEndEvent? victoryEventAsset;

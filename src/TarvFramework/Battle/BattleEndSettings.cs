@@ -9,8 +9,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public BattleEndChoice end = new();
 
     /// <summary>
-    /// Whether each member receives only a share of the experience, instead of the full amount. Dead members have
-    /// shares too, which are lost without <see cref="deadExp"/>.
+    /// Whether the experience is divided equally among the members of the group, instead of each receiving the
+    /// full amount. The shares of dead members are lost without <see cref="deadExp"/>.
     /// </summary>
     public bool splitExp;
 
@@ -23,7 +23,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     // How gains for status values other than experience are shared.
 
     /// <summary>
-    /// Whether each member receives only a share of the gains for status values other than experience, instead of the full amount.
+    /// Whether gains for status values other than experience are divided equally among the members of the group,
+    /// instead of each receiving the full amount.
     /// </summary>
     public bool splitNormalSV;
 
@@ -62,7 +63,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>Whether the dialogue after a battle, even one that an event opens, says which combatants have reached new levels.</summary>
+    /// <summary>Whether the boxes after a battle also tell the player which combatants have reached new levels.</summary>
     public bool showLevelUp = true;
 
     /// <summary>
@@ -76,10 +77,12 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>The line for a new class level, in each language: "%n" is the combatant's name, "%c" the class's, "%" the level.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] classLevelUpText = PerLanguage.Text("%n reached class level %!");
 
-    /// <summary>The line for a status value that a new level has raised, in each language: "%n" is its name, "%" the increase.</summary>
+    /// <summary>
+    /// The line for a status value that a new level has raised, in each language: "%n" is the status value's name, "%" the increase.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] statusValueText = PerLanguage.Text("%n +%");
 
-    /// <summary>The line for an ability that a new level has taught, in each language: "%n" is its name.</summary>
+    /// <summary>The line for an ability that a new level has taught, in each language: "%n" is the ability's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] abilityText = PerLanguage.Text("%n learned!");
     [TarvEditorArray(TarvDataType.Language)] public string[] groupAbilityText = PerLanguage.Text("%n learned!");
     [TarvEditorArray(TarvDataType.Language)] public string[] abilityTreeText = PerLanguage.Text("%n learned!");
@@ -147,7 +150,7 @@ public class BattleEndChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether new levels are shown in their own GUI box, <see cref="levelUpBoxID"/>.</summary>
+    /// <summary>Whether new levels are shown in the GUI box <see cref="levelUpBoxID"/>, instead of <see cref="guiBoxID"/>.</summary>
     public bool useLevelUpBox;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int levelUpBoxID;
     public bool useTitle;
@@ -162,7 +165,7 @@ public class BattleEndChoice : BaseData, IChoice
     private bool blocksAccept;
 
     /// <param name="autoClose">Seconds until each box closes automatically; −1 for never.</param>
-    /// <param name="autoCloseBlockAccept">Whether the player can't close boxes that close automatically.</param>
+    /// <param name="autoCloseBlockAccept">Whether the player has to wait until each box closes automatically, and can't close it earlier.</param>
     /// <param name="next">The step with which <paramref name="baseEvent"/> continues when the last box has closed.</param>
     public void Show(
         List<(BattleEndTextType Type, string Text)> texts, float autoClose, bool autoCloseBlockAccept, BaseEvent? baseEvent = null, int next = -1)
@@ -179,7 +182,8 @@ public class BattleEndChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Splits a text into its pages if boxes close automatically. Nobody turns pages then, so each page needs its own box.
+    /// Returns the pages of a text if boxes close automatically, since nobody would turn the pages of such a
+    /// box. Otherwise returns the whole text.
     /// </summary>
     private string[] SplitPages(string text) =>
         autoClose >= 0 && text.Split(TextCode.NextPage, StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pages ? pages : [text];

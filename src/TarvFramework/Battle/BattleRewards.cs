@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The experience from a defeated enemy, kept until it is collected.</summary>
+/// <summary>The experience from a defeated enemy, with the enemy's levels. It is kept until the player's group collects it.</summary>
 public class ExperienceLoot : ISaveData
 {
     public int experience;
@@ -150,10 +150,12 @@ internal static class Reward
         value, checkLevelUp: true, showNotification: true, showConsole: true);
 }
 
-/// <summary>The factor by which experience is multiplied at a certain difference between levels.</summary>
+/// <summary>A factor for experience. It depends on the difference between the levels of the receiver and the defeated enemy.</summary>
 public class LevelDifferenceFactor : BaseData
 {
-    /// <summary>The level of the combatant who receives the experience, minus that of the defeated enemy.</summary>
+    /// <summary>
+    /// The level of the combatant who receives the experience, minus that of the defeated enemy. The factor with the nearest difference applies.
+    /// </summary>
     public int levelDifference;
     public float factor = 1;
     public Rounding rounding;
@@ -167,8 +169,8 @@ public class StealChance : BaseData
     public bool stealItem;
 
     /// <summary>
-    /// The chance that an item is stolen, before it is multiplied by the target's <see cref="CombatantSetting.stealItemFactor"/>. In
-    /// percent, unless the game settings define another range for chances.
+    /// The chance of stealing an item, in percent unless the game settings define another range for chances.
+    /// Bonuses and the target's <see cref="CombatantSetting.stealItemFactor"/> still change it.
     /// </summary>
     public FloatValue? itemChance;
 

@@ -39,7 +39,9 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether AIs choose actions only for combatants within <see cref="aiRange"/> of the player.</summary>
     public bool useAIRange = true;
 
-    /// <summary>Seconds until an AI that was too far from the player is asked for an action again.</summary>
+    /// <summary>
+    /// How long an AI that was too far from the player waits before it chooses its next action, in seconds; only in real-time battles.
+    /// </summary>
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
 
@@ -96,13 +98,13 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool bmDrag;
 
     /// <summary>
-    /// Whether the player can choose entries and targets by clicks alone: <see cref="bmClickCount"/> on the entry, then one on the target.
+    /// Whether the player can use an entry of the battle menu by clicking it <see cref="bmClickCount"/> times, then clicking the target.
     /// </summary>
     public bool bmClick;
     public int bmClickCount = 2;
     public bool bmTooltip;
 
-    /// <summary>Whether a box lists the possible targets.</summary>
+    /// <summary>Whether a box lists the possible targets while the player is choosing one.</summary>
     public bool useTargetMenu = true;
 
     /// <summary>Whether the user of an action turns to the selected target while the player is choosing one.</summary>
@@ -131,7 +133,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether the body of the selected target blinks.</summary>
     public bool useBlink;
 
-    /// <summary>Whether all parts of the target's body blink. Otherwise only its root object blinks.</summary>
+    /// <summary>Whether all parts of the target's body blink, instead of only its root object; only with <see cref="useBlink"/>.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
 
@@ -142,12 +144,10 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The layers whose objects the player can click on as targets.</summary>
     public Layers targetLayerMask = Layers.All;
 
-    /// <summary>How far from the camera targets can be clicked on, in units.</summary>
+    /// <summary>The maximum distance between the camera and a target that the player can click on, in units.</summary>
     public float targetRayDistance = 100;
 
-    /// <summary>
-    /// Whether the first click on a target only selects it, and the second one accepts it. Otherwise the first click accepts it.
-    /// </summary>
+    /// <summary>Whether a click accepts only the target that is already selected. A click on another target then only selects that one.</summary>
     public bool targetAcceptOnlySelected;
 
     /// <summary>Whether pointing at a cell of the battle grid, or clicking it, targets the combatant who stands there.</summary>
@@ -157,8 +157,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool targetCursorOverSelection;
 
     /// <summary>
-    /// Whether every movement of the cursor over a target selects this target, instead of only the first one;
-    /// only with <see cref="targetCursorOverSelection"/>.
+    /// Whether each movement of the mouse over a target selects it. Otherwise the target is selected only when
+    /// the cursor reaches it. Only with <see cref="targetCursorOverSelection"/>.
     /// </summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();
@@ -173,17 +173,17 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     // Targets that the player locks for the whole group or for one combatant.
 
     /// <summary>
-    /// The targets that the player can lock for the actions of the whole group. Each entry describes how one of them is locked.
+    /// The targets that the player can lock for the actions of the whole group. Each entry defines how the player locks one target.
     /// </summary>
     public TargetSelection[] groupTargetSelection = [];
 
     /// <summary>
-    /// The targets that the player can lock for the actions of a single combatant. Each entry describes how one of them is locked.
+    /// The targets that the player can lock for the actions of a single combatant. Each entry defines how the player locks one target.
     /// </summary>
     public TargetSelection[] individualTargetSelection = [];
 
     /// <summary>
-    /// The events that run at the start of a combatant's turn, before the combatant chooses an action. Combatants can have their own.
+    /// The events that run at the start of a combatant's turn, before the combatant chooses an action. Combatants can have their own events.
     /// </summary>
     public FactionEventSetting turnStartEvents = new();
     public FactionEventSetting turnEndEvents = new();

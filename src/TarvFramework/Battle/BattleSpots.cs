@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where combatants stand in arenas that have no spots of their own.</summary>
+/// <summary>Where combatants stand in battles, unless the battle arena has spots of its own.</summary>
 public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>Whether combatants face in the same direction as their spot.</summary>
@@ -14,11 +14,12 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool useScale;
 
     /// <summary>
-    /// Whether battle spots are moved down to the ground. Spots that an arena already contains usually stay where they are.
+    /// Whether battle spots are moved down to the ground. Spots that an arena already contains stay
+    /// where they are, until an event or a change of scene puts them on the ground.
     /// </summary>
     public bool onGround;
 
-    /// <summary>How far below a spot the ground can be; only with <see cref="onGround"/>.</summary>
+    /// <summary>How far below a spot the ground can be, in world units; only with <see cref="onGround"/>. Higher spots aren't moved.</summary>
     public float distance = 100;
 
     /// <summary>The layers that count as ground for the spots; only with <see cref="onGround"/>.</summary>
@@ -47,8 +48,8 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
         return spots;
     }
 
-    /// <param name="index">An index into <see cref="playerSpot"/>. If there is no spot with this index,
-    /// <see cref="playerExtra"/> is set instead.</param>
+    /// <summary>Moves <paramref name="spot"/> to the place in the arena that these settings define for one of the player's combatants.</summary>
+    /// <param name="index">An index into <see cref="playerSpot"/>. If there is no such entry, <see cref="playerExtra"/> defines the place.</param>
     public void SetPlayerSpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) =>
         SetSpot(playerSpot, playerExtra, index, advantage, arena, spot);
 
@@ -73,7 +74,7 @@ public class BattleSpot : BaseData
     /// <summary>The position at which a combatant stands, relative to the arena.</summary>
     public Vector3 spot;
 
-    /// <summary>Whether each battle moves the spot by a random offset, <see cref="random"/>.</summary>
+    /// <summary>Whether the offset <see cref="random"/> is added to the position. It is drawn again for each battle.</summary>
     public bool addRandom;
     public RandomVector3? random;
 
@@ -89,7 +90,10 @@ public class BattleSpot : BaseData
     public bool setScale;
     public Vector3 scale = Vector3.One;
 
-    /// <summary>Moves <paramref name="place"/>, the object that marks the spot in the scene, to the spot's position.</summary>
+    /// <summary>
+    /// Moves <paramref name="place"/>, the object that marks the spot in the scene, to the spot's position. Also turns and
+    /// scales this object if the spot defines a rotation or scale.
+    /// </summary>
     public void SetSpot(Transform arena, Transform place)
     {
         place.Position = arena.PointToWorld(addRandom && random != null ? spot + random.GetValue() : spot);

@@ -9,8 +9,6 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>The GUI skin for flying texts, if the immediate GUI draws them.</summary>
     public GuiSkin? textSkin;
 
-    // The buttons that target a whole side.
-
     /// <summary>The button that targets all allies at once.</summary>
     public LanguageInfoButton allAlliesButton = new("All Allies");
 
@@ -42,13 +40,14 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoAtCom;
 
     /// <summary>
-    /// Whether the text beside a combatant changes with each action. Otherwise each action gets a
+    /// Whether a new text about the same combatant appears in the box that is already open. Otherwise each text gets a
     /// new box. Only with <see cref="infoAtCom"/>.
     /// </summary>
     public bool infoComUpdate = true;
 
     /// <summary>
-    /// The path of the child object beside which the text is shown, for example "Body/Head"; empty for the combatant's own object.
+    /// The path of the combatant's child object beside which the text is shown, for example "Body/Head". Empty for the
+    /// combatant's own object. Only with <see cref="infoAtCom"/>.
     /// </summary>
     public string infoChildName = "";
 
@@ -65,8 +64,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoPhase = true;
 
     /// <summary>
-    /// The text for an attack: "%u" is the attacker. In the texts below, "%" is what is used or
-    /// stolen, or the member who takes the user's place.
+    /// The text for an attack. In this text and those below, "%u" stands for the name of the combatant who acts or dies. "%"
+    /// stands for what this combatant uses or steals, or for the name of the member who takes the combatant's place.
     /// </summary>
     public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
     public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };

@@ -30,11 +30,14 @@ public class CollectBattleGainsSettings : BaseData
     public bool useAddType = true;
 
     /// <summary>
-    /// The ID of the item box for the gains. If it is empty, each box whose content the game remembers gets a copy of the gains.
+    /// The ID of the item box that receives the items; only with <see cref="useItemBox"/>. If the ID is empty, each item box
+    /// whose content the game remembers gets a copy of the items.
     /// </summary>
     public StringValue? itemBoxID;
 
-    /// <param name="next">The step with which the event continues after the dialogue.</param>
+    /// <param name="baseEvent">The event that continues after the dialogue; null if no event waits for it. Without
+    /// <see cref="display"/>, the caller has to continue the event.</param>
+    /// <param name="next">The step with which the event continues.</param>
     public void CollectGains(BaseEvent? baseEvent, int next) => Tarv.Battle.CollectGains(
         collectLoot, collectExp, display, autoClose ? closeTime : -1, autoClose && blockAccept, useItemBox, useAddType,
         useItemBox ? itemBoxID?.GetValue() ?? "" : "", baseEvent, next);

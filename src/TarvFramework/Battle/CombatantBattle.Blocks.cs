@@ -8,7 +8,7 @@ public partial class CombatantBattle
 {
     private readonly List<UseBlock> reuseBlocks = [];
 
-    /// <summary>The times at which temporary abilities are removed, with at most one entry for each ability.</summary>
+    /// <summary>How long the combatant keeps temporary abilities, with at most one entry for each ability.</summary>
     private readonly List<RemoveTemporaryAbility> temporaryAbilities = [];
 
     public void AddUseBlock(UseBlock block) => reuseBlocks.Add(block);
@@ -27,7 +27,7 @@ public partial class CombatantBattle
 
     public bool IsReuseBlocked(UseBlockType type, int id) => FindUseBlock(type, id) != null;
 
-    /// <summary>Returns how long an ability or item is still blocked, or an empty text if it isn't.</summary>
+    /// <summary>Returns for how many turns or seconds an ability or item is still blocked, or an empty text if it isn't blocked.</summary>
     public string GetReuseTimeText(UseBlockType type, int id, int decimals) => FindUseBlock(type, id)?.GetReuseTimeText(decimals) ?? "";
 
     private UseBlock? FindUseBlock(UseBlockType type, int id)
@@ -57,7 +57,9 @@ public partial class CombatantBattle
 
     public void ClearAutoRemoveTemporaryAbility() => temporaryAbilities.Clear();
 
-    /// <returns>True if an ability or item that was blocked has just become usable again.</returns>
+    /// <summary>Counts down the combatant's cooldowns and all other times that are measured in seconds.</summary>
+    /// <param name="battleTime">Seconds of battle time since the last call.</param>
+    /// <returns>True if the cooldown of an ability or item has just ended.</returns>
     public bool Tick(float battleTime)
     {
         var canUseAgain = false;
@@ -81,7 +83,7 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Counts down everything that lasts for a number of turns. Returns whether something that was blocked can be used again.
+    /// Counts down the cooldowns and temporary abilities that last for a number of turns. Returns whether a cooldown has just ended.
     /// </summary>
     private bool CountDownTurn()
     {
@@ -109,7 +111,8 @@ public partial class CombatantBattle
         removal.Remove(owner);
     }
 
-    /// <returns>True if an ability or item that was blocked has just become usable again.</returns>
+    /// <summary>Ends the cooldowns and removes the temporary abilities that last for a number of turns.</summary>
+    /// <returns>True if there was such a cooldown.</returns>
     private bool EndWithBattle()
     {
         var canUseAgain = reuseBlocks.RemoveAll(static block => block.IsRemoveOnBattleEnd()) > 0;

@@ -21,11 +21,11 @@ public partial class CombatantBattle
         }
     }
 
-    /// <summary>Returns whether the combatant can pay for an action of this cost now.</summary>
+    /// <summary>Returns whether the combatant can still pay for an action of this cost in this turn. Always true in real-time battles.</summary>
     public bool CanUse(float actionCost)
     {
         var battle = Tarv.Battle;
-        // Another member has commanded this action. It is carried out and paid for in a later turn.
+        // Another member of the group has commanded this action. The combatant performs and pays for it in a later turn.
         if (owner.IsCommanded)
             return true;
         if (battle.IsTurnBased || battle.IsPhase)
@@ -39,7 +39,8 @@ public partial class CombatantBattle
     {
         if (Tarv.Battle.BattleEnd)
             return false;
-        // The previous turn's last action was broken off, so the status effects learn only now that the turn is over.
+        // The previous turn never ended, because its last action was broken off. So the status effects that act at the end of
+        // a turn do so now.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);
         EndsWithAction = false;
@@ -117,15 +118,15 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Called when the battle goes on without waiting for the combatant. Ends the combatant's turn after the running
-    /// action, if nothing is left to choose.
+    /// Called when the battle goes on without waiting for the combatant's current action. If the combatant can't choose
+    /// another action, the turn ends together with the current one.
     /// </summary>
     public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
         && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));
 
     public bool IsActing => owner.Actions.ActionState is CombatantActionState.InAction or CombatantActionState.Casting;
 
-    /// <param name="callback">Called when the turn's last event has ended.</param>
+    /// <param name="callback">Called when the turn is over, including any events that run at its end.</param>
     public void EndTurn(Notify callback)
     {
         EndsWithAction = false;
@@ -197,7 +198,10 @@ public partial class CombatantBattle
             ?? TargetHelper.GetRandomTarget(enemies, Consider.No);
     }
 
-    /// <summary>Counts down the time that the combatant has left for this turn, in real seconds.</summary>
+    /// <summary>
+    /// Counts down the time that the combatant has left for this turn. When it is up, a combatant who is still choosing
+    /// gives up the rest of the turn.
+    /// </summary>
     public void TickActionTime()
     {
         if (!Tarv.Battle.CanDecreaseActionTime(owner))
@@ -213,8 +217,8 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Sets how long the combatant has for a new turn, in seconds of real time. With
-    /// <paramref name="keepUnusedTime"/>, adds what is left from the last turn.
+    /// Sets how long the combatant has for a new turn, in real seconds. With <paramref name="keepUnusedTime"/>, adds the
+    /// time that was left at the end of the last turn.
     /// </summary>
     public void InitActionTime(float time, bool keepUnusedTime)
     {

@@ -29,8 +29,8 @@ public partial class CombatantBattle(Combatant owner)
     public bool InBattle { get; private set; }
 
     /// <summary>
-    /// Whether the combatant fled from the last battle and hasn't fought since. Stays false if one of the
-    /// player's combatants flees, since that ends the battle.
+    /// Whether the combatant fled from the last battle and hasn't fought since. Always false for the player's combatants,
+    /// whose escape ends the battle.
     /// </summary>
     public bool HasFled { get; private set; }
 
@@ -83,13 +83,14 @@ public partial class CombatantBattle(Combatant owner)
     public int LastTurnIndex { get; set; } = -1;
 
     /// <summary>
-    /// Whether the combatant gets new actions and a new time limit when the next turn begins. False until the current turn is over.
+    /// Whether the combatant gets new actions and a new time limit when the next turn begins. False while the combatant
+    /// can still use those of the current turn.
     /// </summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
     /// <summary>
-    /// Whether the turn ends as soon as the combatant's current action is over. True only if the battle
-    /// has continued without waiting for this action.
+    /// Whether the battle has continued without waiting for the combatant's current action. The
+    /// combatant's turn then ends with this action.
     /// </summary>
     public bool EndsWithAction { get; private set; }
 
@@ -136,7 +137,8 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// The kinds and IDs of chosen free actions, which can't be repeated until the combatant chooses an action with a cost.
+    /// The actions without a cost that the combatant has chosen. They can't be chosen again until the combatant chooses an
+    /// action with a cost.
     /// </summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
@@ -345,7 +347,8 @@ public class BattleCombatant : BaseData
     public CombatantGroupMember? member;
 
     /// <summary>
-    /// Creates the group. Returns null if no combatant or group is chosen. Logs a warning if the project doesn't have the chosen group.
+    /// Creates the group, or a group with only <see cref="member"/>. Returns null if no combatant is chosen. If the project
+    /// doesn't have the chosen group, logs a warning and returns null.
     /// </summary>
     public Group? GetGroup()
     {
@@ -360,7 +363,9 @@ public class BattleCombatant : BaseData
         return group;
     }
 
-    /// <summary>Creates the group, and notes which spawner it belongs to. Returns null if no combatant or group is chosen.</summary>
+    /// <summary>Creates a group that belongs to a spawner. Returns null if no combatant is chosen or the chosen group doesn't exist.</summary>
+    /// <param name="spawnerIndex">The index of this entry in <see cref="CombatantSpawner.combatant"/>.</param>
+    /// <param name="respawn">Whether the spawner replaces the group after its defeat.</param>
     public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn)
     {
         var group = GetGroup();

@@ -25,8 +25,8 @@ public class CombatantSpawner : BaseBattleComponent
     public float appearingChance = 100;
 
     /// <summary>
-    /// Whether the spawner is gone for good if chance has decided against it. Otherwise chance
-    /// decides again at the next visit to the scene.
+    /// Whether the spawner is gone for good if chance has decided against it. Otherwise chance decides again at the next
+    /// visit to the scene. Only with <see cref="useSceneID"/>.
     /// </summary>
     public bool appearingChanceFailSetID;
 
@@ -115,7 +115,10 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>Time until a beaten group is replaced, in seconds of battle time, for each entry of <see cref="combatant"/>.</summary>
     public float[] respawnTime = [60];
 
-    /// <summary>Whether combatants get no move AI and so stand still, for each entry of <see cref="combatant"/>.</summary>
+    /// <summary>
+    /// Whether combatants don't use their own move AI and so stand still, for each entry of <see cref="combatant"/>. Has no
+    /// effect with <see cref="ownMoveAI"/>.
+    /// </summary>
     public bool[] blockMoveAI = [false];
 
     /// <summary>
@@ -173,7 +176,10 @@ public class CombatantSpawner : BaseBattleComponent
         HaldenWrapper.Destroy(WorldObject);
     }
 
-    /// <summary>Gives all lists the length of <see cref="combatant"/>, which may have changed since they were filled.</summary>
+    /// <summary>
+    /// Gives the lists that need one value for each entry of <see cref="combatant"/> the right length, in case entries were
+    /// added or removed.
+    /// </summary>
     private void FitArrays()
     {
         Fit(ref quantity);
@@ -198,14 +204,16 @@ public class CombatantSpawner : BaseBattleComponent
 
     private bool Remembers => rememberCombatants && spawnerID != "";
 
-    /// <summary>Restores the combatants that the scene remembers, at their old places. Returns whether it remembers any.</summary>
+    /// <summary>
+    /// Restores the combatants that were stored at the player's last visit, at their old places. Returns false if there is
+    /// nothing to restore.
+    /// </summary>
     private bool Restore()
     {
         spawned = new SpawnerData[combatant.Length];
         for (var i = 0; i < spawned.Length; i++)
             (spawned[i] = new()).UpdateSpawner(this, i, respawn[i]);
-        // If the number of entries has changed since the combatants were stored, nobody knows which
-        // entry they belong to. So they are ignored.
+        // Stored combatants are ignored if the number of entries has changed since then. They might belong to other entries now.
         if (!Remembers || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
             || stored.Length != spawned.Length)
             return false;
@@ -227,7 +235,7 @@ public class CombatantSpawner : BaseBattleComponent
 
     protected override void WhenDestroyed()
     {
-        // While a game is loading, the scene's record comes from the saved game and mustn't be overwritten.
+        // While a game is loading, the stored combatants come from the saved game and mustn't be overwritten.
         if (Tarv.Instantiated && !Tarv.SaveGame.IsLoading)
             StoreSpawned();
     }
@@ -257,7 +265,7 @@ public class CombatantSpawner : BaseBattleComponent
 
     /// <summary>
     /// Spawns groups for the entries of <see cref="combatant"/> from <paramref name="first"/> to just before
-    /// <paramref name="end"/>, until each entry has as many as it can have.
+    /// <paramref name="end"/>, until each entry has as many groups as <see cref="quantity"/> allows.
     /// </summary>
     private IEnumerator<Wait> Fill(int first, int end)
     {
@@ -271,7 +279,7 @@ public class CombatantSpawner : BaseBattleComponent
                 }
     }
 
-    /// <summary>Spawns one group in place of a beaten one.</summary>
+    /// <summary>Spawns one group in place of a beaten one. Tries again in the next frames until this succeeds.</summary>
     private IEnumerator<Wait> Replace(int index)
     {
         for (var failures = 0; !TrySpawn(index);)
@@ -378,7 +386,10 @@ public class CombatantSpawner : BaseBattleComponent
     public int GetMoveAI(int index) => index >= 0 && index < moveAIID.Length ? moveAIID[index] : -1;
 }
 
-/// <summary>Keeps combatants from being spawned inside its collider.</summary>
+/// <summary>
+/// Attached to an object with a collider: combatant spawners choose no random positions inside this collider. Spawn points
+/// inside it still work.
+/// </summary>
 [MenuPath("Tarv Framework/Battles/Block Combatant Spawn")]
 public class BlockCombatantSpawn : BaseColliderZone
 {

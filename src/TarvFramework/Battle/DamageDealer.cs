@@ -6,12 +6,13 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Base class of damage dealers and damage zones, which belong to a combatant.</summary>
 public abstract class DamageBase : Script
 {
-    /// <summary>The combatant to whom the object belongs. Unless another one was set, this is the combatant of the root object.</summary>
+    /// <summary>The owner: the combatant of the root object, unless another one was set. Null if there is none.</summary>
     public Combatant? Combatant
     {
-        // Found only when needed, since an object gets its combatant only after it was created.
+        // The combatant is looked up only when needed, since objects get their combatants only after they were created.
         get => field ??= ComponentHelper.GetCombatant(Transform.Root.WorldObject);
         set;
     }
@@ -23,13 +24,16 @@ public enum DamageDealerType
     TriggerEnter = 0, TriggerExit = 1, TriggerStay = 2, CollisionEnter = 3, CollisionExit = 4, CollisionStay = 5, Custom = 6,
 }
 
-/// <summary>A blade, a projectile or an effect that hurts those it touches, while an action has switched it on.</summary>
+/// <summary>
+/// Attached to a blade, a projectile or an effect: hurts the combatants whom it touches while it is
+/// switched on. Usually, actions switch it on and off.
+/// </summary>
 [MenuPath("Tarv Framework/Battles/Damage Dealer")]
 public class DamageDealer : DamageBase
 {
     /// <summary>
-    /// When a touch causes damage: at its beginning, at its end, or all the time. With
-    /// <see cref="DamageDealerType.Custom"/>, only hits that other code reports cause damage.
+    /// The kind of contact that causes damage. With <see cref="DamageDealerType.Custom"/>, no contact does. Other
+    /// code has to report hits to <see cref="CustomDamage"/>.
     /// </summary>
     public DamageDealerType type;
 
@@ -39,30 +43,44 @@ public class DamageDealer : DamageBase
     /// <summary>How fast the collider grows, in units per second of battle time; only with <see cref="changeCollider"/>.</summary>
     public float expand;
 
-    /// <summary>Whether the damage dealer is switched on from the start, without an action. An example is fire on the ground.</summary>
+    /// <summary>
+    /// Whether the damage dealer is switched on from the start, without an action of its owner. An example is fire on the ground.
+    /// </summary>
     public bool alwaysOn;
 
-    /// <summary>The ability that causes the damage; only with <see cref="alwaysOn"/>.</summary>
+    /// <summary>
+    /// The owner's ability that causes the damage; only with <see cref="alwaysOn"/>. If the owner
+    /// doesn't have this ability, nobody is hurt.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int alwaysOnAbilityID;
 
-    /// <summary>Whether the damage dealer creates a combatant as its owner, who then counts as the attacker.</summary>
+    /// <summary>
+    /// Whether the damage dealer creates a combatant as its owner, who then counts as the attacker; only with <see cref="alwaysOn"/>.
+    /// </summary>
     public bool setCombatant;
 
     /// <summary>The faction of the combatant whom the damage dealer creates as its owner; only with <see cref="setCombatant"/>.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    /// <summary>The combatant whom the damage dealer creates as its owner; only with <see cref="setCombatant"/>.</summary>
     public CombatantGroupMember? combatantSetting;
     public bool destroyAfterTime;
 
     /// <summary>Seconds until the damage dealer's object is destroyed; only with <see cref="destroyAfterTime"/>.</summary>
     public float destroyTime;
 
-    /// <summary>Whether the damage dealer's whole object is destroyed when it has hurt somebody. Useful for arrows.</summary>
+    /// <summary>
+    /// Whether the damage dealer's object is destroyed when it hits a combatant, even if the hit causes no damage. Useful for arrows.
+    /// </summary>
     public bool destroyOnDamage;
 
-    /// <summary>Whether the damage dealer's whole object is destroyed when it touches anything.</summary>
+    /// <summary>
+    /// Whether the damage dealer's object is destroyed when it touches anything except its owner,
+    /// such as a wall. Only while it is switched on.
+    /// </summary>
     public bool destroyOnCollision;
 
-    // The following fields decide when actions of the owner switch the damage dealer on automatically.
+    // The following fields decide where the owner's actions switch the damage dealer on automatically.
 
     /// <summary>Whether actions of the owner switch the damage dealer on automatically outside battles.</summary>
     public bool autoField;
@@ -80,45 +98,50 @@ public class DamageDealer : DamageBase
     public bool autoPhase;
 
     /// <summary>
-    /// The battles in which actions switch the damage dealer on automatically: only those on a grid ("Yes"),
-    /// only those without one ("No"), or both ("Ignore").
+    /// The battles in which the owner's actions switch the damage dealer on automatically: only those on a grid
+    /// ("Yes"), only those without one ("No"), or both ("Ignore").
     /// </summary>
     public Consider autoGridBattles = Consider.Ignore;
 
-    /// <summary>Whether an action can hurt each combatant only once, even if the damage dealer touches them several times.</summary>
+    /// <summary>Whether the damage dealer can hurt each combatant only once per action, even if it touches them several times.</summary>
     public bool oneTimeDamage;
 
-    /// <summary>Whether only the first combatant who is touched is hurt.</summary>
+    /// <summary>Whether the damage dealer can hurt only one combatant per action: the first whom it hits.</summary>
     public bool oneTarget;
 
     /// <summary>
-    /// Whether <see cref="oneTimeDamage"/> and <see cref="oneTarget"/> forget earlier hits after
-    /// <see cref="targetResetTime"/>, so that the same combatants can be hurt again.
+    /// Whether hits are forgotten after <see cref="targetResetTime"/>. Until then, <see cref="oneTimeDamage"/> and
+    /// <see cref="oneTarget"/> can prevent further hits.
     /// </summary>
     public bool resetTargets;
 
-    /// <summary>Time until the same combatant can be hurt again, in seconds of battle time; only with <see cref="resetTargets"/>.</summary>
+    /// <summary>
+    /// Time until a hit no longer counts for <see cref="oneTimeDamage"/> and <see cref="oneTarget"/>, in seconds of
+    /// battle time; only with <see cref="resetTargets"/>.
+    /// </summary>
     public float targetResetTime = 1;
 
     /// <summary>Minimum time between two hits on the same combatant, in seconds of battle time; 0 for no minimum.</summary>
     public float damageEvery;
 
-    // The actions that use the damage dealer.
+    // The following fields decide which actions can switch the damage dealer on.
 
-    /// <summary>Whether the owner's base attacks use the damage dealer.</summary>
+    /// <summary>Whether the owner's base attacks can switch the damage dealer on.</summary>
     public bool baseAttack;
 
-    /// <summary>Whether the owner's counter attacks use the damage dealer.</summary>
+    /// <summary>Whether the owner's counter attacks can switch the damage dealer on.</summary>
     public bool counterAttack;
 
-    /// <summary>The owner's abilities that use the damage dealer.</summary>
+    /// <summary>
+    /// The abilities that can switch the damage dealer on when the owner uses them, except as base attacks or counter attacks.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
-    /// <summary>The items whose use can switch the damage dealer on, so that it hurts those it touches.</summary>
+    /// <summary>The items that can switch the damage dealer on when the owner uses them.</summary>
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// The damage dealer's tags. Abilities and items that name one of these use the damage dealer, even if
+    /// The damage dealer's tags. Abilities and items with one of these tags can switch it on, even if
     /// <see cref="abilityID"/> and <see cref="itemID"/> don't list them.
     /// </summary>
     public string[] activationTag = [];
@@ -128,12 +151,12 @@ public class DamageDealer : DamageBase
     private bool isGrowing;
 
     /// <summary>
-    /// The combatants who were hit since the damage dealer was switched on. With
-    /// <see cref="resetTargets"/>, they are forgotten after a while.
+    /// The combatants who were hit since the damage dealer was switched on. With <see cref="resetTargets"/>, each
+    /// is forgotten after <see cref="targetResetTime"/>.
     /// </summary>
     private readonly HitTimes hits = new();
 
-    /// <summary>The combatants who were hit too recently to be hurt again.</summary>
+    /// <summary>The combatants who can't be hurt again yet, because of <see cref="damageEvery"/>.</summary>
     private readonly HitTimes pauses = new();
     private SoundClip? sound;
     private PlayAudioSettings? soundSettings;
@@ -177,7 +200,9 @@ public class DamageDealer : DamageBase
         Combatant ??= action?.User;
     }
 
-    /// <summary>Switches the damage dealer on or off. It can't be switched on for an action that doesn't use it.</summary>
+    /// <summary>
+    /// Switches the damage dealer on or off. Without <see cref="alwaysOn"/>, it can be switched on only for an action that uses it.
+    /// </summary>
     public void SetDamageActive(bool active, IReadOnlyList<string>? tags = null)
     {
         isActive = isGrowing = active && (alwaysOn || action != null && (IsNamed(tags) || action.CheckDamageDealer(this)));
@@ -198,12 +223,12 @@ public class DamageDealer : DamageBase
 
     public void SetAudioClip(SoundClip? clip, PlayAudioSettings settings) => (sound, soundSettings) = (clip, settings);
 
-    /// <summary>Sets the sound for hits: the combatant's own sound of the given type.</summary>
+    /// <summary>Sets the sound that is played at each hit: the owner's own sound of the given type.</summary>
     public void SetAudioType(int typeID, PlayAudioSettings settings) => SetAudioClip(Combatant?.Animations.GetAudioClip(typeID), settings);
 
     /// <summary>Sets the effect that appears where somebody is hit.</summary>
     /// <param name="destroyAfterTime">Seconds until the effect is destroyed; 0 for never.</param>
-    /// <param name="emitTime">Seconds until the effect emits no more particles; below 0 for never.</param>
+    /// <param name="emitTime">Seconds until the effect stops emitting particles; below 0 if it never does.</param>
     public void SetPrefab(WorldObject? template, bool mountPrefab, float destroyAfterTime, float emitTime)
     {
         effect = template;
@@ -232,7 +257,10 @@ public class DamageDealer : DamageBase
         _ => DamageDealerType.CollisionStay,
     };
 
-    /// <summary>Reports a hit that other code has found. Works only with <see cref="DamageDealerType.Custom"/>.</summary>
+    /// <summary>
+    /// Causes a hit that other code has found. Works only with the type
+    /// <see cref="DamageDealerType.Custom"/>, while the damage dealer is switched on.
+    /// </summary>
     public void CustomDamage(WorldObject hit, Vector3 position, Quaternion rotation)
     {
         if (hit.IsAlive() && isActive && type == DamageDealerType.Custom)
@@ -263,7 +291,7 @@ public class DamageDealer : DamageBase
 
     private void Hit(DamageZone zone, Combatant hit, Vector3 position, Quaternion rotation)
     {
-        // Reads these fields before the damage is done, since the hit can end the action, which clears them.
+        // These fields are read before the damage is done. The damage can end the action, and that clears them.
         var (shown, heard, settings) = (effect, sound, soundSettings);
         zone.Damage(action!);
         if (shown.IsAlive())
@@ -304,7 +332,7 @@ public class DamageDealer : DamageBase
             Grow(expand * delta);
     }
 
-    /// <summary>Enlarges the collider. It doesn't shrink again, so this suits missiles rather than blades.</summary>
+    /// <summary>Enlarges the collider. Nothing makes it smaller again, so this suits missiles rather than blades.</summary>
     private void Grow(float by)
     {
         switch (WorldObject.Get<Collider>())
@@ -324,7 +352,7 @@ public class DamageDealer : DamageBase
         }
     }
 
-    /// <summary>Remembers which combatants were hit. <see cref="Add"/> sets for how long.</summary>
+    /// <summary>Remembers which combatants were hit, each for the time that was passed to <see cref="Add"/>.</summary>
     private sealed class HitTimes
     {
         private readonly List<(Combatant Combatant, float Time)> entries = [];
@@ -341,7 +369,9 @@ public class DamageDealer : DamageBase
             return false;
         }
 
-        /// <summary>Remembers a combatant for a time, in seconds. If the combatant is already remembered, the old time goes on.</summary>
+        /// <summary>
+        /// Remembers a combatant for a time, in seconds. If the combatant is already remembered, the remaining time doesn't change.
+        /// </summary>
         public void Add(Combatant combatant, float time)
         {
             if (!Contains(combatant))

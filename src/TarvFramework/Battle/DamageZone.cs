@@ -3,20 +3,23 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A part of a combatant's body that can be hit.</summary>
+/// <summary>Attached to a part of a combatant's body that damage dealers can hit.</summary>
 [MenuPath("Tarv Framework/Battles/Damage Zone")]
 public class DamageZone : DamageBase, IEventStarter
 {
-    /// <summary>The factor for damage from hits on this part, for example 2 for a head or 0.5 for a shield.</summary>
+    /// <summary>
+    /// The factor for damage from hits on this part, for example 2 for a head or 0.5 for a shield. Ignored for
+    /// actions whose hits play their own battle events.
+    /// </summary>
     public float damageFactor = 1;
 
     /// <summary>Whether hits on this part of the body cause no damage.</summary>
     public bool blockDamage;
 
-    /// <summary>Whether a text appears when a hit causes no damage; only with <see cref="blockDamage"/>.</summary>
+    /// <summary>Whether a text appears when this part blocks a hit; only with <see cref="blockDamage"/>.</summary>
     public bool showBlockNotification;
 
-    /// <summary>Whether every hit plays a sound, even if it causes no damage.</summary>
+    /// <summary>Whether every hit on this part plays <see cref="sound"/>, even if it causes no damage.</summary>
     public bool playSound;
     public PlayAudioCombatant? sound;
 

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What happens when the game is over: a scene is loaded, and the player chooses how to go on.</summary>
+/// <summary>What happens when the game is over: a scene can be loaded, and the player can choose how to go on.</summary>
 public class GameOverChoice : BaseData, IChoice, IEventStarter
 {
     /// <summary>The scene that is loaded when the game is over; empty for none.</summary>
@@ -12,13 +12,14 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool loadAsync;
 
     /// <summary>
-    /// Whether a defeat of the player's group ends the game, in a battle or outside of one. Otherwise, only an event can end the game.
+    /// Whether the game is over when the player's group is defeated, in a battle or outside of one.
+    /// Otherwise, only an event can end the game.
     /// </summary>
     public bool fieldAuto;
 
     /// <summary>
-    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise the leader's death is enough,
-    /// except in arena battles. Only with <see cref="fieldAuto"/>.
+    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough
+    /// outside battles and in real-time areas. Only with <see cref="fieldAuto"/>.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;
@@ -27,8 +28,8 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
     /// <summary>
-    /// Seconds until the choice or the title scene appears, counted from the end of the game or, with
-    /// <see cref="scene"/>, from the change to that scene.
+    /// Seconds until the choice or the title scene appears. They count from the moment when the game is over or, if
+    /// <see cref="scene"/> is set, from the change to that scene.
     /// </summary>
     public float waitTime = 1;
 
@@ -39,7 +40,10 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Whether the player can try again, from the state that was saved for this or else from the last saved game.</summary>
+    /// <summary>
+    /// Whether the choice has a button for trying again. It loads the state that was saved for this
+    /// purpose or, if there is none, the last saved game.
+    /// </summary>
     public bool showRetry = true;
 
     /// <summary>Game variables that change when the player tries again.</summary>
@@ -52,7 +56,9 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     private const int RETRY_INDEX = 0, LOAD_INDEX = 1, EXIT_INDEX = 2;
 
-    /// <summary>What each button does: <see cref="RETRY_INDEX"/>, <see cref="LOAD_INDEX"/> or <see cref="EXIT_INDEX"/>.</summary>
+    /// <summary>
+    /// What each button of the choice does: <see cref="RETRY_INDEX"/>, <see cref="LOAD_INDEX"/> or <see cref="EXIT_INDEX"/>.
+    /// </summary>
     private readonly List<int> choiceActions = [];
     private readonly AnswerBox box = new();
 
@@ -66,9 +72,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
         exitButton.DataUpgrade(data.GetFileArray(nameof(exitButton)) ?? []);
     }
 
-    /// <summary>
-    /// Blocks the player's control and loads the game-over scene, if there is one. <see cref="EventEnded"/> is called after that.
-    /// </summary>
+    /// <summary>Blocks the player's control and loads <see cref="scene"/>, if it is set. Then <see cref="EventEnded"/> is called.</summary>
     public void LoadScene()
     {
         // Nothing needs to remove this block, since all blocks are cleared when the title or the next game begins.
@@ -132,7 +136,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     }
 
     /// <summary>
-    /// Loads the state from which the player tries again. If it is missing or damaged by now, the player has to choose again.
+    /// Loads the state from which the player tries again. If this fails, for example because the file is damaged, the choice appears again.
     /// </summary>
     private void Retry()
     {

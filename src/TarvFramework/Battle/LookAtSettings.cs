@@ -29,16 +29,19 @@ public class LookAtSettings : BaseData
     public CamPosRotation[] camPos = [];
 
     /// <summary>
-    /// Whether the camera is reset even if it was already following this target; only for
-    /// <see cref="CameraLookAtType.CameraControlTarget"/>. This can undo the player's zoom.
+    /// Whether a camera that already follows the target is reset, which can undo the player's zoom. Only for
+    /// <see cref="CameraLookAtType.CameraControlTarget"/>.
     /// </summary>
     public bool cameraControlTargetReset;
 
-    /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>
+    /// <summary>
+    /// Whether the camera changes to the target with <see cref="controlTargetTransition"/>, instead of the transition in the
+    /// camera control's settings. Only for <see cref="CameraLookAtType.CameraControlTarget"/>.
+    /// </summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
-    /// <summary>The chosen entry of <see cref="camPos"/>; −1 for none.</summary>
+    /// <summary>The index of the chosen entry in <see cref="camPos"/>; −1 for none.</summary>
     private int index = -1;
 
     /// <summary>Seconds until the camera stops looking at the target; −1 for no limit.</summary>
@@ -55,11 +58,16 @@ public class LookAtSettings : BaseData
 
     internal void Forget() => (Target, timeLeft) = (null, -1);
 
-    /// <summary>Returns whether the camera is to look at this target from now on. Partly decided by chance.</summary>
+    /// <summary>
+    /// Returns whether the camera is to change to this target, or to stop looking if the target is null. Partly decided by chance.
+    /// </summary>
     public bool CheckTarget(Camera? camera, WorldObject? user, WorldObject? target) =>
         enable && target.Alive() != Target.Alive() && Tarv.GameSettings.CheckRandom(chance) && requirement.Check(camera, user, target);
 
-    /// <summary>Starts to look at a target. Returns false if the caller still has to choose what the player's camera follows.</summary>
+    /// <summary>
+    /// Starts to look at a target; null to stop looking. Returns whether this also decides where the camera stands. If
+    /// not, the caller has to choose what the player's camera follows.
+    /// </summary>
     public bool SetTarget(Camera? camera, WorldObject? target)
     {
         Target = TransformHelper.GetChildObject(pathToChild, target);
@@ -81,7 +89,7 @@ public class LookAtSettings : BaseData
         return true;
     }
 
-    /// <summary>Counts down the time. Returns true only once, when it is up.</summary>
+    /// <summary>Counts down <see cref="timeLeft"/>. Returns true only in the frame in which the time runs out.</summary>
     internal bool IsTimeUp()
     {
         if (timeLeft <= 0)
@@ -113,7 +121,7 @@ public class LookAtRequirement : BaseData
     public bool useMaxDistance;
     public float maxDistance = 10;
 
-    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
+    /// <summary>Whether distances are measured only along the ground, without differences in height.</summary>
     public bool ignoreHeightDistance = true;
     public BattleCameraDistanceOrigin distanceOrigin;
 
@@ -173,18 +181,20 @@ public class LookAtActionBlock : BaseData
     public bool blockDefend;
     public bool blockEscape;
     public bool blockDeath;
+
+    /// <summary>Whether the camera ignores combatants who do nothing in their turn.</summary>
     public bool blockNone;
     public bool blockChangeMember;
     public bool blockJoin;
     public bool blockGridMove;
 
     /// <summary>
-    /// Whether the camera ignores every use of an ability. Otherwise, it ignores only the use of those in <see cref="blockAbilityUse"/>.
+    /// Whether the camera ignores every use of an ability. Otherwise, it ignores only the abilities in <see cref="blockAbilityUse"/>.
     /// </summary>
     public bool blockAbilities;
 
     /// <summary>
-    /// Whether the camera ignores every use of an item. Otherwise, it ignores only the use of those in <see cref="blockItemUse"/>.
+    /// Whether the camera ignores every use of an item. Otherwise, it ignores only the items in <see cref="blockItemUse"/>.
     /// </summary>
     public bool blockItems;
     public LimitAbility? blockAbilityUse;

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A table of random things: what a defeated combatant leaves, or what an item collector or a shop contains.</summary>
+/// <summary>One or more tables of random items and money: what a defeated combatant leaves, or what an item collector or a shop contains.</summary>
 public class Loot : BaseIndexData
 {
     public string name = "";
@@ -18,8 +18,10 @@ public class Loot : BaseIndexData
 
     public Loot(string name) => this.name = name;
 
-    /// <param name="useAddType">Whether the inventory settings decide how each gain is added: merged with an equal stack, or split into
-    /// single units. Otherwise it is added as it is.</param>
+    /// <summary>Adds random items and money from the tables to a list.</summary>
+    /// <param name="combatant">The combatant whose level and variables decide which tables are used; null to add nothing.</param>
+    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into one stack or split into
+    /// single units. Otherwise, each gain is added as a stack of its own.</param>
     public void Get(ref List<IShortcut> list, Combatant? combatant, bool useAddType)
     {
         if (combatant == null)
@@ -30,6 +32,10 @@ public class Loot : BaseIndexData
     }
 }
 
+/// <summary>
+/// A table of <see cref="Loot"/>. Its conditions refer to the defeated combatant or, for item collectors and shops, to
+/// the leader of the player's group.
+/// </summary>
 public class LootTable : BaseData
 {
     /// <summary>The lowest level of the combatant at which the table is used.</summary>
@@ -38,7 +44,7 @@ public class LootTable : BaseData
     /// <summary>The highest level of the combatant at which the table is used.</summary>
     public int maxLevel = 99;
 
-    /// <summary>Whether <see cref="minLevel"/> and <see cref="maxLevel"/> mean the level of the combatant's class.</summary>
+    /// <summary>Whether <see cref="minLevel"/> and <see cref="maxLevel"/> mean the combatant's class level, instead of the normal level.</summary>
     public bool isClassLevel;
 
     /// <summary>Whether the table is used only if <see cref="variableCondition"/> is fulfilled.</summary>
@@ -46,7 +52,7 @@ public class LootTable : BaseData
     public LootVariableOrigin varConOrigin;
     public VariableCondition? variableCondition;
 
-    /// <summary>Whether variables change when the loot table is used.</summary>
+    /// <summary>Whether <see cref="variableSetter"/> changes variables when the table is used.</summary>
     public bool useVarSet;
 
     /// <summary>
@@ -57,14 +63,16 @@ public class LootTable : BaseData
     public LootVariableOrigin varSetOrigin;
     public VariableSetter? variableSetter;
 
-    /// <summary>Whether only one entry of <see cref="itemDrop"/>, chosen at random, can be given. Its own chance still applies.</summary>
+    /// <summary>Whether at most one entry of <see cref="itemDrop"/> is given, chosen at random. The entry's own chance still applies.</summary>
     public bool getRandom;
 
-    /// <summary>The amount of each currency. Money is always given, whatever the chances of the items are.</summary>
+    /// <summary>The amount of each currency that the table gives. Unlike items, money doesn't depend on chance.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
-    /// <returns>False if the combatant gives nothing from this table, because of their level or the variables.</returns>
+    /// <summary>
+    /// Adds the table's money and random items to the list. Returns false if the combatant's level or the variables don't allow it.
+    /// </summary>
     public bool Get(ref List<IShortcut> list, Combatant combatant, bool useAddType)
     {
         var level = isClassLevel ? combatant.ClassLevel : combatant.Level;
@@ -114,7 +122,10 @@ public class LootTable : BaseData
     }
 }
 
-/// <summary>The owner of the variables that a setting refers to. Stored data contains these numbers, so they must not change.</summary>
+/// <summary>
+/// Whose variables a loot table checks or changes: the game's, the combatant's, or those of the spawner that created the combatant's
+/// group. Stored data contains these numbers, so they must not change.
+/// </summary>
 public enum LootVariableOrigin { Global = 0, Combatant = 1, Spawner = 2 }
 
 public class LootSettings(TarvProjectAsset project) : ListSettings<Loot>(project)

@@ -12,11 +12,14 @@ public abstract class PacedBattle : BaseBattle
     private AbilityAction? awaitedCast;
 
     /// <summary>
-    /// Whether the queue contains only actions that can't begin yet, for example because their users are busy. Each frame tries them again.
+    /// Whether the queue contains only actions that can't begin yet, for example because their users are busy. The battle tries them
+    /// again in each frame.
     /// </summary>
     private bool isWaiting;
 
-    /// <summary>The number of battle starts and ends so far. A delayed step does nothing if this number has changed meanwhile.</summary>
+    /// <summary>
+    /// Counts the starts and ends of battles with this system. By this number, a delayed step notices that its battle is over.
+    /// </summary>
     private int battles;
 
     protected abstract float MinTimeBetween { get; }
@@ -29,10 +32,10 @@ public abstract class PacedBattle : BaseBattle
 
     protected static BattleActionHandler Queue => Tarv.Battle.Actions;
 
-    /// <summary>Whether this system's battle is running. Almost any step can end it, so this is checked again and again.</summary>
+    /// <summary>Whether a battle with this system is running. Has to be checked again after each step that could end the battle.</summary>
     protected bool IsRunning => Tarv.Battle.IsBattleRunning && Tarv.Battle.System == this;
 
-    /// <summary>Whether the battle is waiting for the end of an action or a cast before it goes on.</summary>
+    /// <summary>Whether the battle has to wait for the end of an action or a cast. Always false in dynamic combat.</summary>
     protected bool IsBusy => !IsDynamicCombat() && (awaitedCast is { casted: false } || Queue.HasReporting());
 
     public override void StartBattle(bool changed)
@@ -90,12 +93,14 @@ public abstract class PacedBattle : BaseBattle
             CloseBattleMenu(selecting);
     }
 
-    /// <summary>Called when the player presses the battle menu's key again to close the menu.</summary>
+    /// <summary>
+    /// Closes the menu of a combatant who is choosing an action. Called when the player presses the battle menu's key again.
+    /// </summary>
     protected abstract void CloseBattleMenu(Combatant selecting);
 
     /// <summary>
-    /// Called when a combatant no longer casts an ability. Continues the battle if the ability won't be
-    /// used, for example because the cast was cancelled.
+    /// Called when the awaited cast is complete or was cancelled. After a cancelled cast, no action follows, so the battle continues
+    /// at once.
     /// </summary>
     private void EndCast(AbilityAction cast)
     {
@@ -109,7 +114,7 @@ public abstract class PacedBattle : BaseBattle
     public override void AskAnew(Combatant combatant) => LetChoose(combatant, newTurn: false);
 
     /// <summary>
-    /// Lets the combatant choose an action. If the player wants the whole group to fight automatically, the action is chosen automatically.
+    /// Lets the combatant choose an action. If the player has let the whole group fight automatically, the AI chooses instead.
     /// </summary>
     protected virtual void LetChoose(Combatant combatant, bool newTurn)
     {
@@ -119,7 +124,10 @@ public abstract class PacedBattle : BaseBattle
             combatant.Actions.Choose(newTurn, AutoCallBattleMenu);
     }
 
-    /// <summary>Performs the first queued action whose user is free to act.</summary>
+    /// <summary>
+    /// Performs the first queued action whose user is free to act. If all queued actions have to wait, the battle tries again in the
+    /// next frame.
+    /// </summary>
     protected void PerformQueued()
     {
         var action = Queue.NextPerformable();
@@ -161,8 +169,8 @@ public abstract class PacedBattle : BaseBattle
 
     public sealed override void ActionFinished(BaseAction? action)
     {
-        // With a minimum time between actions, GoOnLater continues dynamic combat instead. But a decided
-        // battle has to wait for the end of its last action.
+        // With a minimum time between actions, GoOnLater continues dynamic combat, not the end of an action. A decided battle is the exception: it
+        // waits for its last action to end.
         if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }

@@ -9,7 +9,9 @@ namespace TarvFramework;
 /// </summary>
 public class PhaseBattle : TurnBattle, IEventStarter
 {
-    /// <summary>Whether each combatant acts right after choosing. Otherwise all members of a faction choose first.</summary>
+    /// <summary>
+    /// Whether each combatant acts right after choosing. Otherwise all members of a faction choose before the first of them acts.
+    /// </summary>
     [TarvEditorHelp("Use Active Command")] public bool activeCommand;
 
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
@@ -22,8 +24,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
     /// <summary>
-    /// The formula, calculated for each combatant, that decides which faction acts first: the one
-    /// with the highest result or sum; only with <see cref="calculatePhase"/>.
+    /// The formula that is calculated for each combatant to sort the factions. The faction with the highest result acts first or,
+    /// with <see cref="sumValues"/>, the one with the highest sum. Only with <see cref="calculatePhase"/>.
     /// </summary>
     [TarvEditorHelp("Phase Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
 
@@ -42,7 +44,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// </summary>
     [TarvEditorHelp("Calculate Order")] public bool calculateCombatantOrder;
 
-    /// <summary>The formula by which a faction's members are sorted. The highest result comes first.</summary>
+    /// <summary>
+    /// The formula that decides in which order a faction's members act. It is calculated for each member, and the highest result
+    /// comes first. Only with <see cref="calculateCombatantOrder"/>.
+    /// </summary>
     [TarvEditorHelp("Order Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
 
     /// <summary>The value with which the formula <see cref="combatantOrderFormulaID"/> begins.</summary>
@@ -59,67 +64,80 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>Whether closing the battle menu with its key lets the player pick another member.</summary>
+    /// <summary>
+    /// Whether closing the battle menu with <see cref="battleMenuKey"/> lets the player pick another member. Otherwise the same
+    /// member goes on choosing, and the key opens the menu again.
+    /// </summary>
     [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;
     [TarvEditorHelp("Can Counter")] public bool canCounter = true;
 
     /// <summary>
-    /// Whether the battle is lost as soon as the group's leader dies, instead of when all of the player's fighters are dead.
+    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is lost when all fighting members
+    /// are dead.
     /// </summary>
     [TarvEditorHelp("Defeat on Player Death")] public bool defeatPlayerDead;
 
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
 
-    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
+    /// <summary>
+    /// Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead. Otherwise it ends
+    /// when all running actions have ended.
+    /// </summary>
     [TarvEditorHelp("End Immediately")] public bool endImmediately;
 
-    /// <summary>Whether defending comes before all other waiting actions.</summary>
+    /// <summary>Whether defend actions go to the front of the queue, before all other waiting actions.</summary>
     [TarvEditorHelp("Defend First")] public bool defendFirst;
 
-    /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
+    /// <summary>
+    /// Whether only the combatant who is choosing an action can use a control map. Otherwise only the leader of the player's group
+    /// can, but at any time.
+    /// </summary>
     [TarvEditorHelp("Selecting Control Map")] public bool selectingControlMap;
     [TarvEditorHelp("Actions Settings")] public ActionsPerTurnSettings actionsPerTurn = new();
     [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();
     [TarvEditorHelp("Player Combatant Selection")] public PhaseCombatantChoice combatantChoice = new();
 
     /// <summary>
-    /// What the battle does next when a phase has begun or ended. If an event is shown then, the battle first waits for its end.
+    /// What the battle does after the event at the start or end of a phase. If there is no such event, the battle does it at once.
     /// </summary>
     private enum Stage { None, Choosing, NextPhase }
 
     /// <summary>
-    /// The factions that haven't finished their phase in this round, the current one first. Each has a list of the
-    /// members who belonged to it at the start of the round.
+    /// The factions whose phases in this round haven't ended yet, the current one first. Each has a list of its members. Combatants
+    /// who join the battle later have to wait for the next round.
     /// </summary>
     private readonly List<(int FactionID, List<Combatant> Members)> phaseOrder = [];
 
-    /// <summary>The members of the current faction who can still act in this phase; null between phases.</summary>
+    /// <summary>
+    /// The members of the current faction who can still be asked for an action in this phase, without the one who is choosing now;
+    /// null between phases.
+    /// </summary>
     private List<Combatant>? currentFaction;
 
     /// <summary>The members who have begun to choose an action in this phase, and whose turn hasn't ended yet.</summary>
     private readonly List<Combatant> performedOrder = [];
 
     /// <summary>
-    /// The members of the current faction whom the player controls. The player can pick the next one to act from this list.
+    /// The members of the current faction from whom the player can pick the next one to act. Emptied when the player has picked one.
     /// </summary>
     private readonly List<Combatant> playerControlled = [];
 
-    /// <summary>
-    /// The index that the member picked by the player had in <see cref="currentFaction"/> before leaving it; −1 if nobody is picked.
-    /// </summary>
+    /// <summary>The former index in <see cref="currentFaction"/> of the member whom the player picked last; −1 for none.</summary>
     private int selectingCombatantIndex = -1;
 
     /// <summary>How many more rounds begin with the side that has the advantage.</summary>
     private int firstPhaseRounds = 1;
 
-    /// <summary>Whether everybody has chosen and the actions are being carried out.</summary>
+    /// <summary>
+    /// Whether all members have chosen, and their actions are now being performed. Has no meaning with <see cref="activeCommand"/>.
+    /// </summary>
     private bool performingActions;
 
-    /// <summary>Whether the player is picking a member or choosing an action for one.</summary>
+    /// <summary>Whether the player is picking a member, or choosing an action for a member.</summary>
     private bool inPlayerSelection;
 
-    /// <summary>Whether the phase only has to wait for its last actions to end.</summary>
+    /// <summary>Whether nobody else can act in this phase, so that it ends as soon as its last actions have ended.</summary>
     private bool isPhaseOver;
     private PhaseChangeEvent? phaseEvent;
     private Stage afterEvent;
@@ -152,9 +170,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     public override bool EndImmediately => endImmediately;
 
-    /// <summary>
-    /// Whether the player can leave the battle menu to choose another combatant. False if there is nothing else to choose.
-    /// </summary>
+    /// <summary>Whether the player can leave a member's battle menu to pick another member or to end the phase.</summary>
     public override bool IsMenuBackAllowed => combatantChoice is { useCombatantChoice: true, autoSelect: false }
         && (!combatantChoice.autoSelectOne || combatantChoice.addEndPhase || currentFaction is { Count: > 0 });
 
@@ -263,7 +279,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     #region Phases
 
     /// <summary>
-    /// Ends the current phase early: members who haven't acted yet lose their turn. The phase is over when the running actions have ended.
+    /// Ends the current phase early: members who haven't been asked for an action yet lose their turn. Actions that were already
+    /// chosen are still performed.
     /// </summary>
     public void ClearCurrentFaction() => currentFaction?.Clear();
 
@@ -272,7 +289,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         ClearPlayerChoice();
         if (!IsRunning)
             return;
-        // Some members may still be in the middle of their turn, for example one who was exchanged for another. Their turns end now.
+        // Some members may have begun their turn without ending it, for example if the player left their battle menu. Their turns end now.
         foreach (var member in currentFaction ?? [])
             if (member.Battle.TurnState == CombatantTurnState.InTurn)
             {
@@ -309,7 +326,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 
     /// <summary>
-    /// Lets a turn pass for members who can't act. Otherwise, an effect that keeps them from acting for some turns would never end.
+    /// Lets a turn pass for members who can't act. Otherwise, status effects that stop them for some turns would never end.
     /// </summary>
     private void LetTurnsPass()
     {
@@ -517,12 +534,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
         LetSelect(combatant);
     }
 
-    /// <summary>Cancels the choice of a member who has no action yet, so that this member can be picked again.</summary>
+    /// <summary>Stops a member from choosing an action, so that this member can be picked again later.</summary>
     private void PutBack(Combatant user, bool isPhaseOver)
     {
         if (user.BattleMenu is { IsOpen: true } menu)
         {
-            // A notification would reach the battle only when the next member is already choosing, and would end that choice.
+            // Closes the menu without a notification, which would reach the battle too late and end the choice of the next member.
             menu.CloseSilent();
             menu.IsOpen = false;
         }
@@ -545,10 +562,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
             Tarv.Battle.FireLatestTurn(null);
     }
 
-    /// <summary>Called when the player leaves a member's battle menu. Lets the player pick a member again.</summary>
+    /// <summary>Called when a member's battle menu was closed before an action was chosen. Lets the player pick a member again.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
-        // Outside this combatant's turn, the menu was only open for a command, so there is no turn to take back.
+        // If it isn't this combatant's turn, the menu was open only for another member's command. Then there is no turn to take back.
         if (user != SelectingCombatant)
             return;
         inPlayerSelection = false;

@@ -16,17 +16,21 @@ public class PhaseCombatantChoice : BaseData, IChoice
     /// <summary>Whether the first member in the list is picked automatically each time, so that the player is never asked.</summary>
     [TarvEditorHelp("Auto Select")] public bool autoSelect;
 
-    /// <summary>Whether the player doesn't have to choose if only one member is left.</summary>
+    /// <summary>Whether a member is picked automatically, without asking the player, if nobody else is left to pick.</summary>
     [TarvEditorHelp("Auto Select One")] public bool autoSelectOne;
 
     /// <summary>Whether the player can click on members in the scene to pick them.</summary>
     [TarvEditorHelp("Allow Clicking")] public bool allowClicking = true;
 
-    /// <summary>Whether the player can click on another member while one is already choosing an action.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member by a click while one is choosing an action; only with <see cref="allowClicking"/>.
+    /// </summary>
     [TarvEditorHelp("While Selected")] public bool allowClickingWhileSelected;
     [TarvEditorHelp("GUI Box"), TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether members who can't act now are left out of the list. Otherwise they are listed as inactive.</summary>
+    /// <summary>
+    /// Whether members who can't choose an action now are left out of the list. Otherwise the list shows them with inactive buttons.
+    /// </summary>
     [TarvEditorHelp("Only Available")] public bool onlyAvailable;
 
     /// <summary>Whether the list stays open while the picked member chooses an action.</summary>
@@ -34,13 +38,19 @@ public class PhaseCombatantChoice : BaseData, IChoice
     [TarvEditorHelp("Content Settings")] public ChoiceMessage message = new();
     [TarvEditorHelp("Add End Phase")] public bool addEndPhase;
 
-    /// <summary>Whether the button that ends the phase comes first in the list. Otherwise it comes last.</summary>
+    /// <summary>
+    /// Whether the button that ends the phase comes first in the list, instead of last; only with <see cref="addEndPhase"/>.
+    /// </summary>
     [TarvEditorHelp("First Element")] public bool endPhaseFirst;
     public LanguageInfoButton? endPhaseButton;
 
-    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the text display settings.</summary>
+    /// <summary>
+    /// Whether the members' buttons have the layout in <see cref="combatantChoice"/>, instead of the one in the text display settings.
+    /// </summary>
     [TarvEditorHelp("Own Layout")] public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
+
+    /// <summary>Whether the player can also end the phase, or pick the next or previous member, with keys.</summary>
     [TarvEditorHelp("Use Keys")] public bool useKeys;
     [TarvEditorHelp("End Phase Key"), TarvEditorInfo(TarvDataType.InputKey)] public int endPhaseKeyID;
     [TarvEditorHelp("Next Combatant Key"), TarvEditorInfo(TarvDataType.InputKey)] public int nextCombatantKeyID;
@@ -52,11 +62,11 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     private GUIBox? box;
 
-    /// <summary>The highlighted button; −1 for none.</summary>
+    /// <summary>Index of the button that is highlighted or was chosen; −1 for none.</summary>
     private int current = -1;
     private string tmpTitle = "";
 
-    /// <summary>The faction whose members the player picks from. The text above the list can contain its name.</summary>
+    /// <summary>ID of the faction whose members the player picks from. The text above the list can contain the faction's name.</summary>
     private int factionID;
     private List<Combatant> combatants = [];
     private readonly List<ChoiceContent> choice = [];
@@ -64,7 +74,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     /// <summary>The combatant of each button; null for the button that ends the phase.</summary>
     private readonly List<Combatant?> choiceCombatants = [];
 
-    /// <summary>The members that the next box offers. It opens as soon as the previous box has closed. Null if no box is waiting.</summary>
+    /// <summary>The members for the next box, which opens as soon as the current one has closed; null if no box is waiting.</summary>
     private List<Combatant>? waitList;
 
     private static PhaseBattle Battle => Tarv.BattleSystem.phase;
@@ -90,7 +100,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Show(List<Combatant> combatants)
     {
         List<Combatant> offered = [.. combatants];
-        // The new choice has to wait, since the end of the closing box would end it too.
+        // The new box has to wait until the old one has closed, since Closed clears the lists that both of them use.
         if (box is { IsClosing: true })
         {
             waitList = offered;
@@ -110,8 +120,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Opens the box in which the player chooses who acts next. It lists the combatants that were last passed to
-    /// <see cref="Show(List{Combatant})"/>.
+    /// Opens the box in which the player picks who acts next. The box lists the combatants that were last
+    /// passed to <see cref="Show(List{Combatant})"/>.
     /// </summary>
     public void Show()
     {
@@ -144,7 +154,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Whether the list has to be shown again, since somebody may have fallen or become available while the player was choosing.
+    /// Whether the open list has to be shown again, because a member has become able or unable to choose an action since it was opened.
     /// </summary>
     public bool IsOutdated
     {
@@ -168,20 +178,21 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Close()
     {
         waitList = null;
-        // Also drops a choice that was made while the box was closing, because the battle may have ended since.
+        // If the player has just picked a member, Closed would still report this choice. This
+        // prevents it, since the battle may be over by then.
         current = -1;
         if (!GUIBox.IsActive(box))
             return;
         foreach (var combatant in combatants)
             TargetHelper.Blink(combatant, false);
-        // Releases the focus: if a member was picked, their menu opens at once and needs it.
+        // If a member was picked, that member's menu opens at once and needs the focus.
         Tarv.GUI.FocusBlocked = false;
         box!.InitOut();
     }
 
     /// <summary>
-    /// Called when a member begins to choose an action, or when the phase ends. With
-    /// <see cref="keepOpen"/>, the list stays visible until the phase ends.
+    /// Called when a member begins to choose an action, or when the phase ends. Closes the list, but with
+    /// <see cref="keepOpen"/> only at the end of the phase.
     /// </summary>
     public void EndPick(bool isPhaseOver)
     {
@@ -192,7 +203,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
         }
         waitList = null;
         Tarv.GUI.FocusBlocked = false;
-        // If the member is already choosing a target, the box for that choice gets the focus, so that the keys work there.
+        // If a battle menu is already open, its box gets the focus, so that the player's keys work there.
         if (Tarv.Battle.GetMenuUser()?.BattleMenu?.Box is { } aiming)
             Tarv.GUI.Focus = aiming;
     }
@@ -218,8 +229,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public bool IsCancelButtonActive(GUIBox origin) => false;
 
     /// <summary>
-    /// Returns whether the box has to ignore the player's keys. If the box has stayed open, it ignores
-    /// them while the picked member chooses an action.
+    /// Returns true while a member is choosing an action. The list may still be open then, but has to ignore the player's keys.
     /// </summary>
     public bool Tick(GUIBox origin) => Battle.SelectingCombatant is { Actions.IsChoosing: true };
 

@@ -4,22 +4,24 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Starts random battles while the player walks inside its collider.</summary>
+/// <summary>Attached to an object with a collider: starts random battles while the player walks inside that collider.</summary>
 [MenuPath("Tarv Framework/Battles/Random Battle Area")]
 public class RandomBattleArea : BaseConditionComponent, IEventStarter
 {
-    /// <summary>The object with the arena for the random battles.</summary>
+    /// <summary>
+    /// The object whose arena is used for the random battles. If it is null or has no arena, <see cref="useNearestArena"/> decides.
+    /// </summary>
     public WorldObject? battleComponentObject;
 
     /// <summary>
-    /// Whether the arena of <see cref="battleComponentObject"/> is moved to the player when a battle
-    /// begins. New arenas are always created there.
+    /// Whether the arena of <see cref="battleComponentObject"/> is moved to the player when a battle begins. New
+    /// arenas are always created at the player's position.
     /// </summary>
     public bool setBCPos;
 
     /// <summary>
-    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in
-    /// which the player looks. New arenas always are.
+    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in which the player looks
+    /// when a battle begins. New arenas always face that way.
     /// </summary>
     public bool setBCRot;
 
@@ -34,30 +36,34 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public float battleChance = 10;
 
     /// <summary>
-    /// Time between two checks for a random battle, in seconds. Checks that are due while the player stands
-    /// still take place as soon as the player walks on.
+    /// Time between two checks for a random battle, in seconds. Checks that are missed because the player isn't
+    /// moving are made up for when the player walks on.
     /// </summary>
     public float checkInterval = 0.5f;
 
-    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
+    /// <summary>Whether this area measures distances only along the ground, without differences in height.</summary>
     [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
     /// <summary>How far the player has to walk before the next check for a random battle, in units.</summary>
     public float minMoveCheckDistance = 0.1f;
 
-    /// <summary>Minimum distance of a battle from the previous one, or from where the player entered the area, in units.</summary>
+    /// <summary>
+    /// Minimum distance between two battles, in units. For the first battle, it is measured from where the player entered the area.
+    /// </summary>
     public float minBattleDistance = 5;
 
     /// <summary>
-    /// Distance from the last battle, or from where the player entered the area, in units, beyond which the
-    /// next check always leads to a battle. A <see cref="battleChance"/> of 0 prevents this.
+    /// Distance from the last battle, in units, from which the next check ignores <see cref="battleChance"/> and always succeeds. For the
+    /// first battle, it is measured from where the player entered the area. Has no effect if <see cref="battleChance"/> is 0.
     /// </summary>
     public float maxBattleDistance = 15;
+
+    /// <summary>The possible enemies. Each battle is against one entry of this list, chosen at random.</summary>
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>
-    /// The chance of each entry of <see cref="combatant"/>, usually in percent. If the chances add up to less than
-    /// 100 percent, there may be no battle.
+    /// The chance of each entry of <see cref="combatant"/> to be chosen for a battle, in percent unless the game settings define another
+    /// range for chances. If the chances add up to less than 100 percent, sometimes no entry is chosen and there is no battle.
     /// </summary>
     public float[] chance = [100];
 
@@ -69,7 +75,9 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     /// <summary>Where the player was when a battle was last due; before the first battle, where the player entered the area.</summary>
     private Vector3 lastBattlePosition;
 
-    /// <summary>Seconds in the area since the last check for a random battle, without the time in battles.</summary>
+    /// <summary>
+    /// Seconds that the player has spent in the area, without the time in battles. Each check subtracts <see cref="checkInterval"/>.
+    /// </summary>
     private float waited;
 
     /// <summary>The arena that was created only for the current battle; null if there is none.</summary>
@@ -103,7 +111,10 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         waited = 0;
     }
 
-    /// <param name="rotation">Euler angles in degrees.</param>
+    /// <summary>
+    /// Called in each frame while the player is in the area and no battle is running. Checks from time to time whether a battle begins.
+    /// </summary>
+    /// <param name="rotation">The player's rotation, as Euler angles in degrees.</param>
     public void CheckInterval(Vector3 position, Vector3 rotation)
     {
         waited += Tarv.Game.DeltaMovementTime;
@@ -124,8 +135,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     }
 
     /// <summary>
-    /// Returns the index of a random entry of <see cref="combatant"/>. If the chances add up to less than 100
-    /// percent, it can also return −1, for no battle.
+    /// Returns the index of a random entry of <see cref="combatant"/>. Returns −1, for no battle, only
+    /// if the chances add up to less than 100 percent.
     /// </summary>
     private int DrawEntry()
     {
@@ -139,7 +150,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         return -1;
     }
 
-    /// <param name="rotation">Euler angles in degrees.</param>
+    /// <summary>Starts a battle against an entry of <see cref="combatant"/>. Does nothing if the entry contains nobody.</summary>
+    /// <param name="rotation">The player's rotation, as Euler angles in degrees.</param>
     public void StartBattle(int index, Vector3 position, Vector3 rotation)
     {
         if (combatant[index].GetGroup() is not { } group)
@@ -158,22 +170,22 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     }
 }
 
-/// <summary>An area for real-time battles, which need no arena. Without a collider it covers the whole scene.</summary>
+/// <summary>A real-time battle runs while the player is in this area. Without a collider, the area covers the whole scene.</summary>
 [MenuPath("Tarv Framework/Battles/Real Time Battle Area")]
 public class RealTimeBattleArea : BaseConditionComponent
 {
     /// <summary>
-    /// The colliders that are in the area now. A player can have several, and has left the area only when all of them have.
+    /// The colliders that are in the area now. The player can have several, and has left the area only when all of them are outside.
     /// </summary>
     private readonly List<ColliderBase> inside = [];
 
     /// <summary>Whether <see cref="Battle.RealTimeAreaCount"/> includes this area.</summary>
     private bool isCounted;
 
-    /// <summary>Whether the player has just entered the area. This takes effect two frames later.</summary>
+    /// <summary>Whether the player has just entered the area. <see cref="Enter"/> waits two frames before it counts this.</summary>
     private bool isComing;
 
-    /// <summary>Whether the player has just left the area. This takes effect two frames later.</summary>
+    /// <summary>Whether the player has just left the area. <see cref="Leave"/> waits two frames before it counts this.</summary>
     private bool isGoing;
 
     public bool IsSceneArea() => !WorldObject.Get<ColliderBase>().IsAlive();

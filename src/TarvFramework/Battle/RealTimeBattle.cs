@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A battle without turns: every combatant acts as soon as an action is chosen and the combatant is free.</summary>
+/// <summary>A battle without turns: combatants act as soon as they have chosen an action and are free to perform it.</summary>
 public class RealTimeBattle : BaseBattle
 {
     /// <summary>The input key that opens the battle menu of the leader of the player's group.</summary>
@@ -9,12 +9,13 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool keyCloses;
 
-    /// <summary>Whether the battle is paused while a battle menu is open.</summary>
+    /// <summary>Whether status effects stand still while a battle menu is open. Running actions go on even then.</summary>
     public bool menuPause = true;
     public bool canCounter = true;
 
     /// <summary>
-    /// Whether the leader's death is enough to lose the battle. Otherwise all fighters of the player's group have to die.
+    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
+    /// lost when all fighters of that group are dead.
     /// </summary>
     public bool defeatPlayerDead;
 
@@ -27,7 +28,7 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether defending comes before all other waiting actions.</summary>
     public bool defendFirst;
 
-    /// <summary>Has no effect, whether true or false. Only kept for stored data: menu screens can be opened in battles too.</summary>
+    /// <summary>Has no effect, since menu screens can be opened in battles too. Only kept for stored data.</summary>
     public bool blockMenu;
     public bool canAutoAttack = true;
 
@@ -41,12 +42,14 @@ public class RealTimeBattle : BaseBattle
     public bool leaveAreaCollectGains;
 
     /// <summary>
-    /// How the gains are shown when the player has left the real-time area; null for the default.
-    /// Only with <see cref="leaveAreaCollectGains"/>.
+    /// How the player receives the gains after leaving the real-time area, for example with a dialogue; null for the default
+    /// settings. Only with <see cref="leaveAreaCollectGains"/>.
     /// </summary>
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 
-    /// <summary>Returns whether the combatant can choose an action. False once the combatant has left, or the battle is decided.</summary>
+    /// <summary>
+    /// Returns whether the combatant can choose an action. False if the combatant isn't in the battle, or if the battle is already decided.
+    /// </summary>
     public override bool CanChoose(Combatant combatant) => combatant.Battle.InBattle && !Tarv.Battle.WaitForLastAction;
 
     public override bool CanCounter => canCounter;

@@ -15,7 +15,7 @@ public class SpawnerData : ISaveData
     private int spawnerIndex;
     private bool doRespawn;
 
-    /// <summary>The number of groups that were spawned and not removed since. Beaten groups that aren't replaced still count.</summary>
+    /// <summary>The number of groups that the spawner's entry has now. Beaten groups still count, unless they are to be replaced.</summary>
     public int Quantity { get; private set; }
 
     public bool CanSpawn(int maxQuantity) => Quantity + respawn.Count < maxQuantity;
@@ -30,7 +30,7 @@ public class SpawnerData : ISaveData
         groups.Add(group);
     }
 
-    /// <param name="time">Seconds of battle time until another group takes its place; null for never.</param>
+    /// <param name="time">Seconds of battle time until another group replaces this one; null for never.</param>
     internal void Remove(Group group, float? time)
     {
         // The group may already have been removed when its arena moved to another scene.
@@ -41,7 +41,7 @@ public class SpawnerData : ISaveData
             respawn.Add(time.Value);
     }
 
-    /// <summary>Counts down the time until beaten groups are replaced. Returns how many groups are due now.</summary>
+    /// <summary>Counts down the seconds until beaten groups are replaced. Returns how many groups have to be replaced now.</summary>
     internal int CountDown(float time)
     {
         for (var i = 0; i < respawn.Count; i++)
@@ -58,7 +58,7 @@ public class SpawnerData : ISaveData
         return data;
     }
 
-    /// <summary>Restores the groups. Living combatants appear where they were.</summary>
+    /// <summary>Restores the groups from a saved game or an earlier visit to the scene. Living combatants appear where they were.</summary>
     public void LoadGame(DataObject? data)
     {
         groups.Clear();

@@ -30,8 +30,8 @@ public class TurnBasedBattle : TurnBattle
     public float minTimeBetween;
 
     /// <summary>
-    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first,
-    /// unless <see cref="invertTurnOrder"/> is true.
+    /// The formula for a combatant's turn value, usually based on speed. The combatant with the highest value acts
+    /// first, unless <see cref="invertTurnOrder"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
@@ -58,7 +58,7 @@ public class TurnBasedBattle : TurnBattle
     public bool canCounter = true;
 
     /// <summary>
-    /// Whether the battle is lost as soon as the group's leader dies, instead of when all of the player's fighters are dead.
+    /// Whether the battle is lost as soon as the leader of the player's group dies, instead of when all of the player's fighters are dead.
     /// </summary>
     public bool defeatPlayerDead;
 
@@ -83,20 +83,26 @@ public class TurnBasedBattle : TurnBattle
     public ActionTimeSettings actionTime = new();
 
     /// <summary>
-    /// How HUDs show a combatant's place in the turn order, where their texts contain "%to": with a letter, with a number or not at all.
+    /// How the code "%to" in a HUD's text shows a combatant's place in the turn order: as a letter, as a number or not at all.
     /// </summary>
     public EnemyCounting turnOrderCounter;
 
-    /// <summary>What HUDs show in each language for the combatant whose turn it is, instead of a number in the turn order.</summary>
+    /// <summary>
+    /// The text that HUDs show for the combatant whose turn it is, instead of a place in the turn
+    /// order. There is one text for each language.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderSelectingInfo = PerLanguage.Text("");
 
-    /// <summary>What HUDs show in each language for combatants who have no turn ahead, instead of a number in the turn order.</summary>
+    /// <summary>
+    /// The text that HUDs show for combatants who have no turn ahead, instead of a place in the turn
+    /// order. There is one text for each language.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderNoneInfo = PerLanguage.Text("");
 
     /// <summary>Raised when the turn order has changed, so that HUDs show it again.</summary>
     public event Notify? UpdateHUD;
 
-    /// <summary>The combatants who are still to come in this turn, in order.</summary>
+    /// <summary>The combatants who haven't been asked for an action in this turn yet. The first one is asked next.</summary>
     private readonly List<Combatant> turnOrder = [];
 
     /// <summary>The combatants who have already been asked for an action in this turn.</summary>
@@ -106,7 +112,9 @@ public class TurnBasedBattle : TurnBattle
     private int firstMoveRounds = 1;
     private bool isFirstTurn;
 
-    /// <summary>Whether everybody has chosen and the actions are being carried out.</summary>
+    /// <summary>
+    /// Whether everybody has chosen and the actions are being carried out. Only used with <see cref="TurnBasedMode.Classic"/>.
+    /// </summary>
     private bool performingActions;
 
     /// <summary>Whether a new turn should begin, but has to wait until at least one combatant is free to act.</summary>
@@ -233,13 +241,13 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // If the combatant's last turn hasn't ended, the turn value depends on the last turn order, instead of the formula.
+        // A combatant whose last turn hasn't ended gets a turn value from the last turn order, instead of from the formula.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
             return;
         }
-        // With MultiTurns and the lowest value first, each action sets the turn value. So here it is set only before the first turn.
+        // With MultiTurns and an inverted order, each action sets its user's next turn value. So here it is set only before the first turn.
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder || isFirstTurn)
             turn.TurnValue += GetTurnCalculation(combatant);
         turn.TurnState = CombatantTurnState.BeforeTurn;
@@ -313,8 +321,8 @@ public class TurnBasedBattle : TurnBattle
             next.Battle.PassTurn();
             if (mode != TurnBasedMode.MultiTurns)
                 continue;
-            // The combatant can't act, so this turn is over. With MultiTurns, all combatants are then sorted again. The caller does this
-            // if the method returns null.
+            // With MultiTurns, this turn belonged only to the combatant who can't act, so it is over.
+            // Null makes the caller begin the next turn.
             UseUpTurnValue(next);
             next.Battle.TurnValue = invertTurnOrder ? GetTurnCalculation(next) : 0;
             return null;
@@ -374,7 +382,7 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <summary>Called when a combatant has left the battle. Removes them from the turn order.</summary>
+    /// <summary>Called when a combatant has left the battle. Removes the combatant from the turn order.</summary>
     public void Left(Combatant combatant)
     {
         turnOrder.Remove(combatant);
@@ -383,8 +391,8 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <param name="change">How many places the combatant moves back in the turn order; negative to move forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the turn value instead.</param>
+    /// <param name="change">How many places later the combatant acts; negative for earlier. With <see cref="TurnBasedMode.MultiTurns"/>,
+    /// this number is subtracted from the turn value instead.</param>
     public override void OrderChange(Combatant combatant, int change)
     {
         if (combatant.Status.NoTurnOrderChange)
@@ -437,9 +445,11 @@ public class TurnBasedBattle : TurnBattle
     public void FireHUDUpdate() => UpdateHUD.Tell(static listener => listener());
 
     /// <summary>
-    /// Returns the combatants in the order of their turns. With <see cref="TurnBasedMode.MultiTurns"/> it looks ahead to later turns.
+    /// Returns the combatants in the order of their turns, beginning with the current one. With <see cref="TurnBasedMode.MultiTurns"/>, the
+    /// list also forecasts later turns, so a combatant can be in it several times.
     /// </summary>
-    /// <param name="maximumLength">Maximum number of combatants in the result; −1 for no limit.</param>
+    /// <param name="maximumLength">Maximum number of combatants in the list; −1 for no limit. Without a limit, a
+    /// forecast ends when everybody has had a turn.</param>
     public List<Combatant> GetTurnOrder(int maximumLength)
     {
         List<Combatant> order = SelectingCombatant is { Dead: false } selecting ? [selecting] : [];
@@ -457,7 +467,7 @@ public class TurnBasedBattle : TurnBattle
     }
 
     /// <summary>
-    /// Maximum number of turns in a forecast that lasts until everybody has had a turn, since somebody may never get one.
+    /// Maximum number of turns in a forecast without a limit. Such a forecast ends when everybody has had a turn, which may never happen.
     /// </summary>
     private const int LongestForecast = 1000;
 
@@ -474,7 +484,7 @@ public class TurnBasedBattle : TurnBattle
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];
-        // Begins with the same list as a real turn: if two turn values are equal, the order in this list decides who comes first.
+        // Lists the combatants in the same order as SortTurns does. If two turn values are equal, this order decides who comes first.
         List<Combatant> collected = [.. GetFighting(Consider.No), .. GetFighting(Consider.Yes)];
         collected.RemoveAll(combatant => !coming.Contains(combatant));
         while (maximumLength < 0 ? missing.Count > 0 && order.Count < LongestForecast : order.Count < maximumLength)
@@ -519,8 +529,8 @@ public class TurnBasedBattle : TurnBattle
 }
 
 /// <summary>
-/// Sorts combatants by turn value: the highest first, or the lowest first with
-/// <paramref name="inverse"/>. Equal values have no fixed order.
+/// Sorts combatants by turn value: the highest first, or the lowest first with <paramref name="inverse"/>. If values are
+/// equal, the result depends on the old order of the list.
 /// </summary>
 public class TurnSorter(bool inverse) : IComparer<Combatant>
 {

@@ -16,27 +16,28 @@ public abstract class TurnBattle : PacedBattle
     private int fetchedSince = -1;
 
     /// <summary>
-    /// Whether the battle seemed to be decided in the last frame, so that nobody could choose. If it goes on, choosing has to start again.
+    /// Whether the battle seemed to be decided in the last frame, so that nobody could choose. If the battle
+    /// goes on after all, choosing has to start again.
     /// </summary>
     private bool isHeld;
 
     /// <summary>The combatants whose turns still have to end. They end one after the other.</summary>
     private readonly List<Combatant> ending = [];
 
-    /// <summary>The combatant whose turn is ending; null for none. The end takes as long as the turn's events.</summary>
+    /// <summary>The combatant whose turn is ending; null for none. The turn has ended when the last of its events is over.</summary>
     private Combatant? endsTurn;
 
-    /// <summary>Called when all turns in <see cref="ending"/> have ended.</summary>
+    /// <summary>Called when all turns in <see cref="ending"/> have ended; null if no turns are ending.</summary>
     private Action? afterTurns;
 
-    /// <summary>Called when the deaths at the end of a turn have been performed; null if nobody is dying.</summary>
+    /// <summary>Called when all combatants who died in a turn have fallen; null if the battle isn't waiting for this.</summary>
     private Action? afterDeaths;
 
     protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }
 
     protected abstract ActionTimeSettings ActionTime { get; }
 
-    /// <summary>Whether a chosen action is performed now. Otherwise it waits until all combatants have chosen.</summary>
+    /// <summary>Whether chosen actions are performed now. Otherwise they wait until all combatants have chosen.</summary>
     protected abstract bool IsPerforming { get; }
 
     public override Combatant? SelectingCombatant { get; set; }
@@ -90,7 +91,8 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>
-    /// Returns the settings of the current advantage that meet the condition, or null. Those for the player's group are checked first.
+    /// Returns the current advantage's settings for the player's group if they meet the condition, otherwise
+    /// those for the enemies if these do, otherwise null.
     /// </summary>
     protected static GroupAdvantage? FindAdvantage(Predicate<GroupAdvantage> condition) => Tarv.Battle.GetAdvantage() switch
     {
@@ -100,7 +102,7 @@ public abstract class TurnBattle : PacedBattle
         _ => null,
     };
 
-    /// <param name="newCombatant">The combatant who replaces the old one; null for no replacement.</param>
+    /// <param name="newCombatant">The combatant who replaces the old one; null to remove the old one without a replacement.</param>
     protected static void Replace(List<Combatant> list, Combatant oldCombatant, Combatant? newCombatant)
     {
         for (var i = list.Count - 1; i >= 0; i--)
@@ -112,13 +114,11 @@ public abstract class TurnBattle : PacedBattle
                 list.RemoveAt(i);
     }
 
-    /// <summary>
-    /// Gives the combatant the time and the actions for a new turn. Does nothing if the combatant's last turn isn't over.
-    /// </summary>
+    /// <summary>Gives the combatant the time and the actions for a new turn, unless the last turn isn't over yet.</summary>
     protected void GiveActions(Combatant combatant)
     {
-        // Combatants whose last turn isn't over keep their remaining actions. But if an event has taken these away, they
-        // get new ones, or they would never have a turn again.
+        // Combatants in the middle of a turn, or with actions left, keep what they have. But if an event has taken all actions away before
+        // the turn, the combatant gets new ones. Otherwise the combatant would never have a turn again.
         if (combatant.Battle is { ReceiveActionsPerTurn: false } turn
             && (turn.TurnState == CombatantTurnState.InTurn || turn.UsedActionBar < turn.ActionBar))
             return;
@@ -131,7 +131,7 @@ public abstract class TurnBattle : PacedBattle
         base.Tick();
         if (!IsRunning)
             return;
-        // Poison can kill the last enemy while the player is still choosing an action, so the end has to be checked here.
+        // Poison can kill the last enemy while the player is still choosing an action, so this checks whether the battle is decided.
         if ((asked != null || !Queue.HasActive()) && Queue.Contains(ActionType.Death))
             Tarv.Battle.CheckBattleEnd();
         if (Tarv.Battle.WaitForLastAction)
@@ -144,7 +144,7 @@ public abstract class TurnBattle : PacedBattle
             asked = null;
             ActionAdded(null);
         }
-        // If a combatant leaves the battle while its turn is ending, nothing else reports the end of this turn.
+        // If the combatant whose turn is ending leaves the battle, nothing else reports the end of this turn.
         if (endsTurn is { Battle.InBattle: false } gone)
             TurnEnded(gone);
         if (fetchedSince >= 0 && Clock.Frame > fetchedSince)
@@ -193,6 +193,10 @@ public abstract class TurnBattle : PacedBattle
             fetchedSince = Clock.Frame;
     }
 
+    /// <summary>
+    /// Called one frame after <see cref="GetNextAction"/>, unless the battle is busy. Overrides ask the next combatant for an
+    /// action, or go on with the turn if nobody is left to ask.
+    /// </summary>
     protected abstract void FetchNextAction();
 
     public sealed override void ActionAdded(BaseAction? action)
@@ -222,7 +226,7 @@ public abstract class TurnBattle : PacedBattle
             WhenNothingIsQueued();
     }
 
-    /// <summary>Called when the next action should begin, but the queue is empty.</summary>
+    /// <summary>Called when the next action should begin, but the queue is empty. By default, asks the next combatant for one.</summary>
     protected virtual void WhenNothingIsQueued() => GetNextAction();
 
     protected sealed override void AfterAction()
@@ -245,13 +249,14 @@ public abstract class TurnBattle : PacedBattle
     protected abstract void AfterActions();
 
     /// <summary>
-    /// Ends the turns of several combatants one after the other. Each waits until the events at the end of the previous turn are over.
+    /// Ends the turns of several combatants one after the other. Each turn waits until the events at the end of the previous one are over.
     /// </summary>
     /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
+    /// <param name="next">Called when all these turns have ended and everybody who died in them has fallen.</param>
     protected void EndTurns(List<Combatant> turns, Action next)
     {
-        // Another combatant's ability may have given these combatants more actions. They can't choose
-        // them any more, since their turns end now.
+        // Another combatant's ability may have given these combatants more actions. It is too late
+        // to choose those, since the turns end now.
         foreach (var combatant in turns)
             combatant.Actions.FinishedChoosing |= combatant.Actions.CanChoose;
         ending.AddRange(turns);
@@ -356,7 +361,8 @@ public class ActionsPerTurnSettings : BaseData
     public ActionCost? gridMoveCostSetting;
 
     /// <summary>
-    /// Gives the combatant the actions for a new turn. With <see cref="addActionsPerTurn"/>, unused actions are added to them.
+    /// Gives the combatant the actions for a new turn. With <see cref="addActionsPerTurn"/>,
+    /// actions left over from the last turn are added.
     /// </summary>
     public void SetActionsPerTurn(Combatant? combatant)
     {
@@ -369,7 +375,8 @@ public class ActionsPerTurnSettings : BaseData
     }
 
     /// <summary>
-    /// Returns how much of a turn a command uses up: its own cost if <paramref name="own"/> is true, otherwise the default for all actions.
+    /// Returns how many of the user's actions a command costs: <paramref name="cost"/> if <paramref name="own"/> is
+    /// true, otherwise <see cref="defaultActionCostSetting"/>.
     /// </summary>
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 

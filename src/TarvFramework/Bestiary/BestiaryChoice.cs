@@ -5,7 +5,8 @@ namespace TarvFramework;
 
 /// <summary>Which pages a bestiary dialogue has, and what its box looks like.</summary>
 /// <param name="PortraitType">The type of the combatant's portrait; −1 for none.</param>
-/// <param name="ChildName">The child of the combatant's object at which the box is placed; null if the box has its own position.</param>
+/// <param name="ChildName">The child of the combatant's object at which the box is placed: empty for the object
+/// itself, null to leave the box at its own position.</param>
 internal readonly record struct BestiaryBoxLook(
     BaseCombatantInformationDisplay Pages, int GuiBoxID, bool HasButtons, int PortraitType, string? ChildName, Vector2 Offset);
 
@@ -18,7 +19,7 @@ internal sealed class BestiaryPages(IChoice owner)
 
     public int Current { get; set; }
 
-    /// <summary>Turns the pages, wrapping around at both ends.</summary>
+    /// <summary>Turns to the next page (1) or the previous one (−1), wrapping around at both ends.</summary>
     public void Turn(int change, int count)
     {
         Current += change;
@@ -29,7 +30,8 @@ internal sealed class BestiaryPages(IChoice owner)
     }
 
     /// <summary>Shows the current page, and opens the box if necessary.</summary>
-    /// <param name="isControlable">Whether the player can control the box with keys; null to leave this to the box's template.</param>
+    /// <param name="isControlable">Whether the box takes the focus, so that the player can control it with keys; null to leave this to the
+    /// box's template.</param>
     public void Show(BestiaryBoxLook look, bool? isControlable, bool hidesUnknown)
     {
         var opens = !GUIBox.IsActive(Box);
@@ -54,7 +56,7 @@ internal sealed class BestiaryPages(IChoice owner)
         Follow(look);
     }
 
-    /// <summary>Places the box at the combatant if the settings ask for that. Does nothing while the combatant has no object.</summary>
+    /// <summary>Makes the box follow the combatant on the screen, if the settings ask for that and the combatant is in the scene.</summary>
     public void Follow(BestiaryBoxLook look)
     {
         if (look.ChildName == null || Combatant?.SpawnedObject is not { } body || !body.IsAlive())
@@ -64,7 +66,7 @@ internal sealed class BestiaryPages(IChoice owner)
     }
 }
 
-/// <summary>Shows what is known about a combatant, page by page. The dialogue can also ask the player to accept or cancel.</summary>
+/// <summary>A dialogue with pages about a combatant. It can also ask the player to accept or cancel.</summary>
 public class BestiaryChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -75,17 +77,21 @@ public class BestiaryChoice : BaseData, IChoice
     public bool showOkButton;
     public bool showCancelButton;
 
-    /// <summary>Whether the box shows only what the bestiary knows, instead of everything.</summary>
+    /// <summary>Whether the box shows only what the bestiary knows about the combatant, instead of everything.</summary>
     public bool useBestiaryInfo = true;
 
+    /// <summary>Whether the box follows the combatant on the screen, instead of staying at its own position.</summary>
     public bool atCombatantObject;
 
     /// <summary>
-    /// The path of the combatant's child object at which the box is placed, for example "Body/Head"; empty for the combatant itself.
+    /// The path of the combatant's child object at which the box is placed, for example "Body/Head"; empty for the
+    /// combatant itself. Only with <see cref="atCombatantObject"/>.
     /// </summary>
     public string childName = "";
 
-    /// <summary>Offset of the box from the combatant on the screen, in pixels of the GUI's layout.</summary>
+    /// <summary>
+    /// Offset of the box from the combatant on the screen, in pixels of the GUI's layout. Only with <see cref="atCombatantObject"/>.
+    /// </summary>
     public Vector2 positionOffset;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
@@ -103,12 +109,14 @@ public class BestiaryChoice : BaseData, IChoice
 
     private int PageCount => entryInfo.page.Length;
 
-    /// <summary>Whether accepting ends the dialogue, instead of turning to the next page.</summary>
+    /// <summary>Whether the accept key and the OK button now close the dialogue. Otherwise they can only turn to the next page.</summary>
     private bool AcceptEnds => isAcceptDialogue && (!entryInfo.pageKeys.acceptNext || shown.Current >= PageCount - 1);
 
-    /// <param name="callback">Called when the player has closed the box. Receives whether the player accepted. If there is no
-    /// combatant to show, it is called at once with false.</param>
-    /// <param name="customTick">Called in each frame. Returns whether it has used the player's input.</param>
+    /// <param name="isAcceptDialogue">Whether the player can accept. Otherwise the box only shows information and takes no focus.</param>
+    /// <param name="callback">Called when the box has closed. Receives false if the player cancelled, otherwise true. Without a
+    /// combatant, no box opens, and the callback receives false at once.</param>
+    /// <param name="customTick">Called in each frame while the box is open. Returns whether it has handled the player's keys, so that
+    /// the box ignores them.</param>
     public virtual void Show(Combatant? combatant, bool isAcceptDialogue = false, bool canCancel = false, NotifyBool? callback = null, NotifyCheck? customTick = null)
     {
         this.isAcceptDialogue = isAcceptDialogue;
@@ -128,14 +136,14 @@ public class BestiaryChoice : BaseData, IChoice
 
     public virtual void Show() => shown.Show(Look, isAcceptDialogue, useBestiaryInfo);
 
-    /// <summary>Turns the pages, wrapping around at both ends.</summary>
+    /// <summary>Turns to the next page (1) or the previous one (−1), wrapping around at both ends.</summary>
     public void ChangeEntryPage(int change)
     {
         shown.Turn(change, PageCount);
         Show();
     }
 
-    /// <summary>Closes the box without calling the callback that <c>Show</c> received.</summary>
+    /// <summary>Closes the box without calling the callback that was passed to <c>Show</c>.</summary>
     public void Close()
     {
         if (!GUIBox.IsActive(shown.Box))
@@ -152,7 +160,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     public virtual bool IsCancelButtonActive(GUIBox origin) => canCancel;
 
-    // A box that only shows information takes no focus, but has to react to keys nevertheless.
+    // All three methods check the keys, because a box that only shows information never gets the focus.
 
     public virtual bool Tick(GUIBox origin) => CheckTick(origin);
 
@@ -162,7 +170,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     private bool CheckTick(GUIBox origin)
     {
-        // A closing box still calls this, but the player has already answered.
+        // A closing box still calls this, but must not take another answer.
         if (origin != shown.Box || !GUIBox.IsActive(origin))
             return false;
         if (!origin.AtObject.IsAlive())
@@ -203,7 +211,7 @@ public class BestiaryChoice : BaseData, IChoice
         callback?.Invoke(!isCanceled);
     }
 
-    /// <summary>Called when the player presses the OK button. If there is nothing to accept, the button turns to the next page.</summary>
+    /// <summary>Called when the player presses the OK button, which either accepts or turns to the next page.</summary>
     public virtual void ChoiceSelected(int index, GUIBox origin)
     {
         if (origin != shown.Box)
@@ -224,9 +232,10 @@ public class BestiaryChoice : BaseData, IChoice
     }
 }
 
-/// <summary>Used by events: shows what the bestiary knows about a combatant. The event continues when the box closes.</summary>
+/// <summary>Used by events: shows what the bestiary knows about a combatant. The event continues when the box has closed.</summary>
 public class BestiaryEventChoice : BaseData, IChoice
 {
+    /// <summary>Whether <see cref="usedObject"/> chooses the combatant, instead of <see cref="entry"/>.</summary>
     public bool useObject;
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
@@ -293,7 +302,7 @@ public class BestiaryEventChoice : BaseData, IChoice
         waiting?.StepFinished(next);
     }
 
-    /// <summary>Called for the OK button, which turns to the next page.</summary>
+    /// <summary>Called when the player presses the OK button, which turns to the next page.</summary>
     public void ChoiceSelected(int index, GUIBox origin)
     {
         if (origin == shown.Box)

@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Identifies an entry of the bestiary. The class and levels are 0, unless the game settings separate entries by them.</summary>
+/// <summary>
+/// Identifies an entry of the bestiary. If the game settings don't separate entries by class and level, only the combatant counts, and
+/// the other numbers are 0.
+/// </summary>
 internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Level, int ClassLevel)
 {
     private static bool IsSeparated => Tarv.GameSettings.bestiary.separation;
@@ -15,8 +18,8 @@ internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Le
     public static BestiaryKey Of(Combatant combatant) => Of(combatant.ID, combatant.ClassID, combatant.Level, combatant.ClassLevel);
 
     /// <summary>
-    /// Reads a key from a saved game. Returns null if it is invalid, or if
-    /// <see cref="BestiarySettings.separation"/> has changed since then.
+    /// Reads a key from a saved game. Returns null if the key is invalid, or if
+    /// <see cref="BestiarySettings.separation"/> has changed since the game was saved.
     /// </summary>
     public static BestiaryKey? Read(string name)
     {
@@ -54,10 +57,10 @@ public class BestiaryEntry : MarkedContent, ISaveData
 
     public int ClassLevel { get; }
 
-    /// <summary>The areas where the player has met this kind of enemy.</summary>
+    /// <summary>The indices of the areas where this kind of enemy lives, as far as the player knows.</summary>
     internal List<int> AreaIDs { get; } = [];
 
-    /// <summary>The areas in <see cref="AreaIDs"/> that the player hasn't looked at yet.</summary>
+    /// <summary>The areas in <see cref="AreaIDs"/> that the player hasn't looked at in the bestiary yet.</summary>
     internal List<int> NewAreaIDs { get; } = [];
 
     /// <summary>Whether the entry is new, or contains more than when the player last looked at it.</summary>
@@ -86,7 +89,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     public void CheckComplete() => IsComplete |= Status?.IsComplete() == true;
 
     /// <summary>
-    /// Whether the entry is marked as new. The mark can't be removed before the player has looked at all areas in <see cref="NewAreaIDs"/>.
+    /// Whether the entry is marked as new. This can't be set to false while <see cref="NewAreaIDs"/> contains any area.
     /// </summary>
     public override bool IsNewContent
     {
@@ -101,7 +104,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
         }
     }
 
-    /// <param name="id">The area that is no longer new; −1 for all.</param>
+    /// <param name="id">The index of the area that is no longer new; −1 for all areas.</param>
     public override void UnmarkID(int id)
     {
         if (id == -1)
@@ -123,7 +126,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
         return combatant;
     }
 
-    /// <summary>Returns the combatant's class, which texts about a bestiary entry show as its type.</summary>
+    /// <summary>Returns the combatant's class. Texts about a bestiary entry show this class as the entry's type.</summary>
     public override IContentSimple? GetTypeContent() => Tarv.Classes.Get(ClassID);
 
     public DataObject SaveGame()
@@ -169,8 +172,8 @@ public class BestiaryLearnSetting : BaseData
 
     public BestiaryEntry? Get() => Tarv.Game.Bestiary.GetEntry(combatantID, classID, level, classLevel);
 
-    /// <param name="complete">Whether the player learns everything about the combatant at once. Otherwise
-    /// everything in a new entry is still unknown.</param>
+    /// <param name="complete">Whether the player learns everything about the combatant. Otherwise this only
+    /// adds a blank entry, if there is none yet.</param>
     public void Add(bool complete, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry)
     {
         if (complete)

@@ -16,7 +16,7 @@ public class BestiaryHUDContent : CombatantHUDContent
         Update(combatant, name, portraitType, controller, element);
     }
 
-    /// <summary>Whether to show only what the bestiary knows about the combatant.</summary>
+    /// <summary>Whether to show only what the bestiary knows about the combatant, instead of everything.</summary>
     public bool UseBestiaryInfo { get; set; } = true;
 
     /// <summary>Shows another page in the same box.</summary>

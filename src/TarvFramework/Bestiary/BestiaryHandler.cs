@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// The running game's record of the enemies that the player has met. It learns nothing if the game settings turn the bestiary off.
+/// The running game's bestiary, which records what the player knows about enemies. Nothing is added if the game settings turn it off.
 /// </summary>
 public class BestiaryHandler : ISaveData
 {
@@ -36,8 +36,8 @@ public class BestiaryHandler : ISaveData
 
     #region Adding and removing
 
-    /// <summary>Adds an entry in which everything is still unknown.</summary>
-    /// <param name="ignoreNoEntry">Whether to add the entry even for combatants that should have none.</param>
+    /// <summary>Adds an entry in which everything is still unknown. Does nothing if the entry already exists.</summary>
+    /// <param name="ignoreNoEntry">Whether to add the entry even if <see cref="CombatantSetting.noBestiaryEntry"/> forbids it.</param>
     public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry = false) =>
         AddBlank(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNoEntry);
 
@@ -55,8 +55,8 @@ public class BestiaryHandler : ISaveData
     }
 
     /// <summary>Adds a complete entry, or completes the one that exists.</summary>
-    /// <param name="ignoreNotScanable">Whether to complete the entry even for combatants that can't be
-    /// scanned. Otherwise they get a blank entry.</param>
+    /// <param name="ignoreNotScanable">Whether to complete the entry even if the combatant can't be scanned. Otherwise
+    /// such a combatant only gets a blank entry, if it has none yet.</param>
     public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable = false, bool ignoreNoEntry = false) =>
         SetComplete(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNotScanable, ignoreNoEntry);
 
@@ -112,7 +112,7 @@ public class BestiaryHandler : ISaveData
 
     #region Learning in battle
 
-    /// <summary>Returns whether the player can learn something about the combatant. Only enemies have entries.</summary>
+    /// <summary>Returns whether the player can learn something about the combatant in battle. This is possible only for enemies.</summary>
     private static bool LearnsOf(Combatant combatant) =>
         IsUsed && !combatant.Setting.noBestiaryEntry && Tarv.Game.ActiveGroup.Leader is { } leader && combatant.IsEnemy(leader);
 
@@ -120,7 +120,7 @@ public class BestiaryHandler : ISaveData
     {
         if (!LearnsOf(combatant))
             return;
-        // Has to be called first, because it adds the entry if the enemy is new.
+        // Must come before GetEntry, because it adds the entry if the enemy is new.
         Learn(combatant, BestiaryLearnType.Encounter);
         if (GetEntry(combatant) is { } entry && AddArea(entry, Tarv.Game.AreaID))
             MarkNewContent.Bestiary.MarkEachAdd(entry);
@@ -139,19 +139,21 @@ public class BestiaryHandler : ISaveData
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.Learn(occasion));
     }
 
+    /// <summary>Called when the player's side uses a kind of attack on a combatant, for example "Fire" of "Element".</summary>
     public void SetAttackAttribute(Combatant combatant, int attributeID, int subAttributeID)
     {
         if (Tarv.GameSettings.bestiary.attackAttributes == BestiaryLearnType.Attack && FindIncomplete(combatant) is { } entry)
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetAttackAttribute(attributeID, subAttributeID, true));
     }
 
+    /// <summary>Called when a combatant attacks a member of the player's side who is of this kind, for example "Water" of "Element".</summary>
     public void SetDefenceAttribute(Combatant combatant, int attributeID, int subAttributeID)
     {
         if (Tarv.GameSettings.bestiary.defenceAttributes == BestiaryLearnType.AttackedBy && FindIncomplete(combatant) is { } entry)
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetDefenceAttribute(attributeID, subAttributeID, true));
     }
 
-    /// <summary>Returns the enemy's entry, and adds it if necessary. Null if there is nothing to learn about the enemy.</summary>
+    /// <summary>Returns the enemy's entry, and adds it if necessary. Returns null if the player can't learn anything more in battle.</summary>
     private BestiaryEntry? FindIncomplete(Combatant combatant) =>
         LearnsOf(combatant) && GetOrAdd(BestiaryKey.Of(combatant)) is { IsComplete: false } entry ? entry : null;
 
@@ -170,8 +172,8 @@ public class BestiaryHandler : ISaveData
 
     #region Lists for menus. With checkParent, entries of subtypes count too
 
-    // The areas and types of the bestiary's entries, without duplicates. Lists whose names begin with
-    // "new" contain only those that are marked as new.
+    // The indices of the areas and types that occur in the bestiary's entries, without duplicates. The lists whose names begin
+    // with "new" contain only areas and types that are new to the player.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()
@@ -244,9 +246,8 @@ public class BestiaryHandler : ISaveData
 
     private static bool IsOfType(BaseTreeType type, int id, bool checkParent, int wanted) => id == wanted || checkParent && type.IsSubTypeOf(wanted);
 
-    /// <summary>
-    /// Returns the types of known combatants that a menu lists below a parent type. −1 stands for the top level, −2 for all levels.
-    /// </summary>
+    /// <summary>Returns the indices of the combatant types that a menu of the bestiary lists.</summary>
+    /// <param name="parentType">The type whose subtypes the menu lists; −1 for the top level, −2 to list the types of all levels.</param>
     public List<int> GetCombatantTypes(int parentType)
     {
         UpdateLists();
@@ -307,7 +308,7 @@ public class BestiaryHandler : ISaveData
     public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
 
     /// <summary>
-    /// Returns whether the area has entries that are new to the player. Call <see cref="GetAreas"/> first, which updates this information.
+    /// Returns whether an entry lists this area as new. Call <see cref="GetAreas"/> first, since this method doesn't look for changes.
     /// </summary>
     public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
 
@@ -326,7 +327,7 @@ public class BestiaryHandler : ISaveData
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Notifies displays if there was a change.</summary>
+    /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>
     public void FireChanged() => changes.Fire();
 
     public DataObject SaveGame()
@@ -337,7 +338,10 @@ public class BestiaryHandler : ISaveData
         return data;
     }
 
-    /// <summary>Loads all entries, except those whose combatant or class the project no longer has.</summary>
+    /// <summary>
+    /// Replaces all entries with the saved ones. Leaves out entries whose combatant or class no longer exists, and all of them if
+    /// <see cref="BestiarySettings.separation"/> has changed since the game was saved.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         Clear();

@@ -1,6 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>When the player learns something about an enemy. With <see cref="None"/>, only a scan or an event reveals it.</summary>
+/// <summary>
+/// When the player learns something about an enemy: on meeting it, attacking it, being attacked by it, or killing it. With
+/// <see cref="None"/>, only a scan or an event reveals it.
+/// </summary>
 public enum BestiaryLearnType { None = 0, Encounter = 1, Attack = 2, AttackedBy = 3, Death = 4 }
 
 /// <summary>
@@ -11,7 +14,7 @@ public class BestiarySettings : BaseData
     /// <summary>Whether the game has a bestiary, which records what the player learns about enemies.</summary>
     public bool useBestiary;
 
-    /// <summary>Whether a combatant has a separate entry for each class and level, instead of one for all.</summary>
+    /// <summary>Whether a combatant has a separate entry for each class and level, instead of a single entry.</summary>
     public bool separation;
 
     /// <summary>Whether AIs on the player's side can use only what the bestiary already contains about an enemy.</summary>
@@ -30,7 +33,7 @@ public class BestiarySettings : BaseData
 
     /// <summary>
     /// When the player learns how strongly each kind of attack affects an enemy. With
-    /// <see cref="BestiaryLearnType.Attack"/>, the player's side has to attack it with that kind.
+    /// <see cref="BestiaryLearnType.Attack"/>, the player's side has to attack the enemy with that kind.
     /// </summary>
     public BestiaryLearnType attackAttributes = BestiaryLearnType.Attack;
 
@@ -43,8 +46,8 @@ public class BestiarySettings : BaseData
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 
     /// <summary>
-    /// When the player learns an enemy's kind of each defence attribute, for example "Fire" of "Element".
-    /// Attacks can be stronger or weaker against this kind.
+    /// When the player learns to which kind of each defence attribute an enemy belongs, for example to "Fire" of
+    /// "Element". Attacks can be stronger or weaker against this kind.
     /// </summary>
     public BestiaryLearnType defenceAttributeIDs = BestiaryLearnType.Encounter;
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeText = PerLanguage.Text("???");

@@ -14,15 +14,13 @@ public class BestiaryStatus : ISaveData
 
     public bool Equipment { get; set; }
 
-    /// <summary>What the player knows about each of the enemy's attack attributes.</summary>
+    /// <summary>For each attack attribute, the kinds of attack whose effect on the enemy the player knows.</summary>
     public BestiaryAttribute[] AttackAttribute { get; private set; } = [];
 
+    /// <summary>For each defence attribute, the kinds of target for which the player knows how strongly the enemy affects them.</summary>
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
 
-    /// <summary>
-    /// For each defence attribute, whether the player knows to which kind the enemy belongs. For
-    /// example, fire is a kind of the attribute "element".
-    /// </summary>
+    /// <summary>For each defence attribute, whether the player knows the enemy's own kind, for example "Fire" of "Element".</summary>
     public BestiaryAttribute DefAttrID { get; private set; } = new(0);
 
     public void Clear()
@@ -36,7 +34,7 @@ public class BestiaryStatus : ISaveData
     public bool IsComplete() => StatusValues && Equipment && DefAttrID.IsComplete()
         && Array.TrueForAll(AttackAttribute, static known => known.IsComplete()) && Array.TrueForAll(DefenceAttribute, static known => known.IsComplete());
 
-    /// <summary>Learns everything that the game settings reveal on this occasion. Returns whether any of it was new.</summary>
+    /// <summary>Marks everything as known that the game settings reveal on this occasion. Returns whether any of it was new.</summary>
     internal bool Learn(BestiaryLearnType occasion)
     {
         var (settings, changed) = (Tarv.GameSettings.bestiary, false);
@@ -44,7 +42,7 @@ public class BestiaryStatus : ISaveData
             StatusValues = changed = true;
         if (settings.equipment == occasion && !Equipment)
             Equipment = changed = true;
-        // An attack reveals only one kind of an attribute, for example "Fire" of "Element". So it must not reveal all kinds here.
+        // An attack must not reveal all kinds of an attribute here. BestiaryHandler marks only the single kind that it reveals.
         if (settings.attackAttributes == occasion && occasion != BestiaryLearnType.Attack)
             SetAllAttackAttributes(true, ref changed);
         if (settings.defenceAttributes == occasion && occasion != BestiaryLearnType.AttackedBy)
@@ -54,7 +52,7 @@ public class BestiaryStatus : ISaveData
         return changed;
     }
 
-    /// <param name="changed">Set to true if the player didn't know everything yet. Otherwise it keeps its value.</param>
+    /// <param name="changed">Set to true if something was still unknown. Otherwise it keeps its value.</param>
     public void SetAllAttackAttributes(bool value, ref bool changed) => SetAll(AttackAttribute, value, ref changed);
 
     public void SetAllDefenceAttributes(bool value, ref bool changed) => SetAll(DefenceAttribute, value, ref changed);
@@ -133,7 +131,7 @@ public class BestiaryAttribute(int size) : ISaveData
 
     public bool IsComplete() => Array.TrueForAll(Flags, static known => known);
 
-    /// <param name="changed">Set to true if the player didn't know everything yet. Otherwise it keeps its value.</param>
+    /// <param name="changed">Set to true if something was still unknown. Otherwise it keeps its value.</param>
     public void SetAll(bool value, ref bool changed)
     {
         changed |= !IsComplete();

@@ -10,10 +10,12 @@ namespace TarvFramework;
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
 /// <summary>
-/// How a clip is played. Queued clips start after the clips before them. "Blend" mixes the clip with the others, using the clip's weight.
+/// How a clip is played. "CrossFade" gradually replaces the playing clips, and "Blend" mixes the clip with them. The "Queued" modes
+/// can wait until all other clips have ended.
 /// </summary>
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
 
+/// <summary>How an animator enters a state: only if its parameters cause this (None), at once (Play), or gradually (CrossFade).</summary>
 public enum CorvanePlayMode { None = 0, Play = 1, CrossFade = 2 }
 
 public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
@@ -22,19 +24,19 @@ public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
 public enum CorvaneRotationType { FullDegree = 0, Direction4 = 1, Direction8 = 2 }
 
 /// <summary>
-/// Whether a new clip stops only the other clips of its layer, or all others. Stored data contains this
+/// Whether a new clip stops only the other clips of its layer, or all other clips. Stored data contains this
 /// enum's numeric values, so they must not change.
 /// </summary>
 public enum ClipPlayMode { StopSameLayer = 0, StopAll = 4 }
 
 /// <summary>
-/// Whether a queued clip begins after the clips that are playing, or immediately. Stored data contains this
+/// Whether a queued clip begins when the other clips have ended, or immediately. Stored data contains this
 /// enum's numeric values, so they must not change.
 /// </summary>
 public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
 
 /// <summary>
-/// A set of animations for combatants. If several sets apply, each type of animation comes from the first set that has it.
+/// A set of animations for combatants. If several sets apply to a combatant, each type of animation comes from the first set that has it.
 /// </summary>
 public class AnimationSetting : BaseIndexData
 {
@@ -68,7 +70,7 @@ public class AnimationSetting : BaseIndexData
     /// </summary>
     public string mAutoVertical = "";
 
-    /// <summary>Whether an animator parameter receives the combatant's rotation about X.</summary>
+    /// <summary>Whether an animator parameter receives the combatant's rotation about the X axis.</summary>
     public bool mSetXRotation;
     public CorvaneAutoRotationParameter? mXRotation;
 
@@ -76,7 +78,7 @@ public class AnimationSetting : BaseIndexData
     public bool mSetYRotation;
     public CorvaneAutoRotationParameter? mYRotation;
 
-    /// <summary>Whether an animator parameter receives the combatant's rotation about Z.</summary>
+    /// <summary>Whether an animator parameter receives the combatant's rotation about the Z axis.</summary>
     public bool mSetZRotation;
     public CorvaneAutoRotationParameter? mZRotation;
     public CorvaneAnimation[] corvane = [];
@@ -95,7 +97,7 @@ public class AnimationSetting : BaseIndexData
             entry.Init(combatant, animation);
     }
 
-    /// <summary>Resets the speed of all clips whose speed this set of animations has changed.</summary>
+    /// <summary>Gives clips their normal speed again, if this set of animations has changed it.</summary>
     internal void LegacyEndSpeed(ClipPlayer animation)
     {
         foreach (var entry in legacy)
@@ -110,7 +112,7 @@ public class AnimationSetting : BaseIndexData
         foreach (var entry in legacy)
             if (entry.typeID == typeID)
             {
-                // The clip may still be fading out from an earlier stop. The end of that fade must not stop it again.
+                // The clip may still be fading out from an earlier stop. Without this call, the end of that fade would stop it again.
                 user.Animations.LegacyRemoveStop(entry.name);
                 info = entry.Play(animation, randomFirstTime && randomFirstStartTime);
                 return true;
@@ -210,16 +212,16 @@ public class LegacyAnimationBase : BaseData
     public string name = "";
     public bool setLayer;
 
-    /// <summary>The layer of the clip. Clips on higher layers hide those on lower ones.</summary>
+    /// <summary>The layer of the clip; only with <see cref="setLayer"/>. Clips on higher layers hide those on lower ones.</summary>
     public int layer;
     public bool setSpeed;
 
-    /// <summary>The speed of the clip: 1 is normal, negative plays it backwards.</summary>
+    /// <summary>The speed of the clip: 1 is normal, negative plays it backwards. Only with <see cref="setSpeed"/>.</summary>
     public FloatValue? speedValue;
     public LegacyAnimationPlayMode playType = LegacyAnimationPlayMode.CrossFade;
     public ClipPlayMode playMode;
 
-    /// <summary>How long the clip takes to replace the previous one, in seconds.</summary>
+    /// <summary>How long the clip takes to fade in, in seconds; only for the play types that cross-fade or blend.</summary>
     public float fade = 0.1f;
 
     /// <summary>How strongly the clip affects a mix with other clips, from 0 to 1; only for the play type "Blend".</summary>
@@ -279,7 +281,7 @@ public class LegacyAnimation : LegacyAnimationBase
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
-    /// <summary>How long the clip takes to fade out when it is stopped, in seconds.</summary>
+    /// <summary>How long the clip takes to fade out when it is stopped, in seconds; 0 to stop it at once.</summary>
     public float stopFade = 0.1f;
 
     public void Stop(ClipPlayer animation, Combatant user)
@@ -313,14 +315,14 @@ public class CorvaneAnimation : BaseData
     /// <summary>The length of the animation, in seconds.</summary>
     public float duration;
 
-    /// <summary>How the animator enters the state. With "None", it enters the state only if its parameters cause the transition.</summary>
+    /// <summary>How the animator enters the state. With "None", this happens only if <see cref="playParameter"/> causes it.</summary>
     public CorvanePlayMode playMode;
 
     /// <summary>How long the transition to the state takes, as a share of the current state's length: 0.1 for a tenth.</summary>
     public float transitionDuration = 0.1f;
     public bool setNormalizedTime;
 
-    /// <summary>The point at which the state's animation begins: 0 plays the whole animation, 0.5 only its second half.</summary>
+    /// <summary>Where the animation begins: 0 plays all of it, 0.5 only its second half. Only with <see cref="setNormalizedTime"/>.</summary>
     public float normalizedTime;
 
     /// <summary>Animator parameters that are set right before the animation begins.</summary>
@@ -365,13 +367,13 @@ public class CorvaneParameter : BaseData
     public string name = "";
     public CorvaneParameterType type;
 
-    /// <summary>Whether to invert the parameter's current value: true becomes false, and false becomes true.</summary>
+    /// <summary>Whether to invert the current value of a parameter of the type <see cref="CorvaneParameterType.Bool"/>.</summary>
     public bool bToggle;
 
-    /// <summary>The new value of the parameter; only without <see cref="bToggle"/>.</summary>
+    /// <summary>The new value of a parameter of the type <see cref="CorvaneParameterType.Bool"/>; only without <see cref="bToggle"/>.</summary>
     public bool bVal;
 
-    /// <summary>Whether to add the number to the parameter's current value. Otherwise it replaces that value.</summary>
+    /// <summary>Whether to add the number to the parameter's current value. Otherwise the number replaces that value.</summary>
     public bool add;
 
     /// <summary>The number for a parameter of the type <see cref="CorvaneParameterType.Int"/>.</summary>
@@ -413,10 +415,13 @@ public class CorvaneStateCheck : BaseData
     /// <summary>The name of the animator's layer with the index <see cref="layer"/>.</summary>
     public string layerName = "Base Layer";
 
-    /// <summary>
-    /// Whether the parameters are set only during transitions between states, or only outside them, as <see cref="inTransition"/> says.
-    /// </summary>
+    /// <summary>Whether <see cref="inTransition"/> limits when the parameters are set.</summary>
     public bool checkTransition;
+
+    /// <summary>
+    /// True to set the parameters only during transitions between states, false to set them only outside transitions. Only with
+    /// <see cref="checkTransition"/>.
+    /// </summary>
     public bool inTransition;
     public CorvaneParameter[] parameter = [];
 
@@ -455,6 +460,7 @@ public class CorvaneAutoRotationParameter : BaseData
     }
 }
 
+/// <summary>The methods of the game's own component that play and stop a type of animation.</summary>
 public class CustomAnimation : BaseData
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
@@ -462,8 +468,9 @@ public class CustomAnimation : BaseData
     public CallMethod stopMethod = new();
 }
 
-/// <summary>The animation that was played. If there was none, the name is empty and the length is 0.</summary>
-/// <param name="length">The length of the animation, in seconds.</param>
+/// <summary>The animation that was played.</summary>
+/// <param name="name">The name of the clip or state; empty if nothing was played, or if the game's own component plays the animation.</param>
+/// <param name="length">The length of the animation, in seconds; 0 if there is no name, −1 if a clip was stopped instead.</param>
 public readonly record struct AnimInfo(AnimationSystem systemType, string name, float length)
 {
     public static readonly AnimInfo None = new(AnimationSystem.Legacy, "", 0);
@@ -478,7 +485,7 @@ public static class AnimationHelper
 {
     /// <summary>
     /// Returns how long a clip takes at its current speed, in seconds. For a clip that stands still
-    /// (speed 0), returns its length at normal speed.
+    /// (speed 0), returns its length at normal speed. Returns 0 if there is no such clip.
     /// </summary>
     public static float GetLength(ClipPlayer? animation, string name) =>
         animation.Alive()?[name] is not { } clip ? 0 : clip.Speed == 0 ? clip.Length : clip.Length / MathF.Abs(clip.Speed);
@@ -498,6 +505,8 @@ public class AutoAnimationSetting : BaseData
     /// units per second. Prevents constant switching.
     /// </summary>
     public float runSpeedThreshold;
+
+    /// <summary>The speed at which running becomes sprinting, in units per second.</summary>
     public float minSprintSpeed = 6;
 
     /// <summary>
@@ -508,6 +517,8 @@ public class AutoAnimationSetting : BaseData
 
     /// <summary>Whether the animation adapts to a change of speed above <see cref="minSpeedChange"/> only after a delay.</summary>
     public bool useSpeedChangeDelay;
+
+    /// <summary>The change of speed above which the animation waits, in units per second; only with <see cref="useSpeedChangeDelay"/>.</summary>
     public float minSpeedChange = 1;
 
     /// <summary>

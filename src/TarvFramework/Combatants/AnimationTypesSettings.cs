@@ -27,7 +27,8 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int fallID = 5;
 
     /// <summary>
-    /// The animation type for landing after a long fall. Its clip needs a higher layer than standing and walking, or they would hide it.
+    /// The animation type for landing after a long fall. Its clip needs a higher layer than the clips for
+    /// standing and walking, which would hide it otherwise.
     /// </summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int landID = 6;
 
@@ -36,6 +37,8 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
 
     /// <summary>The animation type for standing while the combatant's chosen action is waiting for its turn.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionWaitIdleID;
+
+    /// <summary>The animation type for standing while the combatant is casting an ability.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionCastIdleID;
 
     /// <summary>The animation type for standing when the combatant's turn is over, while other combatants still have their turns.</summary>
@@ -55,7 +58,8 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the first damage type's animations here. They are copied to that type, which has already been read.
+        // Older data stores the first damage type's animations here. They are copied to that damage
+        // type, whose own data has already been read.
         if (!data.Contains<int>("damageID") || Tarv.DamageTypes.Count == 0)
             return;
         var damage = Tarv.DamageTypes.Get(0);

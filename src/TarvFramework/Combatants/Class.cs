@@ -2,7 +2,10 @@ namespace TarvFramework;
 
 public delegate void ClassChanged(Combatant combatant, int id);
 
-/// <summary>A combatant's profession, such as knight or mage. It gives equipment, abilities, bonuses and a level of its own.</summary>
+/// <summary>
+/// A combatant's profession, such as knight or mage. It decides which equipment the combatant can use, and
+/// can bring abilities, bonuses and levels of its own.
+/// </summary>
 public class Class : BaseContentData
 {
     /// <summary>Whether combatants can use <see cref="classAbility"/> for as long as they have the class.</summary>
@@ -30,14 +33,19 @@ public class Class : BaseContentData
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
     /// <summary>
-    /// Control maps for combatants of the class, with keys that start actions. Those of the combatant's definition have priority.
+    /// Control maps with keys that start actions for combatants of this class. The control maps in
+    /// the combatant's definition are checked first.
     /// </summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
 
-    /// <summary>The equipment parts and the equipment that the class can use, unless the combatant's definition has its own.</summary>
+    /// <summary>
+    /// The equipment parts, weapons and armour that combatants of this class can use, unless their definition has its own list.
+    /// </summary>
     public AvailableEquipment equipment = new();
 
-    /// <summary>The start values of attack attributes for the class, unless the combatant's definition has its own.</summary>
+    /// <summary>
+    /// The start values of attack attributes for combatants of this class. Start values in the combatant's definition have priority.
+    /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
@@ -53,7 +61,9 @@ public class Class : BaseContentData
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>The abilities that the class teaches. Each entry depends on either the class level or the base level.</summary>
+    /// <summary>
+    /// The abilities that the class teaches. Each entry names the level at which it is learned: a class level or a base level.
+    /// </summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     // The following settings are only for combatants who have separate shortcut lists for each
@@ -111,7 +121,7 @@ public class Class : BaseContentData
     /// <summary>Returns the description, in which "%bonus" is replaced with the bonuses of the class.</summary>
     public override string GetDescription() => StatusPreviewInformation.Describe(base.GetDescription(), bonus);
 
-    /// <summary>Returns how the class's status values grow, or null if it has no levels.</summary>
+    /// <summary>Returns how the levels of the class raise status values, or null if the class has no levels of its own.</summary>
     public StatusDevelopment? GetStatusDevelopment() => useClassLevel ? Tarv.StatusDevelopments.Get(statusDevelopmentID) : null;
 }
 
@@ -123,27 +133,32 @@ public class ClassChange : BaseData
     /// <summary>Whether the combatant forgets the abilities that the old class has taught.</summary>
     public bool forget;
 
-    /// <summary>Whether the combatant learns all abilities that the new class teaches up to the current level.</summary>
+    /// <summary>Whether the combatant learns all abilities that the new class teaches up to the combatant's current levels.</summary>
     public bool learn;
 
-    /// <summary>Whether the combatant's level in the new class is set back to the combatant's start class level.</summary>
+    /// <summary>
+    /// Whether the combatant begins the new class at the start class level again, even after reaching a higher level in it before.
+    /// </summary>
     public bool reset;
 
-    /// <summary>Whether the status values lose the increases that the old class has given with its levels.</summary>
+    /// <summary>Whether the combatant loses what the levels of the old class have added to the status values.</summary>
     public bool rem;
 
     /// <summary>
-    /// Whether the combatant gains what the levels of the new class add to the status values, up to the combatant's level in that class.
+    /// Whether the combatant gains what the levels of the new class add to the status values, up
+    /// to the level already reached in that class.
     /// </summary>
     public bool add;
 
     /// <summary>
-    /// Whether the attack attributes lose the start values of the old class and get those of the new one. Their other changes remain.
+    /// Whether the attack attributes get the start values of the new class instead of those of the old
+    /// one. Other changes of these attributes remain.
     /// </summary>
     public bool resetAtkAttrStart;
 
     /// <summary>
-    /// Whether the defence attributes lose the start values of the old class and get those of the new one. Their other changes remain.
+    /// Whether the defence attributes get the start values of the new class instead of those of the old
+    /// one. Other changes of these attributes remain.
     /// </summary>
     public bool resetDefAttrStart;
 

@@ -8,7 +8,7 @@ public partial class Combatant
 {
     private List<HUD> displays = [];
 
-    /// <summary>A renderer of the combatant. The HUDs are hidden while it is out of sight.</summary>
+    /// <summary>One of the combatant's renderers. The HUDs are visible only while the camera sees this renderer.</summary>
     private Renderer? renderer;
 
     // When CheckHUD last ran, and what it found: the combatant's faction (−2 before the first call), and
@@ -26,7 +26,7 @@ public partial class Combatant
     private bool blinks;
     private bool fadesBack;
 
-    /// <summary>The index of the status effect that is shown by HUDs with room for only one effect.</summary>
+    /// <summary>The index of the status effect to show in HUDs that have room for only one. An index that is too high becomes 0.</summary>
     public int HUDEffectIndex { get; set => field = value < Status.GetHUDEffectsCount() ? value : 0; }
 
     public Color HUDColor { get; private set; } = Color.White;
@@ -65,13 +65,13 @@ public partial class Combatant
         displays.Clear();
     }
 
-    /// <summary>Replaces the HUDs if the combatant has changed sides, since each side can have its own HUDs.</summary>
+    /// <summary>Replaces the combatant's HUDs if the combatant has changed sides, since each side can have HUDs of its own.</summary>
     public void CheckHUD()
     {
         if (!SpawnedObject.IsAlive())
             return;
-        // The HUDs are shown only while the camera sees this renderer. If it is switched off, another one
-        // of the combatant's renderers takes its place.
+        // The HUDs are visible only while the camera sees this renderer. If it is switched off,
+        // another of the combatant's renderers replaces it.
         if (!IsShown(renderer))
             renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;
@@ -86,7 +86,9 @@ public partial class Combatant
 
     private static bool IsShown(Renderer? renderer) => renderer.IsAlive() && renderer.IsActiveAndEnabled;
 
-    /// <summary>Shows the next status effect when the current one has been shown long enough.</summary>
+    /// <summary>
+    /// Called in each frame. In HUDs with room for only one status effect, shows the next effect when the current one's time is over.
+    /// </summary>
     public void HUDNextEffect()
     {
         if (Status.Effects.Count < 2)
@@ -118,7 +120,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Continues the fade that <see cref="HUDStartFade"/> has begun: to the end colour in the first half of its time, and then back.
+    /// Called in each frame: continues the fade that <see cref="HUDStartFade"/> has begun. The colour changes in the first
+    /// half of the fade's time, and changes back in the second.
     /// </summary>
     public void HUDDoFade()
     {

@@ -3,17 +3,21 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's place in a battle: a spot, or cells of the grid.
+// The combatant's place in a battle: a battle spot or, on a battle grid, a cell.
 public partial class Combatant
 {
     private WorldObject? battleSpot;
     private BattleGridCellComponent? gridCell;
     private List<BattleGridCellComponent>? guestGridCells;
 
-    /// <summary>The object that marks the combatant's place in a battle. If there is none, this is the combatant's own object.</summary>
+    /// <summary>
+    /// The object that marks the combatant's place in a battle. If there is no such object, returns the combatant's own object.
+    /// </summary>
     public WorldObject? BattleSpot { get => battleSpot.Alive() ?? SpawnedObject; set => battleSpot = value; }
 
-    /// <summary>The combatant's cell on the battle grid. Setting it updates the old and the new cell too.</summary>
+    /// <summary>
+    /// The combatant's cell on the battle grid; null if there is none. Setting this also updates the old and the new cell.
+    /// </summary>
     public BattleGridCellComponent? GridCell
     {
         get => gridCell;
@@ -27,13 +31,15 @@ public partial class Combatant
             if (!value.IsAlive())
                 return;
             value.Combatant = this;
-            // Events place fighters at their battle spots, so on a grid the spot has to move to the cell.
+            // Events move fighters back to their battle spots. On a grid, the spot therefore has to be at the fighter's cell.
             if (battleSpot.IsAlive())
                 battleSpot.Transform.Position = value.Transform.Position;
         }
     }
 
-    /// <summary>Leaves the current cell. Clears the field first, or the cell would call this method again.</summary>
+    /// <summary>
+    /// Takes the combatant off the current cell. Clears <see cref="gridCell"/> first, or the cell would call this method again.
+    /// </summary>
     private void FreeCell()
     {
         var old = gridCell;
@@ -45,7 +51,7 @@ public partial class Combatant
             old.Combatant = null;
     }
 
-    /// <summary>Takes the combatant off the grid: off their own cell, and off cells that they share with other combatants.</summary>
+    /// <summary>Takes the combatant off the battle grid: off their own cell, and off all cells where they are a guest.</summary>
     internal void LeaveGrid()
     {
         GridCell = null;
@@ -53,10 +59,15 @@ public partial class Combatant
             RemoveGuestCell(cell);
     }
 
-    /// <summary>Whether the combatant shares a cell of the battle grid with its occupant, for example while walking over it.</summary>
+    /// <summary>
+    /// Whether the combatant is on a cell of the battle grid that belongs to somebody else, for example while walking over it.
+    /// </summary>
     public bool HasGuestCells => guestGridCells is { Count: > 0 };
 
-    /// <summary>Sets the cell over which the combatant is moving. If somebody else is on that cell, it remains theirs.</summary>
+    /// <summary>
+    /// Gives the combatant a cell, for example at the end of a move. If the cell belongs to another
+    /// combatant, this one is only a guest there.
+    /// </summary>
     public void SetMoveCell(BattleGridCellComponent? cell)
     {
         if (!cell.IsAlive())

@@ -9,7 +9,7 @@ public partial class Combatant
 {
     private readonly Dictionary<int, int> currentClassLevel = [];
 
-    /// <summary>The experience that the combatant had in each former class when leaving it.</summary>
+    /// <summary>The experience that the combatant had when leaving a class. The keys are the indices of the classes.</summary>
     private readonly Dictionary<int, int> classLevelExp = [];
 
     public event LevelChanged? LevelChanged;
@@ -38,10 +38,12 @@ public partial class Combatant
     /// <summary>The factor for experience that the combatant gains in battles; never below 0.</summary>
     public float ExperienceFactor => Math.Max(0, Setting.experienceFactor.GetValue(this, this) + Status.GetExperienceFactorBonus());
 
-    /// <summary>Returns the combatant's level in a class; 0 for one that the combatant has never had.</summary>
+    /// <summary>Returns the combatant's level in a class, or 0 if the combatant has never had that class.</summary>
     public int GetLevelOfClass(int classID) => currentClassLevel.GetValueOrDefault(classID);
 
-    /// <summary>Raises the level as often as the combatant's experience allows. Returns the texts of all level-ups.</summary>
+    /// <summary>
+    /// Raises the base level and the class level as far as the combatant's experience allows. Returns the texts of all level-ups.
+    /// </summary>
     public string CheckLevelUp()
     {
         var (own, text) = (Setting.GetStatusDevelopment(), "");
@@ -51,7 +53,7 @@ public partial class Combatant
             if (own != null && value.IsBaseLevel())
                 while (Level < own.maxLevel && value.GetValue() >= Status.GetValueAtLevel(id, Level + 1))
                     Append(ref text, LevelUp());
-            // The class is checked after each level-up, since a new level can change the class.
+            // Looks up the class again after each level-up, since a level-up can change the combatant's class.
             while (value.IsClassLevel() && Tarv.Classes.Get(ClassID).GetStatusDevelopment() is { } trade && ClassLevel < trade.maxLevel
                 && value.GetValue() >= trade.GetValueAtLevel(this, id, ClassLevel + 1, false))
                 Append(ref text, ClassLevelUp());
@@ -62,7 +64,9 @@ public partial class Combatant
     /// <summary>Appends the text of a level-up. If there already is a text, the new one begins on its own page.</summary>
     private static void Append(ref string text, string next) => text += text != "" && next != "" ? TextCode.NextPage + next : next;
 
-    /// <summary>Raises the base level by one. Returns the text to show, which is empty at the highest level.</summary>
+    /// <summary>
+    /// Raises the base level by one. Returns the text to show. At the highest level, does nothing and returns an empty text.
+    /// </summary>
     public string LevelUp()
     {
         if (Setting.GetStatusDevelopment() is not { } development || Level >= development.maxLevel)
@@ -115,8 +119,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Raises the base level by one, and gives the combatant the experience that the new level needs. Returns the text to show, which is
-    /// empty at the highest level.
+    /// Raises the base level by one, and sets the combatant's experience to what the new level needs. Returns the
+    /// text to show, which is empty at the highest level.
     /// </summary>
     public string ForceLevelUp()
     {
@@ -164,7 +168,8 @@ public partial class Combatant
         if (resetClassLevel && trade.useClassLevel)
         {
             currentClassLevel[classID] = Setting.startClassLevel;
-            // Forgets the old experience, which would bring back the levels that the combatant has just lost, with their bonuses.
+            // Forgets the old experience. Otherwise it would bring back the levels that the combatant
+            // has just lost, together with their bonuses.
             classLevelExp.Remove(classID);
             Status.ForgetClassLevelsAbove(classID, Setting.startClassLevel);
         }
@@ -179,8 +184,8 @@ public partial class Combatant
         FireChanged();
     }
 
-    /// <summary>Called after a change of class: restores the experience that the combatant gathered in the new class earlier.</summary>
-    /// <param name="statusBonus">Whether to add the class's bonuses to status values.</param>
+    /// <summary>Called after a change of class: restores the experience that the combatant had gathered in the new class before.</summary>
+    /// <param name="statusBonus">Whether to add what the levels of the class give to the status values.</param>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {
         var given = new int[Tarv.StatusValues.Count];
@@ -208,7 +213,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Adds the current class's start values to the attributes. With a <paramref name="sign"/> of −1, removes them again.
+    /// Adds the start values for the current class to the attributes. With a <paramref name="sign"/> of −1, subtracts them.
     /// </summary>
     private void AddAttributeStart(int sign, bool attack, bool defence)
     {

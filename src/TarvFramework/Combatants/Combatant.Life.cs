@@ -6,7 +6,10 @@ namespace TarvFramework;
 // The combatant's updates in each frame, and the combatant's death.
 public partial class Combatant
 {
-    /// <summary>The control maps of the definition and the current class; null until they are needed.</summary>
+    /// <summary>
+    /// The control maps of the combatant's definition and current class; null until the keys are
+    /// checked for the first time after a change of class.
+    /// </summary>
     private List<ControlMap>? controlMaps;
 
     private bool wasRevived;
@@ -72,8 +75,8 @@ public partial class Combatant
 
     private void Act(float time, float battleTime)
     {
-        // When action bars and status effects have to stand still, some things still go on: the turn's time limit, casting,
-        // automatic attacks and the AI's decisions.
+        // While the battle system pauses, for example for a menu, action bars and status effects stand still. The turn's time limit,
+        // casting, automatic attacks and the AI's decisions go on.
         if (!Tarv.Battle.DoCombatantTick)
         {
             Battle.TickActionTime();
@@ -118,7 +121,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Whether the combatant is about to die: a status value such as health has reached its deadly limit,
+    /// Whether the combatant has to die: a status value such as health has reached its deadly limit,
     /// but <see cref="Death"/> hasn't been called yet.
     /// </summary>
     internal bool MustFall
@@ -143,7 +146,10 @@ public partial class Combatant
         return true;
     }
 
-    /// <summary>Marks the combatant as dead and starts the death action, which shows the death and then calls <see cref="Died"/>.</summary>
+    /// <summary>
+    /// Marks the combatant as dead, and adds the death action as the next action. This action shows
+    /// the death and then calls <see cref="Died"/>.
+    /// </summary>
     public void Death()
     {
         if (Dead)
@@ -169,7 +175,7 @@ public partial class Combatant
         Animations.StopAll();
         Setting.DoDeathChanges(this);
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // The group is stored first, since the combatant can leave it by dying.
+        // Remembers the group, since the combatant can leave it by dying.
         var fallenFrom = Group;
         fallenFrom.Spawner.Alive()?.SetVariables();
         if (fallenFrom.IsPlayerControlled())
@@ -181,8 +187,8 @@ public partial class Combatant
             else
                 Tarv.Battle.RemoveCombatant(this, died: true);
             fallenFrom.CheckSpawner(force: false);
-            // The combatant leaves the group only after the rewards, since the last member who dies
-            // also brings the loot of the whole group.
+            // The combatant leaves the group only after the rewards have been given, since the last member to
+            // die also brings the loot of the whole group.
             LeaveOnDeath(fallenFrom);
         }
         Battle.ClearAttackedBy();
@@ -215,12 +221,15 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Returns whether the combatant was an enemy whom the player's side has attacked. Only then does the player's group get the rewards.
+    /// Returns whether the combatant was an enemy whom the player's side had attacked. The
+    /// player's group gets rewards only for such enemies.
     /// </summary>
     private bool IsPlayersPrey(Group fallenFrom) =>
         Tarv.Game.ActiveGroup is var players && fallenFrom.IsEnemy(players.Leader) && Battle.CheckAttackedByFaction(players.FactionID);
 
-    /// <summary>Fills a list with the loot for defeating the combatant.</summary>
+    /// <summary>Adds the loot for defeating the combatant to a list. Chance can decide what it contains.</summary>
+    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into stacks or split into
+    /// single units. Otherwise they are added as they are.</param>
     public void GetLoot(List<IShortcut> list, bool useAddType)
     {
         if (Setting.lootOrigin is CombatantLootOrigin.StartInventory or CombatantLootOrigin.Both)

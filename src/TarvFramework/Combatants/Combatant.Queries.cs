@@ -11,14 +11,16 @@ public partial class Combatant
     private ActiveBattleMenu? battleMenu;
     private List<GUIBox>? battleInfo;
 
-    /// <summary>Live portraits, for which a camera films the combatant's template. The keys are the settings of the portraits.</summary>
+    /// <summary>Live portraits: a camera films the combatant's template for them. The keys are the settings of the portraits.</summary>
     private Dictionary<CombatantPrefabViewPortrait, PrefabViewCombatant>? filmedPortraits;
 
     public int ID => RealID;
 
     public int TypeID => Setting.typeID;
 
-    /// <summary>A letter or number after the name that distinguishes enemies of the same kind.</summary>
+    /// <summary>
+    /// A letter or number that is added to the name, to distinguish enemies of the same kind in a battle; empty for none.
+    /// </summary>
     public string NameCount
     {
         get => nameCount;
@@ -58,7 +60,7 @@ public partial class Combatant
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>Whether the combatant leads the group.</summary>
+    /// <summary>Whether the combatant leads their group.</summary>
     public bool IsLeader => Group.Leader == this;
 
     public FactionSetting Faction => Tarv.Factions.Get(Group.FactionID);
@@ -75,8 +77,8 @@ public partial class Combatant
     #region Aggression
 
     /// <summary>
-    /// Whether the combatant hunts enemies. The combatant's definition decides whether the group and
-    /// the faction are notified when this changes.
+    /// Whether the combatant hunts enemies. If the combatant's definition says so, nearby members
+    /// of the group or faction follow each change.
     /// </summary>
     public bool IsAggressive
     {
@@ -97,10 +99,10 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Called when something has happened that can make this combatant aggressive, for example damage. The combatant becomes
-    /// aggressive only if their definition names this cause.
+    /// Called when something has happened that can make the combatant aggressive, for example damage. Only the cause
+    /// that the combatant's definition names has this effect.
     /// </summary>
-    /// <param name="origin">The combatant who caused this, for example the attacker; null if nobody did.</param>
+    /// <param name="origin">The combatant who has caused this, for example the attacker; null if nobody has.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
     {
         if (aggressionType == Setting.aggressionType)
@@ -117,7 +119,7 @@ public partial class Combatant
 
     #region Battle menu
 
-    /// <summary>The combatant's battle menu; null if the combatant isn't in the player's group.</summary>
+    /// <summary>The combatant's battle menu; null if the combatant isn't in the player's active group.</summary>
     public ActiveBattleMenu? BattleMenu
     {
         get
@@ -132,7 +134,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The index of the combatant's battle menu: the combatant's own, that of the class, or the one in the battle settings.
+    /// The index of the combatant's battle menu. The menu in the combatant's definition has priority, then that
+    /// of the class, then that in the battle settings.
     /// </summary>
     public int BattleMenuID
     {
@@ -173,8 +176,8 @@ public partial class Combatant
             return;
         Actions.IsChoosing = true;
         Tarv.Battle.AddMenuUser(this);
-        // Only one combatant at a time can have an open battle menu, so the others wait. If this combatant's own
-        // menu is still closing, it can open again at once.
+        // Only one combatant at a time can have an open battle menu, so the others wait. This combatant may be the one
+        // whose menu is still closing: it then opens again at once.
         if (Tarv.Battle.GetMenuUser() == this)
             menu.Show();
     }
@@ -192,8 +195,9 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The box that shows battle information about the combatant. A new box waits until the earlier ones have closed or, without
-    /// <see cref="BattleTextsSettings.queueInfos"/>, replaces the one that is shown.
+    /// The box with a text about the combatant's action, such as "Wolf attacks"; null if there is none.
+    /// With <see cref="BattleTextsSettings.queueInfos"/>, a new box waits until the earlier ones have
+    /// closed. Otherwise it replaces the current one.
     /// </summary>
     public GUIBox? BattleInfo
     {
@@ -211,12 +215,12 @@ public partial class Combatant
 
     public float GetCounterChance(Combatant target) => Setting.counterChance.GetValue(this, target) + Status.GetCounterBonus();
 
-    /// <param name="user">The attacker.</param>
+    /// <param name="user">The attacker, whose action this combatant may block.</param>
     public float GetBlockChance(Combatant user) => Setting.blockChance.GetValue(user, this) + Status.GetBlockBonus();
 
     public float GetEscapeChance() => Tarv.BattleSettings.escapeChance.GetValue(this, this) + Status.GetEscapeBonus();
 
-    /// <summary>Returns how much the combatant can carry; infinite if the project sets no limit.</summary>
+    /// <summary>Returns how much space the combatant's inventory has; infinite if the project sets no limit.</summary>
     public float GetInventoryLimit() => Tarv.InventorySettings is { limit: true, limitValue: { } limit }
         ? limit.GetValue(this, this) + Status.GetItemLimitBonus() : float.PositiveInfinity;
 

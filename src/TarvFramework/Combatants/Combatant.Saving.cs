@@ -7,7 +7,7 @@ namespace TarvFramework;
 public partial class Combatant
 {
     /// <summary>
-    /// The saved data of the components on the combatant's object. It is kept here because the
+    /// The saved data of the components on the combatant's object. The combatant keeps this data, since the
     /// components are destroyed together with the object.
     /// </summary>
     private DataObject? componentData;
@@ -84,7 +84,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Creates a member of a group from saved data. The group has to call <see cref="SumLoaded"/> and <see cref="EndLoading"/> afterwards.
+    /// Creates a member of a group from saved data. Afterwards, the group has to call
+    /// <see cref="SumLoaded"/> and then <see cref="EndLoading"/>.
     /// </summary>
     internal static Combatant Read(DataObject data, Group group)
     {
@@ -114,7 +115,7 @@ public partial class Combatant
         IsTemporary = data.Get("isTemporary", IsTemporary);
         LoadByClass(data.GetFile("clvl"), currentClassLevel);
         LoadByClass(data.GetFile("clvlexp"), classLevelExp);
-        // Anything that the saved game lacks keeps its start value for this level.
+        // Sets the start values for this level first. They remain wherever the saved game contains no value.
         InitParts();
         Status.SetConsumableStartValues();
         if (data.GetFile("abilities") is { } known)
@@ -127,7 +128,7 @@ public partial class Combatant
         Actions.LoadGame(data.GetFile("actions"));
         // Older saved games store the shortcut lists directly in the combatant's data.
         Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
-        // If the combatant shares variables with scene objects, this changes theirs, too.
+        // If the combatant shares variables with objects in the scene, this changes the variables of those objects, too.
         if (data.GetFile("variables") is { } stored)
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);
@@ -138,7 +139,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Calculates the status from the loaded data. Call this only after all abilities have been loaded,
+    /// Calculates the status from the loaded data. Call this only after the group's abilities have been loaded too,
     /// since their bonuses can raise the maximum health.
     /// </summary>
     internal void SumLoaded(DataObject? data)
@@ -152,7 +153,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Completes loading. The combatant's status is final only now, so this also takes off equipment that the combatant may no longer wear.
+    /// Completes loading, and takes off equipment that the combatant may no longer wear. This can't be
+    /// checked earlier, since it depends on the final status.
     /// </summary>
     internal void EndLoading(DataObject? data)
     {
@@ -163,7 +165,7 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        // A battle that was running when the game was saved ends now for this combatant, with the usual bonuses.
+        // If the game was saved during a battle, the battle ends now for this combatant, with the usual bonuses for the end of a battle.
         if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
         {
             Battle.EndBattle();
@@ -173,7 +175,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Reads one number for each class, such as the combatant's level in it. Skips invalid keys and classes that no longer exist.
+    /// Reads one number for each class, such as the combatant's level in it, into a dictionary. Skips
+    /// invalid keys and classes that no longer exist.
     /// </summary>
     private static void LoadByClass(DataObject? data, Dictionary<int, int> map)
     {
@@ -185,7 +188,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Spawns the combatant at the saved position, if there is one. Doesn't spawn a dead combatant whom the player doesn't control.
+    /// Spawns the combatant at the saved position, if there is one. A dead combatant is spawned only in the player's group.
     /// </summary>
     public void LoadPosition(DataObject? data)
     {
@@ -209,7 +212,9 @@ public partial class Combatant
         return parts.Length < 3 ? Vector3.Zero : new(parts[0], parts[1], parts[2]);
     }
 
-    /// <summary>Keeps the data of the object's components, which are destroyed with the object.</summary>
+    /// <summary>
+    /// Stores the data of the components on the combatant's object, so that <see cref="LoadComponentData"/> can give it to the next object.
+    /// </summary>
     public void StoreComponentData()
     {
         if (!SpawnedObject.IsAlive())

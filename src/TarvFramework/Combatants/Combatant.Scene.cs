@@ -11,7 +11,7 @@ public partial class Combatant
     // The speeds for walking, running and sprinting, in this order.
     private readonly float[] moveSpeed = new float[3];
 
-    // The variables of the combatant's object. The combatant listens to them, since a change can require an object from another template.
+    // The variables of the combatant's object. When one of them changes, the combatant may need an object from another template.
     private readonly List<VariableHandler> watchedVariables = [];
     private WorldObject? spawnedObject;
 
@@ -28,8 +28,8 @@ public partial class Combatant
     private Vector3 storedRotation;
 
     /// <summary>
-    /// The combatant's object in the scene; null while there is none. If <see cref="PrefabRoot"/> is set, this is only a
-    /// child of the object that was created from the template.
+    /// The combatant's object in the scene; null while there is none. If <see cref="PrefabRoot"/> is set, this is only a child of the
+    /// object that was created from the template. Setting this also adds the combatant's components to the new object.
     /// </summary>
     public WorldObject? SpawnedObject
     {
@@ -44,7 +44,7 @@ public partial class Combatant
                 BindTo(value);
             else
                 Component = null;
-            // If BindTo has exchanged the object for another one, it has already opened the HUDs itself.
+            // If BindTo has replaced the object with another one, the HUDs are already open.
             if (template == value)
                 OpenHUD();
         }
@@ -55,11 +55,11 @@ public partial class Combatant
     public bool HasBody => SpawnedObject.IsStaying();
 
     /// <summary>
-    /// Sets the combatant's scene object, but adds no components of a combatant to it. Used for objects that attack, such as a trap.
+    /// Sets the combatant's object in the scene without adding any components to it. Used for objects that attack, such as a trap.
     /// </summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 
-    /// <summary>The component that connects the combatant's scene object with the combatant; null if there is none.</summary>
+    /// <summary>The component that links the object in the scene to this combatant; null if there is none.</summary>
     public CombatantComponent? Component { get; private set; }
 
     public MoveAIComponent? MoveAI { get; private set; }
@@ -74,10 +74,16 @@ public partial class Combatant
     /// </summary>
     public bool RememberPosition { get; set; }
 
-    /// <summary>Whether the combatant is in the scene only for a fight, without belonging to the battle group.</summary>
+    /// <summary>
+    /// Whether the combatant is in the scene only for the current battle, and isn't one of the group's battle
+    /// members. The object is destroyed after the battle.
+    /// </summary>
     internal bool IsGuest { get => field && group?.IsBattleMember(this) == false && group.FieldLeader != this; set; }
 
-    /// <summary>Whether the combatant is too far from the leader, and the group still has to move them to their place.</summary>
+    /// <summary>
+    /// Whether the combatant has fallen too far behind the leader. The group then moves the
+    /// combatant back to the leader and sets this to false.
+    /// </summary>
     public bool RespawnFlag { get; set; }
 
     public float SprintEnergy { get; set; } = 10;
@@ -92,7 +98,7 @@ public partial class Combatant
 
     public Vector3 SpawnOffset => ChosenPrefab?.spawnOffset ?? Setting.spawnOffset;
 
-    /// <summary>The combatant's radius, in units. Distances between combatants are measured from edge to edge.</summary>
+    /// <summary>The combatant's radius, in units. Distances between combatants are usually measured from edge to edge.</summary>
     public float BoxRadius => ChosenPrefab?.boxRadius ?? Setting.boxRadius;
 
     public WorldObject? GetRealRootObject() => SpawnedObject.Alive()?.Transform.Root.WorldObject;
@@ -104,7 +110,7 @@ public partial class Combatant
         spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
         Status.AddComponents();
         renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
-        // The object may have belonged to another combatant before. Its old component is removed.
+        // The object may have belonged to another combatant before, so that combatant's component is removed.
         EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
         Component = spawnedObject.Add<CombatantComponent>();
         Component.combatant = this;
@@ -124,7 +130,7 @@ public partial class Combatant
         {
             WatchVariables(spawnedObject);
             CheckSpawnedPrefab();
-            // If CheckSpawnedPrefab has replaced the object, it has also set up the new one. Nothing is left to do for the old one.
+            // If CheckSpawnedPrefab has replaced the object, the new object is already set up, and the old one needs nothing more.
             if (template != spawned)
                 return;
         }
@@ -134,8 +140,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Adds a move AI if one is defined. The spawner's settings have priority, then the component on
-    /// the object, then the combatant's definition.
+    /// Adds a move AI if one is defined. The spawner's settings have priority, then the object's
+    /// <see cref="AddCombatant"/>, then the combatant's definition.
     /// </summary>
     private MoveAIComponent? AddMoveAI()
     {
@@ -150,7 +156,7 @@ public partial class Combatant
         return id >= 0 ? Tarv.MoveAIs.Get(id).AddAIMover(this) : null;
     }
 
-    /// <summary>Lets the object and the combatant share their variables.</summary>
+    /// <summary>Lets the combatant and the object use the same variables, if the combatant's definition asks for it.</summary>
     private void AddObjectVariables(WorldObject spawned)
     {
         if (Setting is not { useObjectVariables: true, objectVariables: { } setting })
@@ -188,7 +194,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Spawns the combatant in place of another object. Adds no spawn offset, since the other object's position already includes it.
+    /// Spawns the combatant exactly where an earlier object stood. Adds no spawn offset, since the position already includes it.
     /// </summary>
     internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {
@@ -226,8 +232,8 @@ public partial class Combatant
     /// <summary>Replaces the combatant's object in the scene if the conditions of the templates now select another template.</summary>
     public void CheckSpawnedPrefab()
     {
-        // Spawning the new object can call this method again. If the conditions then required the old template,
-        // the two objects would replace each other for ever.
+        // Spawning the new object can call this method again. If the conditions then selected the old template,
+        // the objects would replace each other for ever.
         if (isExchanging || !HasBody)
             return;
         var due = -1;
@@ -246,7 +252,9 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Destroys the combatant's object at the end of the frame, which is also when the data of its components is saved.</summary>
+    /// <summary>
+    /// Destroys the combatant's object and cursor at the end of the frame. The data of the object's components is stored only then.
+    /// </summary>
     public void DestroyPrefab()
     {
         renderer = null;
@@ -265,7 +273,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Returns the distance to another combatant, in units. Infinite if one of the two combatants has no object in the scene.
+    /// Returns the distance to another combatant, in units; negative if the two overlap. Returns
+    /// infinity if one of them has no object in the scene.
     /// </summary>
     /// <param name="ignoreRadius">Whether to measure between the centres instead of the edges.</param>
     public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreRadius, HorizontalPlaneType horizontalPlane)

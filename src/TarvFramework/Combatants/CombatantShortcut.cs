@@ -23,7 +23,9 @@ public class CombatantShortcut : BaseShortcut
 
     public override string GetInfo(Combatant? c) => Combatant?.GetInfo(c) ?? "";
 
-    /// <summary>Returns a copy with a new combatant, who has the same data as this one.</summary>
+    /// <summary>
+    /// Returns a copy for a new combatant with the same data. If the quantity is negative, the copy keeps the old quantity.
+    /// </summary>
     public override IShortcut GetCopy(int quantity)
     {
         var copy = new CombatantShortcut();

@@ -16,8 +16,8 @@ public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool
 }
 
 /// <summary>
-/// Sorts combatants by their distance from a user, the nearest first; <paramref name="inverse"/>
-/// reverses the order. Dead enemies always come last.
+/// Sorts combatants by their distance from <paramref name="user"/>, the nearest first; <paramref name="inverse"/> reverses the order. The
+/// user's dead enemies always come last.
 /// </summary>
 public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {
@@ -29,8 +29,8 @@ public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, 
 }
 
 /// <summary>
-/// Sorts combatants by their distance from a user on the battle grid, the nearest first; <paramref name="inverse"/> reverses the
-/// order. Dead enemies always come last. The user must have a cell.
+/// Sorts combatants by their distance from <paramref name="user"/> on the battle grid, the nearest first; <paramref name="inverse"/>
+/// reverses the order. The user's dead enemies always come last. The user must stand on a cell of the grid.
 /// </summary>
 public class CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDistance1, bool inverse) : IComparer<Combatant>
 {
@@ -60,7 +60,7 @@ public class IDCombatantSorter(bool invert) : IComparer<Combatant>
     public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(x?.ID ?? -1, y?.ID ?? -1, invert);
 }
 
-/// <summary>Sorts indexes of definitions by their names.</summary>
+/// <summary>Sorts the indexes of definitions by the names of these definitions.</summary>
 public class NameSorter(GetName getName, bool invert) : IComparer<int>
 {
     public int Compare(int x, int y) => Order.ByName(getName(x), getName(y), invert);
@@ -79,8 +79,8 @@ internal static class Order
     public static int ByNumber<T>(T x, T y, bool invert) where T : struct, IComparable<T> => invert ? y.CompareTo(x) : x.CompareTo(y);
 
     /// <summary>
-    /// Compares combatants so that dead enemies come last, since nobody targets them. Dead allies are sorted
-    /// like the living, since a healer may target them.
+    /// Compares combatants so that the user's dead enemies come last, since nobody targets them. Dead allies count as living, since a
+    /// healer may target them.
     /// </summary>
     public static int FallenEnemiesLast(Combatant user, Combatant? x, Combatant? y) => IsFallenEnemy(user, x).CompareTo(IsFallenEnemy(user, y));
 

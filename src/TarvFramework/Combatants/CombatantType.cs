@@ -3,7 +3,9 @@ namespace TarvFramework;
 
 public class CombatantType : BaseTreeType
 {
-    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list the combatants of both types together.</summary>
+    /// <summary>
+    /// Whether this type is a subtype of <see cref="parentTypeID"/>. Menus can list the combatants of both types together.
+    /// </summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int parentTypeID;
 

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How much one faction likes each of the factions. Factions with a value below 0 are its enemies.</summary>
+/// <summary>How much one faction likes each faction of the project. Factions that have a value below 0 are its enemies.</summary>
 public class FactionSympathy : BaseData
 {
     /// <summary>This faction's sympathy for each faction, in the order of the project's list.</summary>
@@ -27,7 +27,7 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
 
     public override string FILENAME => "factionSympathy";
 
-    // The sympathies are a table with a row and a column for each faction.
+    // The sympathies are a table with a row and a column for each faction. If the list of factions changes, both have to change.
 
     public override void DataAdded(TarvDataType type, int index)
     {
@@ -57,8 +57,8 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
     }
 
     /// <summary>
-    /// Corrects the table: two factions like each other equally, a faction's sympathy for itself
-    /// is 0, and all values are within the limits.
+    /// Corrects the table: two factions like each other equally, a faction's sympathy for itself is 0, and all values are within the
+    /// limits. If two factions' values differ, that of the first one in the list counts for both.
     /// </summary>
     public void CheckMatrix()
     {
@@ -68,7 +68,10 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
     }
 }
 
-/// <summary>The factions' current sympathy for each other. Methods with two factions use the first one's sympathy for the second.</summary>
+/// <summary>
+/// Keeps the factions' current sympathy for each other. Methods that only read the sympathy between two factions use the first one's
+/// sympathy for the second.
+/// </summary>
 public class FactionHandler : ISaveData
 {
     private static readonly PerWorld<FactionHandler> instance = new();
@@ -102,7 +105,10 @@ public class FactionHandler : ISaveData
 
     public bool IsEnemy(int factionID, int factionID2) => GetSympathy(factionID, factionID2) < 0;
 
-    /// <summary>Changes the sympathy of both factions for each other.</summary>
+    /// <summary>
+    /// Changes the sympathy of both factions for each other. If they stop being enemies, their members no longer attack each
+    /// other.
+    /// </summary>
     public void ChangeSympathy(int factionID, int factionID2, float change, SimpleOperator op)
     {
         var wereEnemies = IsEnemy(factionID, factionID2);
@@ -121,20 +127,29 @@ public class FactionHandler : ISaveData
             ValueHelper.UseSimpleOperator(ref faction[factionID].sympathy[factionID2], change, op);
     }
 
+    /// <summary>Changes the sympathy between the faction of a killed combatant and an attacker's faction.</summary>
     /// <param name="factionID">The faction of the combatant who was killed.</param>
-    /// <param name="change">Added to the change of sympathy that the faction's settings define for a killed member.</param>
+    /// <param name="factionID2">The attacker's faction.</param>
+    /// <param name="change">Added to the <see cref="FactionSetting.changeKill"/> of the killed combatant's faction.</param>
     public void MemberKilled(int factionID, int factionID2, float change) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeKill + change, SimpleOperator.Add);
 
+    /// <summary>
+    /// Changes the sympathy between the first faction, which owned an item, and the second one, whose member has taken it.
+    /// </summary>
+    /// <param name="change">Added to the <see cref="FactionSetting.changeItem"/> of the first faction.</param>
     public void ItemTaken(int factionID, int factionID2, float change) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeItem + change, SimpleOperator.Add);
 
+    /// <summary>
+    /// Changes the sympathy between the first faction, which owned some money, and the second one, whose member has taken it.
+    /// </summary>
     public void MoneyTaken(int factionID, int factionID2) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeMoney, SimpleOperator.Add);
 
     /// <summary>
-    /// Returns the index of the benefit that the first faction grants the second, according to its
-    /// current sympathy. Returns −1 if there is none.
+    /// Returns the index of the benefit that the first faction grants the second, according to its current sympathy; −1 for none. If
+    /// several benefits are possible, returns the first one.
     /// </summary>
     public int GetCurrentBenefit(int factionID, int factionID2)
     {
@@ -164,7 +179,8 @@ public class FactionHandler : ISaveData
     }
 
     /// <summary>
-    /// Loads the factions' saved sympathy for each other. Factions that were added to the project later keep their start values.
+    /// Loads the factions' saved sympathy for each other. Factions that the project didn't have when the game was saved keep their start
+    /// values.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

@@ -4,33 +4,35 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A faction. Each group belongs to one. A faction's sympathy for other factions decides who is its friend and who is its enemy.
+/// A faction, to which groups of combatants can belong. Its sympathy for other factions decides which of them are friends and which are
+/// enemies.
 /// </summary>
 public class FactionSetting : BaseContentData
 {
-    // How the sympathy changes between the faction and those who kill its members or steal from them.
-
     /// <summary>
     /// How much the sympathy between the faction and an attacker's faction changes when a member is killed. Negative values lower it.
     /// </summary>
     public float changeKill = -1;
 
     /// <summary>
-    /// How much the sympathy between the faction and a thief's faction changes when an item is
-    /// stolen from a member. Negative values lower it.
+    /// How much the sympathy between the faction and a thief's faction changes when an item is stolen from the faction. Negative values
+    /// lower it.
     /// </summary>
     public float changeItem = -1;
 
     /// <summary>
-    /// How much the sympathy between the faction and a thief's faction changes when money is
-    /// stolen from a member. Negative values lower it.
+    /// How much the sympathy between the faction and a thief's faction changes when money is stolen from the faction. Negative values
+    /// lower it.
     /// </summary>
     public float changeMoney = -1;
 
     /// <summary>Which benefits the faction can grant: true or false for each benefit in the project's list.</summary>
     [TarvEditorArray(TarvDataType.FactionBenefit)] public bool[] benefits = PerEntry.Of(TarvDataType.FactionBenefit, false);
 
-    /// <summary>The event that starts with the faction's phase; only in phase battles.</summary>
+    /// <summary>
+    /// The event that runs at the start of the faction's phase, before its members choose their actions; null for none. Used only in
+    /// phase battles.
+    /// </summary>
     public TarvPhaseChangeEvent? phaseStartAsset;
     public TarvPhaseChangeEvent? phaseEndAsset;
 
@@ -84,18 +86,18 @@ public class FactionText : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 }
 
-/// <summary>A benefit that a faction grants to another one, while its sympathy for that faction is between two limits, inclusive.</summary>
+/// <summary>
+/// A benefit that a faction grants another one while its sympathy for that faction is from <see cref="min"/> to <see cref="max"/>.
+/// </summary>
 public class FactionBenefit : BaseContentData
 {
     public float min = -1000;
     public float max = 1000;
 
-    // Price factors in the faction's shops.
-
-    /// <summary>The factor for prices when the player buys in the faction's shops. 0.9 makes everything 10% cheaper.</summary>
+    /// <summary>The factor for prices when the player buys in the faction's shops. With 0.9, everything is 10% cheaper.</summary>
     public float buyMod = 1;
 
-    /// <summary>The factor for prices when the player sells in the faction's shops. 1.1 pays 10% more.</summary>
+    /// <summary>The factor for prices when the player sells in the faction's shops. With 1.1, the player gets 10% more.</summary>
     public float sellMod = 1;
 
     public FactionBenefit() { }
@@ -143,8 +145,8 @@ public class FactionEventSetting : BaseData
     public bool HasEvent(Combatant? combatant) => EventFor(combatant).IsAlive();
 
     /// <summary>
-    /// Starts the event for the combatant's side: the player's group, allies or enemies. Calls the callback when
-    /// the event has ended, or at once if there is none.
+    /// Starts the event for the combatant's side: the player's group, allies or enemies. Calls the callback when the event has ended, or
+    /// at once if that side has no event.
     /// </summary>
     public void StartEvent(Combatant? combatant, Notify? finishedCallback)
     {

@@ -7,7 +7,10 @@ namespace TarvFramework;
 // The group's battle group: the members who fight.
 public partial class Group
 {
-    /// <summary>Adds a combatant to the group and to its battle group, unless that is the player's and full.</summary>
+    /// <summary>
+    /// Adds a combatant to the battle group and, if necessary, to the group itself. Does nothing if this is the player's group and its
+    /// battle group is full.
+    /// </summary>
     public void JoinBattle(Combatant? combatant)
     {
         if (combatant == null || battleMembers.Contains(combatant)
@@ -29,7 +32,10 @@ public partial class Group
             SpawnGroup(onlyBattle: true, onlyNonCreated: true);
     }
 
-    /// <summary>Takes a member out of the battle group, unless they are locked there.</summary>
+    /// <summary>
+    /// Takes a combatant out of the battle group and out of the current battle. Does nothing if the combatant is locked in the battle
+    /// group.
+    /// </summary>
     public void LeaveBattle(Combatant? combatant, bool destroyObject)
     {
         if (combatant == null || lockedBattleMembers.Contains(combatant))
@@ -55,7 +61,10 @@ public partial class Group
             Tarv.Battle.TakeOut(combatant, destroyObject);
     }
 
-    /// <summary>Removes a combatant from the list of the battle group. The leader changes only if it is the leader who leaves.</summary>
+    /// <summary>
+    /// Removes a combatant from the list of the battle group. If this is the leader of the battle group, the next member in the list
+    /// becomes its leader.
+    /// </summary>
     private void TakeOutOfBattle(Combatant combatant)
     {
         var leader = BattleLeader;
@@ -77,9 +86,11 @@ public partial class Group
             Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: false);
     }
 
-    /// <summary>Replaces a member of the battle group with another combatant.</summary>
-    /// <param name="isEntering">Whether the new combatant has entered the battle for this exchange, and takes over the old one's place.
-    /// Others who already fight keep their own.</param>
+    /// <summary>
+    /// Replaces a member of the battle group with another combatant. Does nothing if the old member is locked in the battle group.
+    /// </summary>
+    /// <param name="isEntering">Whether the new combatant has entered the battle only for this exchange, and so takes over the old one's
+    /// place. Otherwise, a combatant who is already fighting stays where they are.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -127,14 +138,18 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns whether a combatant outside the battle group is already fighting in the battle. False for one who has only just entered it.
+    /// Returns whether a new member of the battle group has already been fighting as a guest. False for a combatant who has only just
+    /// entered the battle.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 
     /// <summary>Whether any member of the group is in a battle.</summary>
     internal bool IsFighting => !Tarv.Battle.BattleEnd && members.Exists(static member => member.Battle.InBattle);
 
-    /// <summary>Lets a member of the battle group join the battle that the group is in.</summary>
+    /// <summary>
+    /// If the group is in a battle, lets a member of the battle group join it. Without an arena, only members with an object in the scene
+    /// can join.
+    /// </summary>
     internal void LetFight(Combatant member)
     {
         if (IsFighting && battleMembers.Contains(member) && !member.Battle.InBattle && (member.HasBody || Tarv.Battle.BattleArena.IsAlive()))
@@ -188,7 +203,9 @@ public partial class Group
                 Tarv.Battle.RemoveCombatant(member, died: false);
     }
 
-    /// <summary>Reduces the player's battle group to its maximum size.</summary>
+    /// <summary>
+    /// If the player's battle group is larger than allowed, removes its last members, even locked ones. Does nothing for other groups.
+    /// </summary>
     public void CheckMaxBattleGroup()
     {
         var size = Tarv.Battle.PlayerMaxBattleGroupSize;
@@ -220,6 +237,10 @@ public partial class Group
             FireChanged();
     }
 
+    /// <summary>
+    /// Takes a member out of the battle group, even if they are locked there. They can't join it again until <see cref="UnhideMember"/>
+    /// is called.
+    /// </summary>
     public void HideMember(Combatant member)
     {
         if (!members.Contains(member))

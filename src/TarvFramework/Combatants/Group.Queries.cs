@@ -5,7 +5,7 @@ using System.Linq;
 namespace TarvFramework;
 
 // Finds members of the group. An id is the index of a combatant's definition. If several members
-// have the same one, the first member is used.
+// have the same definition, the first of them is used.
 public partial class Group
 {
     /// <summary>The group's leader: the leader of the battle group during battles, otherwise the first member.</summary>
@@ -52,7 +52,7 @@ public partial class Group
     public List<Combatant> GetInactiveGroup() => inactiveMembers;
     public List<Combatant> GetHiddenGroup() => hiddenMembers;
 
-    /// <summary>Returns a new list of all members, including hidden and inactive ones.</summary>
+    /// <summary>Returns a new array of all members, including hidden and inactive ones.</summary>
     internal Combatant[] GetEverybody() => [.. members, .. inactiveMembers];
 
     /// <summary>Returns a new list of the members who aren't in the battle group. Hidden members are left out.</summary>
@@ -64,12 +64,11 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the members who could still join the battle group. Members who are already fighting
-    /// without belonging to that group are left out.
+    /// Returns the members who could still join the battle group. Members who are already fighting as guests are left out.
     /// </summary>
     internal List<Combatant> GetReserve() => GetNonBattle().FindAll(static member => !member.Battle.InBattle);
 
-    // The following methods add the combatants that the caller's list doesn't contain yet.
+    // The following methods add members to the caller's list, except those whom it already contains.
     public void GetGroup(List<Combatant> list) => AddMissing(members, list);
     public void GetBattle(List<Combatant> list) => AddMissing(battleMembers, list);
     public void GetLockedBattle(List<Combatant> list) => AddMissing(lockedBattleMembers, list);
@@ -113,7 +112,7 @@ public partial class Group
         return null;
     }
 
-    /// <summary>Returns the member's index in the group, or −1 for a combatant of another group.</summary>
+    /// <summary>Returns a member's index in the group; −1 for inactive members and for combatants of other groups.</summary>
     public int GetMemberIndex(Combatant combatant) => members.IndexOf(combatant);
 
     // For an index outside the list, the following methods return the first member. They return null only for an empty list.
@@ -134,7 +133,10 @@ public partial class Group
 
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
-    /// <summary>Returns the member at an offset from another one. Beyond one end of the list, counting goes on at the other end.</summary>
+    /// <summary>
+    /// Returns the member at an offset from another one, for example 1 for the next member. Past the end of the list, returns the first
+    /// member; before its beginning, the last one.
+    /// </summary>
     public Combatant? GetOffset(Combatant from, int offset, bool battleGroup)
     {
         var wraps = 0;
@@ -142,8 +144,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one, for example 1 for the next member. Skips members whom the player can't
-    /// control and, with <paramref name="notDead"/>, dead ones.
+    /// Returns the member at an offset from another one, for example 1 for the next member. Skips members whom the player can't control
+    /// and, with <paramref name="notDead"/>, dead ones. Returns <paramref name="from"/> if nobody else is left.
     /// </summary>
     public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {
@@ -153,7 +155,7 @@ public partial class Group
         {
             if (!(notDead && next.Dead) && !(next.Setting.notControllable && next.IsAIControlled()))
                 return next;
-            // An offset of 0 leads to the same member again and again, so the search has to stop.
+            // Stops after the whole list was searched. An offset of 0 would lead to the same member again and again.
             if (wraps >= 2 || offset == 0)
                 return from;
         }

@@ -23,9 +23,10 @@ public partial class Group
 
     private static DataObject[] Save(List<Combatant> list) => [.. list.ConvertAll(static member => member.SaveGame())];
 
-    /// <summary>Returns the indexes of combatants in the list of members. Skips those who have left the group.</summary>
+    /// <summary>Returns the combatants' indexes in the list of members. Skips combatants who have left the group.</summary>
     private int[] PlacesOf(List<Combatant> list) => [.. list.ConvertAll(members.IndexOf).FindAll(static place => place >= 0)];
 
+    /// <summary>Loads the group without its members. <see cref="LoadMembers"/> adds them later.</summary>
     public void LoadGame(DataObject? data)
     {
         if (data == null)

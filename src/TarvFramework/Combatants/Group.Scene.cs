@@ -16,7 +16,7 @@ public partial class Group
 
     private bool spawnerRespawn;
 
-    /// <param name="respawn">Whether the spawner creates the group again after its defeat.</param>
+    /// <param name="respawn">Whether the spawner replaces the group after its defeat.</param>
     public void SetSpawner(CombatantSpawner? spawner, int spawnerIndex, bool respawn)
     {
         Spawner = spawner;
@@ -24,8 +24,10 @@ public partial class Group
         spawnerRespawn = respawn;
     }
 
-    /// <summary>Notifies the spawner if the group is defeated.</summary>
-    /// <param name="force">Whether to notify the spawner even if somebody in the group can still fight.</param>
+    /// <summary>
+    /// If nobody in the battle group can fight any more, notifies the spawner, which then replaces the group after a while.
+    /// </summary>
+    /// <param name="force">Whether to notify the spawner even if somebody can still fight.</param>
     public void CheckSpawner(bool force)
     {
         if (spawnerRespawn && Spawner.IsAlive() && (force || !battleMembers.Exists(static member => IsAlive(member) && !member.Battle.HasFled)))
@@ -41,6 +43,8 @@ public partial class Group
 
     /// <summary>Places the members behind the leader.</summary>
     /// <param name="onlyNonCreated">Whether to place only members without an object in the scene.</param>
+    /// <param name="leader">The member behind whom the others are placed. If null or not in the scene, the group's leader is
+    /// used.</param>
     public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated)
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
@@ -56,7 +60,7 @@ public partial class Group
     private Combatant? FindAnchor(Combatant? leader) =>
         IsSpawned(leader) ? leader : IsSpawned(Leader) ? Leader : IsSpawned(BattleLeader) ? BattleLeader : FieldLeader;
 
-    /// <summary>Places the members behind the leader. An empty entry in the list leaves its place free.</summary>
+    /// <summary>Places the members in the list behind the leader. A null entry leaves the place with its index empty.</summary>
     private void SpawnGroup(Combatant? leader, List<Combatant?> list)
     {
         var anchor = FindAnchor(leader);
@@ -91,14 +95,17 @@ public partial class Group
     }
 
     /// <summary>
-    /// The combatant whose position counts as the group's: the leader or, if the leader isn't in the
-    /// scene, another fighter. Null if there is none.
+    /// The combatant whose position counts as the group's: the leader or, if the leader isn't in the scene, another member of the battle
+    /// group. Null if none of them is in the scene.
     /// </summary>
     internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
 
     private static bool IsSpawned(Combatant? member) => member?.HasBody == true;
 
-    /// <summary>Destroys the objects of all members except the leader. If the leader isn't in the scene, another fighter is kept.</summary>
+    /// <summary>
+    /// Destroys the scene objects of all members except the leader. If the leader isn't in the scene, another member of the battle group
+    /// keeps their object.
+    /// </summary>
     public void DestroySpawnedGroup()
     {
         var leader = Foremost;
@@ -114,6 +121,7 @@ public partial class Group
             member.DestroyPrefab();
     }
 
+    /// <summary>Called when a member has become aggressive or calmed down. Nearby members who react to this do the same.</summary>
     public void AggressionChangeGroup(Combatant combatant)
     {
         foreach (var member in battleMembers.ToArray())
@@ -121,6 +129,9 @@ public partial class Group
                 member.IsAggressive = combatant.IsAggressive;
     }
 
+    /// <summary>
+    /// Called when a combatant of the group's faction has become aggressive or calmed down. Nearby members who react to this do the same.
+    /// </summary>
     public void AggressionChangeFaction(Combatant combatant)
     {
         foreach (var member in battleMembers.ToArray())

@@ -26,7 +26,7 @@ public partial class Group : ISaveData
     private int battleLeaderIndex;
     private SelectedTargets? selectedTargets;
 
-    // A copy of the members, over which Tick loops. The list is reused, so that no frame needs a new one.
+    // A copy of the members for the loop in Tick, during which members can leave. The list is reused, so that no frame needs a new one.
     private readonly List<Combatant> ticked = [];
 
     public Group() { }
@@ -74,7 +74,7 @@ public partial class Group : ISaveData
     public void FireChanged()
     {
         Abilities.FollowLeader();
-        // Each member adds to the size of the shared inventory, so a smaller group can carry less.
+        // Each member adds to the size of the shared inventory, so that size has to be calculated again.
         if (Tarv.InventorySettings is { type: CombatantScope.Group, limit: true })
             OwnInventory.CheckSpace(0, false);
         Changed.Tell(this, static (changed, group) => changed(group));
@@ -111,7 +111,10 @@ public partial class Group : ISaveData
         FireChanged();
     }
 
-    /// <summary>Takes a new member of an inactive group out of the scene and out of the battle.</summary>
+    /// <summary>
+    /// Takes a combatant out of the scene and out of the battle. Called when the combatant has joined one of the player's groups that
+    /// isn't active.
+    /// </summary>
     private static void LetRest(Combatant combatant)
     {
         combatant.DestroyPrefab();
@@ -126,7 +129,7 @@ public partial class Group : ISaveData
         combatant.SetGroup(this);
     }
 
-    /// <summary>Notifies the player that a combatant joins or leaves their group.</summary>
+    /// <summary>Notifies the player that a combatant joins or leaves the player's group. Does nothing for other groups.</summary>
     private void Tell(Combatant combatant, bool joins, bool showNotification, bool showConsole)
     {
         if (!(showNotification || showConsole) || !IsPlayerControlled())
@@ -167,8 +170,9 @@ public partial class Group : ISaveData
     public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false) =>
         Remove(Get(id), setGroup, destroyObject, showNotification, showConsole);
 
-    /// <param name="setGroup">Whether the combatant stops fighting and has no group afterwards. False if
-    /// another group takes the combatant over.</param>
+    /// <summary>Removes a combatant from the group completely, while Leave only makes them inactive.</summary>
+    /// <param name="setGroup">Whether the combatant stops fighting and has no group afterwards. False if another group takes the
+    /// combatant over.</param>
     public void Remove(Combatant? combatant, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false)
     {
         if (combatant == null)
@@ -199,13 +203,13 @@ public partial class Group : ISaveData
     {
         if (!IsPlayerControlled())
             return;
-        // The player's combatant has left, and nobody else was chosen. So the next member in the list is the player now.
+        // The player's combatant has left without a chosen successor, so the next member in the list has become the player.
         if (wasFirst)
             Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
         Tarv.Game.PlayerHandler.LetReserveFollow(left);
     }
 
-    /// <param name="moveOldBack">Whether the old leader becomes the last member.</param>
+    /// <param name="moveOldBack">Whether the old leader becomes the last member of the group. Otherwise, they become the second.</param>
     public void SetLeader(Combatant newLeader, bool moveOldBack)
     {
         if (FieldLeader == newLeader)

@@ -5,9 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The places behind a leader where the members of a group appear.</summary>
-/// <param name="count">Number of places, including the leader's.</param>
-/// <param name="taken">Positions of the members who are already in the scene.</param>
+/// <summary>The places around a leader where the members of a group appear.</summary>
+/// <param name="count">The length of the list of members to place. The list can contain the leader and empty entries.</param>
+/// <param name="taken">Positions of other members who are already in the scene and stay where they are.</param>
 internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
 {
     private readonly bool hasOthers = taken.Count > 0;
@@ -21,7 +21,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     /// </summary>
     public Vector3 Start => leader.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
 
-    /// <summary>Moves a member from <see cref="Start"/> to their place.</summary>
+    /// <summary>Moves a member from <see cref="Start"/> to their place, and turns them in the same direction as the leader.</summary>
+    /// <param name="index">The member's index in the list of members to place.</param>
     public void Place(Transform member, int index)
     {
         if (count > 1)
@@ -37,8 +38,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle at which a member appears around the leader, in degrees; 0 is directly
-    /// behind the leader. Avoids places that are taken.
+    /// Returns the angle at which a member appears around the leader, in degrees; 0 is directly behind the leader. If somebody is too
+    /// close to the member's own place, chooses the place with the most space.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
     {
@@ -68,8 +69,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         {
             2 => 45 - 90 * index,
             <= 6 => (isOdd ? -index : index) * 180f / count,
-            // The first place is the leader's. The others are in pairs, one on each side of the leader, and each pair is farther forward.
-            // The space right in front of the leader stays free.
+            // The first place is directly behind the leader. The others are in pairs, one on each side of the leader, and each pair is
+            // farther forward. The space right in front of the leader stays free.
             _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
         };
     }

@@ -6,10 +6,16 @@ public class GroupMemberSelection : BaseData
     public GroupMemberSelectionType type;
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
-    /// <summary>The member's position in the group, starting at 0. If the group is smaller, the first member is selected.</summary>
+    /// <summary>
+    /// The member's position in the group, starting at 0; only for <see cref="GroupMemberSelectionType.Index"/>. If the group is smaller,
+    /// the first member is selected.
+    /// </summary>
     public int index;
 
-    /// <summary>The offset from the combatant to the selected member in the group's list; 1 selects the next member.</summary>
+    /// <summary>
+    /// The offset from the combatant to the selected member in the group's list, for example 1 for the next member; only for
+    /// <see cref="GroupMemberSelectionType.Offset"/>.
+    /// </summary>
     public int offset;
 
     public Combatant? GetGroupMember(Combatant combatant) => type switch

@@ -4,10 +4,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Where a combatant's first level comes from: the definition, the level of the player's group, a random number, or a variable.
+/// Where the level with which a combatant starts comes from: the definition, the level of the
+/// player's group, a random number, or a variable.
 /// </summary>
 public enum CombatantInit { Default = 0, Player = 1, Random = 2, Variable = 3 }
 
+/// <summary>Chooses the level or the class level of a new or reset combatant.</summary>
 public class LevelInitSettings : BaseData
 {
     public CombatantInit type;
@@ -42,8 +44,9 @@ public class LevelInitSettings : BaseData
 
     public int GetClassLevel(Combatant combatant) => GetLevel(combatant.Setting.startClassLevel, isClassLevel: true);
 
-    /// <summary>Returns the level at which a combatant begins; at least 1.</summary>
-    /// <param name="start">The level or class level in the definition.</param>
+    /// <summary>Returns the level or class level for a new or reset combatant; at least 1.</summary>
+    /// <param name="start">The level or class level in the combatant's definition; used only for
+    /// <see cref="CombatantInit.Default"/>.</param>
     internal int GetLevel(int start, bool isClassLevel)
     {
         var players = Tarv.Game.ActiveGroup;

@@ -3,27 +3,26 @@ namespace TarvFramework;
 /// <summary>The speeds at which a combatant moves, in units per second.</summary>
 public class MovementSettings : BaseData
 {
-    // Limits for the walking, running and sprinting speed.
 
-    /// <summary>The combatant's minimum speed, whatever their bonuses, in units per second.</summary>
+    /// <summary>Minimum for the combatant's walking, running and sprinting speed, including bonuses, in units per second.</summary>
     public float min = 1;
 
-    /// <summary>The combatant's maximum speed, whatever their bonuses, in units per second.</summary>
+    /// <summary>Maximum for the combatant's walking, running and sprinting speed, including bonuses, in units per second.</summary>
     public float max = 10;
 
     /// <summary>
-    /// Whether the combatant's speed is calculated from the changes of position, instead of being
-    /// reported by the component that moves the combatant.
+    /// Whether the combatant's current speed is measured by changes of position. Otherwise the
+    /// component that moves the combatant reports it.
     /// </summary>
     public bool usePositionChange;
 
-    /// <summary>The combatant's speed when walking, in units per second.</summary>
+    /// <summary>The combatant's walking speed before bonuses, in units per second.</summary>
     public FloatValue walkSpeed = new(3);
 
-    /// <summary>The combatant's speed when running, in units per second.</summary>
+    /// <summary>The combatant's running speed before bonuses, in units per second.</summary>
     public FloatValue runSpeed = new(6);
 
-    /// <summary>The combatant's speed when sprinting, in units per second.</summary>
+    /// <summary>The combatant's sprinting speed before bonuses, in units per second.</summary>
     public FloatValue sprintSpeed = new(9);
 
     public float GetWalkSpeed(Combatant combatant) => Limit(walkSpeed.GetValue(combatant, combatant) + combatant.Status.GetWalkBonus());

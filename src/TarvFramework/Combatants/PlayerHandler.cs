@@ -8,7 +8,7 @@ public delegate void PlayerChanged(Combatant? player, Combatant? old);
 
 public delegate void PlayerObjectChanged(WorldObject? player, WorldObject? old);
 
-/// <summary>The player's groups, by their ids. The first member of the active group is the player, whom the controls move.</summary>
+/// <summary>The player's groups by id, one of which is active. "The player" is the combatant who comes first in the active group.</summary>
 public class PlayerHandler : ISaveData
 {
     private static readonly PerWorld<PlayerHandler> instance = new();
@@ -16,8 +16,8 @@ public class PlayerHandler : ISaveData
     private int activeID;
 
     /// <summary>
-    /// Where the group's last fighter stood. The player appears there if nobody from the battle
-    /// group is left in the scene. Null if unknown.
+    /// Position and rotation of the player's fighter who was the last to leave the battle. The player appears there if nobody
+    /// from the battle group is left in the scene. Null if unknown.
     /// </summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
@@ -29,12 +29,12 @@ public class PlayerHandler : ISaveData
 
     public static PlayerHandler Instance => instance.Value ?? new PlayerHandler();
 
-    /// <summary>Raised when another combatant has become the player.</summary>
+    /// <summary>Raised when another combatant has become the player, or when no player is left.</summary>
     public event PlayerChanged? Changed;
 
     public Group ActiveGroup => GetGroup(activeID);
 
-    /// <summary>Removes all groups and starts with a new, empty one.</summary>
+    /// <summary>Removes all of the player's groups. Then creates an empty group 0 and activates it.</summary>
     public void Init()
     {
         playerGroup.Clear();
@@ -43,7 +43,10 @@ public class PlayerHandler : ISaveData
         AddGroup(0);
     }
 
-    /// <summary>Activates another group. Its leader appears where the old group's leader stood.</summary>
+    /// <summary>
+    /// Activates the group with this id, and creates it if necessary. The old group leaves the scene, and
+    /// the new leader appears in place of the old one.
+    /// </summary>
     public void SetActiveGroup(int id)
     {
         if (id != activeID)
@@ -55,10 +58,9 @@ public class PlayerHandler : ISaveData
         var (player, isFighting) = (old.Leader, old.IsFighting);
         AddGroup(id);
         activeID = id;
-        // While the group was inactive, its battle group had no maximum size, so it may be too large now.
+        // An inactive group's battle group can exceed the maximum size, so it has to be reduced now.
         ActiveGroup.CheckMaxBattleGroup();
-        // During a battle, "player" is the leader of the fighters. If this leader isn't in the scene, the new player
-        // appears where another member of the old group stands.
+        // If the old leader isn't in the scene, the new player appears where another member of the old group stands.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
@@ -71,7 +73,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Lets the player's new group replace the old one in the current battle. The old group leaves last, or the battle would be lost.
+    /// Lets the player's new group replace the old one in the current battle. The old group leaves only after the
+    /// new one has joined, or the battle would be lost.
     /// </summary>
     private void TakeOverFight(Group old, Group next, Transform? place)
     {
@@ -86,41 +89,43 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Raises <see cref="Changed"/>. The group calls this as well: if its first member joins or leaves, the
-    /// player changes without <see cref="SetPlayer"/>.
+    /// Raises <see cref="Changed"/>. The active group calls this if the player changes without
+    /// <see cref="SetPlayer"/>, because its first member has joined or left.
     /// </summary>
     internal void Tell(Combatant? player, Combatant? old) =>
         Changed.Tell((player, old), static (changed, who) => changed(who.player, who.old));
 
-    /// <summary>Creates a group if it doesn't exist yet.</summary>
+    /// <summary>Creates the player's group with this id if it doesn't exist yet.</summary>
     public void AddGroup(int id)
     {
         if (!GroupExists(id))
             playerGroup.Add(id, new Group(Tarv.GameSettings.playerFactionID));
     }
 
-    /// <summary>Removes one of the player's groups and activates group 0, which can't be removed.</summary>
+    /// <summary>
+    /// Removes the player's group with this id and activates group 0, even if another group was active. Group 0 itself can't be removed.
+    /// </summary>
     public void RemoveGroup(int id)
     {
         if (id == 0 || !GroupExists(id))
             return;
         // Group 0 is activated before the old group is removed, because the new player appears where the old one stands.
         SetActiveGroup(0);
-        // If no member is left in the group, its inventory goes to the active group. Inactive members don't
-        // count, since they can't come back after this.
+        // If no active member is left in the removed group, its inventory goes to group 0. Inactive members
+        // don't count, since they can't come back after this.
         if (playerGroup[id] is { Size: 0 } deserted)
             ActiveGroup.Inventory.Add(deserted.Inventory);
         playerGroup.Remove(id);
     }
 
-    /// <summary>Returns the player's group with this number. Creates it if it doesn't exist yet.</summary>
+    /// <summary>Returns the player's group with this id. Creates the group if it doesn't exist yet.</summary>
     public Group GetGroup(int id)
     {
         AddGroup(id);
         return playerGroup[id];
     }
 
-    /// <summary>Returns the id of a group, or −1 if it isn't one of the player's.</summary>
+    /// <summary>Returns the id of a group, or −1 if the group isn't one of the player's.</summary>
     public int GetGroupID(Group group)
     {
         foreach (var (id, stored) in playerGroup)
@@ -148,7 +153,7 @@ public class PlayerHandler : ISaveData
     /// Returns the member with this id from any of the player's groups except <paramref name="joined"/>, even
     /// if the member is inactive. Null if there is none.
     /// </summary>
-    /// <param name="joined">The group that the combatant should join. It isn't searched. Null for the active group.</param>
+    /// <param name="joined">The group that isn't searched, for example because the member is to join it; null for the active group.</param>
     public Combatant? GetMemberFromInactiveGroup(int id, Group? joined = null)
     {
         joined ??= ActiveGroup;
@@ -158,18 +163,23 @@ public class PlayerHandler : ISaveData
         return null;
     }
 
-    /// <summary>Returns the object that the player controls.</summary>
+    /// <summary>
+    /// Returns the object that the player controls. If there is none, returns the object of the active group's leader, or null.
+    /// </summary>
     public WorldObject? GetPlayer() => Tarv.Control.ControlledPlayer.Alive() ?? ActiveGroup.Leader?.SpawnedObject.Alive();
 
     public bool IsPlayer(Combatant? combatant) => combatant != null && ActiveGroup.Leader == combatant;
 
-    /// <param name="moveOldBack">Whether the old player becomes the last member of the group.</param>
+    /// <summary>Makes a combatant the player, and thereby the first member of the active group.</summary>
+    /// <param name="moveOldBack">Whether the old player becomes the last member of the group.
+    /// Otherwise the old player becomes the second.</param>
     public void SetPlayer(Combatant newPlayer, bool moveOldBack)
     {
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // During a battle, a new player from the reserve has to wait until it is over. But in a real-time area, the battle might never end.
+        // During a battle, a new player from the reserve appears only when the battle is over. In a real-time area
+        // they appear at once, since its battle might never end.
         if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
@@ -179,13 +189,13 @@ public class PlayerHandler : ISaveData
         else
             RememberPlace(old);
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
-        // Forgets the old player's controller. The next access then finds that of the new player.
+        // Forgets the old player's interaction controller. The next access to this property finds the new player's.
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }
 
     /// <summary>
-    /// Ends the control over the old player. If the new player has no object in the scene yet, one is created in place of the old player's.
+    /// Ends the control over the old player. If the new player isn't in the scene yet, their object replaces the old player's.
     /// </summary>
     private static void MakeRoom(Combatant old, Combatant newPlayer)
     {
@@ -197,7 +207,7 @@ public class PlayerHandler : ISaveData
         newPlayer.SpawnInPlaceOf(place.Position, Heading.Of(place));
     }
 
-    /// <summary>Spawns the player at a spawn point. Does nothing if the scene has no such point.</summary>
+    /// <summary>Spawns the player at the spawn point with this id. Does nothing if the scene has no such point.</summary>
     public void SpawnPlayer(int spawnID)
     {
         if (!(SpawnPoint.GetSpawnPoint(spawnID) is { } point && point.IsAlive()))
@@ -232,7 +242,10 @@ public class PlayerHandler : ISaveData
         return player;
     }
 
-    /// <summary>Gives the player control of their new object. Also spawns the rest of the group, depending on the game settings.</summary>
+    /// <summary>
+    /// Called when the player has been spawned. Connects the controls with the player's new object, and spawns
+    /// the rest of the group if the game settings say so.
+    /// </summary>
     private void Spawned(Combatant player)
     {
         if (!player.HasBody)
@@ -246,7 +259,8 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group. If the battle group is empty, a member of the reserve becomes the player.
+    /// Called when a member has left the active group or become inactive. If the battle group is now empty, a
+    /// living member of the reserve becomes the player.
     /// </summary>
     internal void LetReserveFollow(Combatant left)
     {
@@ -268,7 +282,7 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a combatant leaves a battle. If the player controls the combatant, remembers their position,
+    /// Called when a combatant leaves a battle. Remembers the position of a member of the active group,
     /// since <see cref="AfterBattleSpawn"/> may need it.
     /// </summary>
     internal void LeavesFight(Combatant combatant)
@@ -284,8 +298,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a battle is over. Lets the player control the group's leader again, and forgets the place that was
-    /// remembered for <see cref="AfterBattleSpawn"/>.
+    /// Called when a battle is over. Lets the controls move the active group's first member again, and forgets the place
+    /// that was remembered for <see cref="AfterBattleSpawn"/>.
     /// </summary>
     internal void BattleCleared()
     {
@@ -299,7 +313,10 @@ public class PlayerHandler : ISaveData
             Tarv.Control.ControlledPlayer = player.SpawnedObject;
     }
 
-    /// <summary>Makes sure that the player has a body in the scene after a battle, if necessary in the place of another fighter.</summary>
+    /// <summary>
+    /// If the player isn't in the scene after a battle, spawns the player in place of another member of the battle
+    /// group. If there is none, uses the remembered place.
+    /// </summary>
     public void AfterBattleSpawn()
     {
         var empty = heirsPlace;

@@ -1,11 +1,16 @@
 namespace TarvFramework;
 
-/// <summary>How many shortcut lists combatants have, and which shortcuts a new combatant has in them.</summary>
+/// <summary>
+/// The general settings for combatants' shortcuts. Definitions of combatants and classes can add to most of them or replace them.
+/// </summary>
 public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public int shortcutListCount = 1;
 
-    /// <summary>Whether shortcuts that can no longer be used stay in their slots. Otherwise the slots are emptied.</summary>
+    /// <summary>
+    /// Whether a shortcut stays in its slot when it can't be used any more, for example after the
+    /// last potion. Otherwise the slot is emptied.
+    /// </summary>
     public bool keepUnavailableShortcuts = true;
 
     /// <summary>Whether using a shortcut again while the player is choosing its target cancels the action.</summary>
@@ -14,7 +19,7 @@ public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The shortcuts that a new combatant has in their slots.</summary>
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
-    /// <summary>Slots that new abilities, items and equipment are put into automatically.</summary>
+    /// <summary>Slots that automatically receive shortcuts to a combatant's new abilities, items and equipment.</summary>
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>Slots whose gaps are closed automatically: the shortcuts behind an empty slot move up.</summary>

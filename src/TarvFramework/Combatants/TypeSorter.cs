@@ -7,15 +7,17 @@ public enum TypeSorting { None = 0, Name = 1, ID = 2 }
 /// <summary>How a list is sorted for display.</summary>
 public class TypeSorter : BaseData
 {
-    /// <summary>The property by which the list is sorted. "None" leaves it unsorted.</summary>
+    /// <summary>The property by which the list is sorted. "None" keeps the order that the list already has.</summary>
     public TypeSorting sorting = TypeSorting.Name;
+
+    /// <summary>Whether the order is reversed, even if <see cref="sorting"/> is "None".</summary>
     public bool invert;
 
     public TypeSorter() { }
 
     public TypeSorter(TypeSorting sorting) => this.sorting = sorting;
 
-    /// <param name="type">The type of data that the indexes refer to.</param>
+    /// <param name="type">The type of the definitions whose ids are in the list.</param>
     public void Sort(List<int> list, TarvDataType type) =>
         Sort(list, new IDSorter(invert), Tarv.GetNameFunction(type) is { } getName ? new NameSorter(getName, invert) : null);
 

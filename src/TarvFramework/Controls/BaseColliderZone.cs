@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Base class of the components that mark a part of the scene: the part inside their object's collider.</summary>
+/// <summary>
+/// Base class of the components that turn the inside of their object's collider into a zone with special
+/// rules. Without a collider, the object is destroyed.
+/// </summary>
 public abstract class BaseColliderZone : Script
 {
     /// <summary>The layer that rays ignore, so that a click goes through the zone and hits what is behind it.</summary>
@@ -18,10 +21,10 @@ public abstract class BaseColliderZone : Script
             HaldenWrapper.Destroy(WorldObject);
     }
 
-    /// <summary>Adds the zone to the scene handler's list for zones of its kind.</summary>
+    /// <summary>Called when the zone starts. Overrides add the zone to the scene handler's list for zones of their kind.</summary>
     protected abstract void Join(SceneHandler scene);
 
-    /// <summary>Returns whether the point is in the zone. In 3D the point's height doesn't matter.</summary>
+    /// <summary>Returns whether the point is in the zone. In 3D, the point's height doesn't matter.</summary>
     public bool IsWithin(Vector3 point)
     {
         if (WorldObject.Get<Collider>() is not { } collider)
@@ -32,7 +35,8 @@ public abstract class BaseColliderZone : Script
     }
 
     /// <summary>
-    /// Moves a point outside the zone to a nearby point on the zone's surface, which isn't always exactly the nearest one.
+    /// Replaces a point that lies outside the zone with a point on the zone's surface. The new point is
+    /// near the old one, but not always the nearest.
     /// </summary>
     public void ClosestPoint(ref Vector3 point)
     {

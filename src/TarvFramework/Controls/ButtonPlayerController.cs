@@ -44,12 +44,14 @@ public class ButtonPlayerController : BasePlayerControl
     private Function? jumpEase;
 
     /// <summary>
-    /// The direction in which the player walks; not used in first-person view. While the player runs, it turns
+    /// The direction in which the player walks; not used in first-person view. When the player runs, this direction turns
     /// only gradually towards <see cref="targetDirection"/>.
     /// </summary>
     private Vector3 moveDirection;
 
-    /// <summary>The direction in which the player wants to walk.</summary>
+    /// <summary>
+    /// The direction in which the player wants to walk. Its length is the wanted part of the full speed; 1 or more for all of it.
+    /// </summary>
     private Vector3 targetDirection;
 
     private float moveSpeed, lastMoveSpeed, verticalSpeed;
@@ -84,8 +86,7 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Whether the game is flat and seen from above, so that nothing falls. False if the controller allows
-    /// jumps: such a game is always seen from the side.
+    /// Whether the game is flat and seen from above, so that nothing falls. A flat game in which the player can jump is seen from the side.
     /// </summary>
     private bool IsFromAbove => !useJump && Ground.NothingFalls;
 
@@ -93,7 +94,7 @@ public class ButtonPlayerController : BasePlayerControl
 
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
-    /// <summary>For flat games: returns the rotation in which the player's picture faces the direction of the walk.</summary>
+    /// <summary>Returns the rotation that points the player's picture in the walking direction, in a flat game seen from above.</summary>
     private Quaternion GetFlatRotation()
     {
         var facing = VectorHelper.Facing(Vector3.Zero, moveDirection);
@@ -121,7 +122,10 @@ public class ButtonPlayerController : BasePlayerControl
         moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
     }
 
-    /// <summary>Returns the factor for the player's speed: <see cref="sprintFactor"/> during a sprint, otherwise 1.</summary>
+    /// <summary>
+    /// Returns the factor for the player's speed: <see cref="sprintFactor"/> during a sprint,
+    /// otherwise 1. Also updates the energy for sprinting.
+    /// </summary>
     private float Sprint(CharacterMover mover, float delta)
     {
         if (combatant == null)
@@ -131,8 +135,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Finds the direction in which the player wants to walk. Without <see cref="firstPerson"/> and
-    /// <see cref="useCamDirection"/>, left and right turn the player.
+    /// Sets <see cref="targetDirection"/> from the input. Without <see cref="firstPerson"/> and
+    /// <see cref="useCamDirection"/>, left and right turn the player instead.
     /// </summary>
     private void Aim(Vector2 stick, float delta)
     {
@@ -162,8 +166,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. If the two are opposite, it turns about the upright
-    /// axis, which is z in games seen from above.
+    /// Returns the first direction, turned towards the second by at most this angle. Opposite directions turn about the
+    /// vertical axis, or about z in games seen from above.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);
@@ -190,7 +194,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Restores some energy and subtracts the cost of this frame's sprint. Returns false if there isn't enough energy for the sprint.
+    /// Restores some energy, then subtracts what this frame's sprint costs. If there isn't enough energy for
+    /// the sprint, subtracts nothing and returns false.
     /// </summary>
     private bool HasEnergy(Combatant combatant, bool use, float delta)
     {

@@ -3,28 +3,37 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A zone that the top-down camera can't leave: the box around its object's collider.</summary>
+/// <summary>
+/// A zone that limits the focus of the top-down camera, which is the point in the middle of its view. The zone is the
+/// box around this object's collider.
+/// </summary>
 [MenuPath("Tarv Framework/Controls/Camera Border")]
 public class CameraBorder : Script
 {
-    /// <summary>Whether the top of the zone limits the camera's height. Needs a 3D collider.</summary>
+    /// <summary>
+    /// Whether the camera can't rise above the top of the zone. If the player can't zoom, the camera
+    /// is always at that height. Needs a 3D collider.
+    /// </summary>
     public bool useBorderHeight;
 
     /// <summary>
-    /// Whether the camera looks in the direction of <see cref="rotation"/> within this zone, and the player can't turn it.
+    /// Whether the camera has a fixed direction in this zone, which is <see cref="rotation"/>. The player can't turn the camera there.
     /// </summary>
     public bool setRotation;
 
-    /// <summary>The direction of the camera within this zone, in degrees; only with <see cref="setRotation"/>.</summary>
+    /// <summary>The camera's angle about the vertical axis in this zone, in degrees; only with <see cref="setRotation"/>.</summary>
     public float rotation;
 
     public bool blockRotationInput;
     public bool blockPanning;
     public bool blockZooming;
+
+    /// <summary>Whether <see cref="positionPadding"/> replaces the camera's own padding in this zone.</summary>
     public bool setPadding;
 
     /// <summary>
-    /// How far the camera stays from the zone's edges, in units: left, top, right, bottom. Only with <see cref="setPadding"/>.
+    /// Minimum distances between the camera's focus and the zone's edges, in units: left, top,
+    /// right, bottom. Only with <see cref="setPadding"/>.
     /// </summary>
     public Vector4 positionPadding;
 
@@ -35,8 +44,8 @@ public class CameraBorder : Script
     public float DistanceToCameraTarget(Vector3 position) =>
         Zone is { } zone ? Vector3.Distance(position, zone.ClosestPoint(position)) : float.PositiveInfinity;
 
-    /// <summary>Moves the position into the zone.</summary>
-    /// <param name="padding">The distances to keep from the zone's edges: left, top, right, bottom. If the zone
+    /// <summary>Moves the camera's focus into the zone, without changing the height of the focus.</summary>
+    /// <param name="padding">Minimum distances from the zone's edges: left, top, right, bottom. If the zone
     /// has its own padding, that is used instead.</param>
     public void UpdatePosition(ref Vector3 position, Vector4 padding, HorizontalPlaneType horizontalPlane)
     {
@@ -57,8 +66,8 @@ public class CameraBorder : Script
     /// </summary>
     private static float Hold(float value, float first, float last) => value < first ? first : value > last ? last : value;
 
-    /// <param name="canZoom">Whether the player can zoom. If so, the camera keeps its height, but can't rise above the top
-    /// of the zone. Otherwise it is always at the top.</param>
+    /// <param name="canZoom">Whether the player can zoom. If so, the camera keeps its height, but can't rise above the top of the
+    /// zone. Otherwise the camera is always at the top.</param>
     public void UpdateCameraHeight(ref Vector3 position, HorizontalPlaneType horizontalPlane, bool canZoom)
     {
         if (!useBorderHeight || WorldObject.Get<Collider>().Alive()?.Bounds is not { } zone)

@@ -119,7 +119,8 @@ public class CameraControlSettings : BaseData
     }
 
     /// <summary>
-    /// Adds a controller to the camera, unless it has one of this type. The controller is enabled only while the camera isn't blocked.
+    /// Adds a controller to the camera, unless the camera already has one of this type. The controller is
+    /// disabled as long as camera controls are blocked.
     /// </summary>
     internal static void Setup<T>(WorldObject? camera, BaseData settings) where T : BaseCameraControl, new()
     {
@@ -175,13 +176,18 @@ public class FirstPersonCameraSettings : BaseData
 
     public string onChild = "";
 
-    /// <summary>Where the camera is in relation to the target's eyes, in units. This offset turns with the target.</summary>
+    /// <summary>
+    /// The camera's position relative to the object that <see cref="onChild"/> names, in units. This offset turns with that object.
+    /// </summary>
     public Vector3 offset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis = 1;
 
-    /// <summary>How quickly the mouse turns the view sideways (X) and up (Y). Negative values reverse the direction.</summary>
+    /// <summary>
+    /// How many degrees the view turns for each unit of the horizontal (X) and vertical (Y) input
+    /// axis. Negative values reverse the direction.
+    /// </summary>
     public Vector2 sensitivity = new(15, 15);
 
     /// <summary>Whether the mouse cursor is hidden and stays in the middle of the screen.</summary>
@@ -201,8 +207,11 @@ public class CameraControlTargetTransition : BaseData
     /// <summary>Whether <see cref="time"/> is the time for each unit of distance, so that longer distances take longer.</summary>
     public bool perWorldUnit;
 
+    /// <summary>Whether the camera moves gradually. Otherwise it jumps to its new position after the transition.</summary>
     public bool usePosition = true;
     public EaseType positionEaseType;
+
+    /// <summary>Whether the camera turns gradually. Otherwise it jumps to its new rotation after the transition.</summary>
     public bool useRotation = true;
     public EaseType rotationEaseType;
 
@@ -213,8 +222,8 @@ public class CameraControlTargetTransition : BaseData
     /// <summary>The length of the latest transition, in seconds.</summary>
     public float Duration { get; private set; }
 
-    /// <param name="distance">The distance from the camera's old target to its new one, in units. If the target stays
-    /// the same, the distance from the camera to it.</param>
+    /// <param name="distance">The distance from the camera's old target to its new one, in units. If the target stays the
+    /// same, the distance from the camera to the target.</param>
     public void StartTransition(Transform camera, float distance)
     {
         if (usePosition)

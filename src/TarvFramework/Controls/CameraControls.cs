@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 // The settings of these cameras are explained in CameraControlSettings.
 
-/// <summary>Base class of the components that move a camera along with its target, which is usually the player.</summary>
+/// <summary>Base class of the components that move or turn a camera so that it shows its target, which is usually the player.</summary>
 public abstract class BaseCameraControl : Script
 {
     private WorldObject? cameraTarget;
@@ -38,7 +38,10 @@ public abstract class BaseCameraControl : Script
         CameraTargetChanged(old, next);
     }
 
-    /// <summary>Moves the camera smoothly from where it is to its current target.</summary>
+    /// <summary>
+    /// Starts a transition from the camera's current position back to its current target, for
+    /// example after something else has moved the camera.
+    /// </summary>
     public void ResetCurrentCameraTarget(CameraControlTargetTransition? transition)
     {
         var target = CameraTarget;
@@ -54,14 +57,17 @@ public abstract class BaseCameraControl : Script
             CameraTargetTransition.StartTransition(Transform, distance);
     }
 
+    /// <summary>Called when the target has changed. Both objects are the same if the camera only returns to its target.</summary>
     protected virtual void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget) { }
 
-    /// <summary>Returns the child of the camera's target with the given path, or the target itself if the path is empty.</summary>
+    /// <summary>
+    /// Returns the child of the camera's target with the given path, or the target itself if it has no such child. Null without a target.
+    /// </summary>
     protected Transform? Followed(string onChild) => TransformHelper.GetChild(onChild, CameraTarget.Alive()?.Transform);
 
     /// <summary>
-    /// Moves the camera to where its controller wants it. All controllers call this, so that a
-    /// change of target becomes a smooth transition.
+    /// Moves the camera to a position and rotation, or only part of the way during a transition. Controllers
+    /// call this instead of moving the camera themselves.
     /// </summary>
     protected void UpdatePosition(Vector3 position, Quaternion rotation)
     {
@@ -76,13 +82,14 @@ public abstract class BaseCameraControl : Script
     }
 
     /// <summary>
-    /// Moves a value towards another value, as far as the damping allows in this frame. Without damping, returns the other value at once.
+    /// Returns the first value, moved towards the second by this frame's share. Higher damping moves it
+    /// faster, but 0 returns the second value at once.
     /// </summary>
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>
-    /// Removes full turns from a very large angle, which would lose precision. Removes as many from the damped
-    /// angle that follows it, or the camera would spin.
+    /// Removes whole turns from a very large angle, which would lose precision. The damped angle loses the
+    /// same number of turns, or the camera would spin.
     /// </summary>
     protected static void DropWholeTurns(ref float angle, ref float damped)
     {
@@ -94,7 +101,7 @@ public abstract class BaseCameraControl : Script
     }
 }
 
-/// <summary>Attached to a camera: follows behind its target and turns with it.</summary>
+/// <summary>Attached to a camera: keeps the camera behind its target, even when the target turns.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: Smooth Follow")]
 public class SmoothFollow : BaseCameraControl
 {
@@ -116,7 +123,7 @@ public class SmoothFollow : BaseCameraControl
     }
 }
 
-/// <summary>Attached to a camera: turns it towards its target, but doesn't move it.</summary>
+/// <summary>Attached to a camera: turns the camera towards its target, but doesn't move it.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: Smooth Look At")]
 public class SmoothLookAt : BaseCameraControl
 {
@@ -169,6 +176,8 @@ public class FirstPersonCamera : BaseCameraControl
     }
 }
 
-/// <summary>Attached to a camera: keeps the framework from adding a controller to it.</summary>
+/// <summary>
+/// Attached to a camera: keeps the framework from adding the controller chosen in <see cref="CameraControlSettings"/> to this camera.
+/// </summary>
 [MenuPath("Tarv Framework/Controls/No Camera Control")]
 public class NoCameraControl : Script;

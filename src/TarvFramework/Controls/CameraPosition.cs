@@ -16,19 +16,20 @@ public class CameraPositionsSettings(TarvProjectAsset project) : ListSettings<Ca
     protected override string NameOf(CameraPosition entry) => entry.name;
 }
 
-/// <summary>A camera's position and direction relative to an object.</summary>
+/// <summary>A camera's position and direction relative to a target object.</summary>
 public class CameraPosition : BaseIndexData
 {
     public string name = "";
 
     /// <summary>
-    /// The path of the target's child object that the camera shows, for example "Body/Head"; empty for the target itself.
+    /// The path of a child object that replaces the target in these settings, for example "Body/Head"; empty for the target itself.
     /// </summary>
     public string childName = "";
 
     /// <summary>Whether the camera's position turns with the target, so that the camera always shows the same side of the target.</summary>
     public bool localSpace;
 
+    /// <summary>The camera's position relative to the target, in units.</summary>
     public Vector3 position;
 
     /// <summary>The camera's rotation, in degrees.</summary>
@@ -38,26 +39,25 @@ public class CameraPosition : BaseIndexData
     public bool rotationIsOffset;
 
     /// <summary>
-    /// Whether the camera looks at the target. Flags such as <see cref="ignoreXRotation"/> then add an angle
-    /// of <see cref="rotation"/> instead of ignoring it.
+    /// Whether the camera looks at the target. Flags such as <see cref="ignoreXRotation"/> then have a different meaning.
     /// </summary>
     public bool lookAt;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about X (up and down). With <see cref="lookAt"/>, the flag instead adds the angle in
-    /// <see cref="rotation"/> to the direction towards the target.
+    /// Whether the camera keeps its current angle about X (up and down). With <see cref="lookAt"/>, whether the X angle of
+    /// <see cref="rotation"/> is added to the direction towards the target.
     /// </summary>
     public bool ignoreXRotation;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about Y (left and right). With <see cref="lookAt"/>, the flag instead adds the angle in
-    /// <see cref="rotation"/> to the direction towards the target.
+    /// Whether the camera keeps its current angle about Y (left and right). With <see cref="lookAt"/>, whether the Y angle of
+    /// <see cref="rotation"/> is added to the direction towards the target.
     /// </summary>
     public bool ignoreYRotation;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about Z, instead of the one in <see cref="rotation"/>. With <see cref="lookAt"/>, whether the
-    /// angle in <see cref="rotation"/> is added to the direction towards the target.
+    /// Whether the camera keeps its current angle about Z (sideways tilt). With <see cref="lookAt"/>, whether the Z angle of
+    /// <see cref="rotation"/> is added to the direction towards the target.
     /// </summary>
     public bool ignoreZRotation;
     public bool setFoV;
@@ -77,7 +77,7 @@ public class CameraPosition : BaseIndexData
             camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = fieldOfView;
     }
 
-    /// <summary>Returns the position and rotation that <see cref="Use"/> gives the camera. Doesn't move it.</summary>
+    /// <summary>Returns the position and rotation that <see cref="Use"/> would give the camera, without moving the camera.</summary>
     public (Vector3 Position, Quaternion Rotation) GetPlace(Transform camera, Transform target)
     {
         target = TransformHelper.GetChild(childName, target)!;
@@ -88,7 +88,9 @@ public class CameraPosition : BaseIndexData
         return (place, Maths.FromEuler(Choose(camera.EulerAngles, angles)));
     }
 
-    /// <summary>Returns the first angle for each axis that the settings ignore, and the second angle for the others.</summary>
+    /// <summary>
+    /// Combines two rotations: for each axis whose "ignore" flag is set, takes the angle from the first, otherwise from the second.
+    /// </summary>
     private Vector3 Choose(Vector3 ignored, Vector3 used) => new(
         ignoreXRotation ? ignored.X : used.X, ignoreYRotation ? ignored.Y : used.Y, ignoreZRotation ? ignored.Z : used.Z);
 }

@@ -5,11 +5,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The parts of the view that are searched for obstacles: always the middle, with "Horizontal" the left and right
-/// edge too, and with "Cross" all four edges.
+/// Where in the view to search for obstacles. All types search the middle. "Horizontal" adds the left and right edges,
+/// "Vertical" the top and bottom, and "Cross" all four.
 /// </summary>
 public enum CollisionCameraType { Center = 0, Horizontal = 1, Vertical = 2, Cross = 3 }
 
+/// <summary>How the camera moves in front of obstacles that hide the player.</summary>
 public class CollisionCameraSettings : BaseData
 {
     // These values are copied to the fields with the same names in CollisionCamera, which uses them.
@@ -20,7 +21,9 @@ public class CollisionCameraSettings : BaseData
     /// <summary>The layers whose objects can hide the player. The camera moves in front of them.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>How far the camera moves from an obstacle towards the player, in units; negative for the opposite direction.</summary>
+    /// <summary>
+    /// How far in front of an obstacle the camera is placed, towards the player, in units; negative for the opposite direction.
+    /// </summary>
     public float moveTowards;
 
     /// <summary>
@@ -42,7 +45,7 @@ public class CollisionCameraSettings : BaseData
 }
 
 /// <summary>
-/// Attached to a camera: moves it in front of obstacles that hide the player. The settings are
+/// Attached to a camera: moves the camera in front of obstacles that hide the player. The settings are
 /// explained in <see cref="CollisionCameraSettings"/>.
 /// </summary>
 public class CollisionCamera : Script
@@ -55,7 +58,7 @@ public class CollisionCamera : Script
 
     private Camera? lens;
 
-    /// <summary>Where the camera would be if no obstacle had moved it; null if none has.</summary>
+    /// <summary>The camera's position before it was moved in front of an obstacle. Null if it hasn't been moved in this frame.</summary>
     public Vector3? OwnPosition { get; private set; }
 
     protected override void WhenStarted()
@@ -86,8 +89,8 @@ public class CollisionCamera : Script
     }
 
     /// <summary>
-    /// Returns whether an obstacle hides the player from the camera. <paramref name="position"/> then
-    /// becomes the blocked point nearest to the player.
+    /// Returns whether an obstacle hides the player from the camera. If so, sets <paramref name="position"/> to the
+    /// point nearest to the player at which the view is blocked.
     /// </summary>
     public bool CheckView(Transform? start, ref Vector3 position)
     {
@@ -108,7 +111,8 @@ public class CollisionCamera : Script
     }
 
     /// <summary>
-    /// Looks for obstacles between the player and two opposite edges of the view, for example the left and the right one.
+    /// Looks for obstacles between the player and two opposite edges of the view. If one is nearer than
+    /// <paramref name="nearest"/>, stores its distance and position.
     /// </summary>
     private void CheckSides(Transform start, Vector3 side, Vector3 ahead, ref float nearest, ref Vector3 position)
     {
@@ -120,7 +124,7 @@ public class CollisionCamera : Script
         }
     }
 
-    /// <summary>Returns whether the line hits an obstacle. The player's own objects don't count.</summary>
+    /// <summary>Returns whether an obstacle lies between the player and a point. The player's own objects don't count.</summary>
     private bool Meets(Transform start, Vector3 end, out RayHit hit) =>
         Physics.CastLine(start.Position, end, out hit, layerMask) && hit.Transform.Root != start.Root;
 }

@@ -38,7 +38,7 @@ public partial class ControlHandler
         component.Enabled = enable;
     }
 
-    /// <summary>Enables or disables the registered controls of the player. While the player is blocked they stay disabled.</summary>
+    /// <summary>Enables or disables the registered controls of the player. They stay disabled while the player's control is blocked.</summary>
     public void EnablePlayerControls(bool enable) => Enable(playerControls, enable && !Blocked, stopDisabledMovers: false);
 
     public void EnableCameraControls(bool enable) => Enable(cameraControls, enable && !CameraBlocked, stopDisabledMovers: true);
@@ -77,7 +77,7 @@ public partial class ControlHandler
     /// <summary>The object that the camera follows instead of the player; null for the player.</summary>
     public WorldObject? CameraControlTarget { get; private set; }
 
-    /// <summary>Sets the object that the camera follows. Returns false if the camera already follows it.</summary>
+    /// <summary>Sets the object that the camera follows; null for the player. Returns false if the camera already follows that object.</summary>
     public bool SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
     {
         if (ReferenceEquals(CameraControlTarget, target))
@@ -104,7 +104,7 @@ public partial class ControlHandler
         return false;
     }
 
-    /// <summary>The player's interaction controller. As long as it is missing, each access searches the player's object for one.</summary>
+    /// <summary>The interaction controller of the player's object or of its children. Each access searches for it until one is found.</summary>
     public InteractionController? InteractionController
     {
         get => FindInteractionController(Tarv.Game.PlayerHandler.ActiveGroup.Leader?.SpawnedObject);

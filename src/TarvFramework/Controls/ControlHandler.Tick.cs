@@ -41,7 +41,7 @@ public partial class ControlHandler
         if (ownTargets.Length == 0)
             return;
         var user = Tarv.Battle.IsBattleRunning ? Tarv.Battle.GetMenuUser() ?? player : player;
-        // All combatants share the same cursors, which show the targets of the combatant who is choosing.
+        // All combatants share the same target cursors, so these have to move when another combatant begins to choose.
         if (lastTargetUser != user)
         {
             lastTargetUser = user;
@@ -52,7 +52,8 @@ public partial class ControlHandler
     }
 
     /// <summary>
-    /// Handles the keys that change an ability's level or open another combatant's battle menu. Returns whether another menu was opened.
+    /// Handles the keys that change an ability's level or open another member's battle menu. Returns true if a key for another menu was
+    /// pressed, so that the same press doesn't also switch the player.
     /// </summary>
     private bool SwitchMenuUser(GameControlsSettings controls, Combatant player)
     {

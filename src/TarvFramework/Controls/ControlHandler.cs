@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Called when the player's control of the figure or of the camera was blocked or unblocked.</summary>
+/// <summary>Called when blocks were added to, or removed from, the player's control of the figure or of the camera.</summary>
 /// <param name="change">How many blocks were added; negative if blocks were removed. The player
 /// has control while there are no blocks.</param>
 public delegate void ControlBlockChanged(int change);
@@ -40,7 +40,7 @@ public partial class ControlHandler
     public bool Blocked => blockPlayer > 0 || IsElsewhere;
     public bool CameraBlocked => blockCamera > 0 || IsElsewhere;
 
-    /// <summary>Whether keys can't open menu screens.</summary>
+    /// <summary>Whether the player can't open menu screens. Screens that are already open still work.</summary>
     public bool MenuBlocked => blockPlayer > 0 || changingScene > 0 || eventBlock > 0;
     public bool CanInteract => blockPlayer + eventBlock + menuBlock + shopBlock == 0;
     public bool ChangingScene => changingScene > 0;
@@ -98,7 +98,8 @@ public partial class ControlHandler
     public void SetBlockControlMaps(int add) => Change(ref blockControlMaps, add);
 
     /// <summary>
-    /// Adds to the number of battles and battle areas that the player is in. At 0, everything about the current battle is reset.
+    /// Adds to the number of battles and battle areas that the player is in; negative to subtract. When the number
+    /// reaches 0, the current battle is cleared.
     /// </summary>
     public void SetInBattle(int add)
     {
@@ -120,9 +121,7 @@ public partial class ControlHandler
 
     private static bool SpawnsInBattlesOnly => Tarv.GameSettings.onlyInBattleArea && Tarv.Battle.IsRealTime;
 
-    /// <summary>
-    /// Forgets the player and ends all control blocks after a game. The camera's controls stay registered, since the camera remains.
-    /// </summary>
+    /// <summary>Forgets the player and ends all control blocks after a game. The camera remains, so its controls stay registered.</summary>
     public void Clear()
     {
         interactionController = null;

@@ -29,7 +29,7 @@ public class ControlMap : BaseIndexData
 
     public float successVolume = 1;
 
-    /// <summary>The sound that plays when a key couldn't start its action.</summary>
+    /// <summary>The sound that plays when keys of this map were pressed, but none of them could start its action.</summary>
     public SoundClip? failClip;
 
     public float failVolume = 1;
@@ -64,7 +64,10 @@ public class ControlMap : BaseIndexData
             battleSystemCheck.SetData(data);
     }
 
-    /// <summary>Checks the keys in their order. Returns true if one of them has started its action.</summary>
+    /// <summary>
+    /// Performs the action of the first pressed key whose action is possible, and plays the sound for success or
+    /// failure. Returns whether a key had an effect.
+    /// </summary>
     public bool Tick(Combatant combatant)
     {
         if (!CanUse(combatant))
@@ -117,11 +120,12 @@ public class ControlMapKey : BaseData
     public bool isAxis;
 
     /// <summary>
-    /// How far the key's axis has to be pushed to count as pressed; negative for the other direction. Only with <see cref="isAxis"/>.
+    /// The value that the key's axis has to pass to count as pressed; negative for the other direction, 0 for never.
+    /// Only with <see cref="isAxis"/>.
     /// </summary>
     public float triggerAt;
 
-    /// <summary>Seconds until an axis that stays pushed counts as pressed again.</summary>
+    /// <summary>How long the key does nothing after its axis has counted as pressed, in seconds. Only with <see cref="isAxis"/>.</summary>
     public float axisTimeout = 0.5f;
 
     /// <summary>
@@ -147,7 +151,7 @@ public class ControlMapKey : BaseData
     public bool blockBattleCamera;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
-    /// <summary>Whether the key shows a tooltip about the action, instead of performing the action.</summary>
+    /// <summary>Whether the key shows a tooltip about its ability or item, instead of using it.</summary>
     public bool showTooltip;
 
     /// <summary>Whether a second press closes the tooltip; only with <see cref="showTooltip"/>.</summary>
@@ -167,10 +171,12 @@ public class ControlMapKey : BaseData
     /// </summary>
     public bool cursorOverInRange;
 
-    /// <summary>Whether the combatant under the cursor becomes the action's target.</summary>
+    /// <summary>Whether the combatant under the cursor becomes the action's target, if the action can reach them.</summary>
     public bool useCursorOverTarget;
 
-    /// <summary>Whether the action finds its targets automatically. Otherwise the player chooses them.</summary>
+    /// <summary>
+    /// Whether the action first tries to find its targets automatically, before it uses a locked target or asks the player for one.
+    /// </summary>
     public bool useAutoTarget;
 
     /// <summary>
@@ -179,13 +185,19 @@ public class ControlMapKey : BaseData
     /// </summary>
     public bool autoTargetOnly;
 
-    /// <summary>Whether the key does nothing if the player would have to choose a target.</summary>
+    /// <summary>
+    /// Whether the key does nothing if the player would have to choose a combatant as the target. The player
+    /// can still be asked for a point.
+    /// </summary>
     public bool noTargetSelection;
 
-    /// <summary>Whether the key only works if there is a possible target.</summary>
+    /// <summary>Whether the key does nothing if the player would have to choose a target, but no target is possible.</summary>
     public bool needTargets;
 
-    /// <summary>Whether the key switches automatic attacks on. Otherwise it switches them off.</summary>
+    /// <summary>
+    /// Whether the key switches automatic attacks on. Otherwise it switches them off. Only for the type
+    /// <see cref="ControlMapKeyType.AutoAttack"/>.
+    /// </summary>
     public bool enableAutoAttack;
 
     /// <summary>Whether the key also works while the player is choosing a target.</summary>
@@ -241,7 +253,10 @@ public class ControlMapKey : BaseData
 
     private double timeout;
 
-    /// <summary>Returns whether the key is pressed and all its conditions are met.</summary>
+    /// <summary>
+    /// Returns whether the key is pressed and all its conditions are met. An axis that is pushed far enough starts
+    /// <see cref="axisTimeout"/>.
+    /// </summary>
     public bool KeyValid(Combatant combatant) => Clock.ExactRealNow >= timeout
         && (!useAG || combatant.Component.Alive()?.InAir == inAir)
         && (!useSpeed || combatant.Component.Alive()?.HorizontalSpeed >= minSpeed)
@@ -281,7 +296,7 @@ public class ControlMapKey : BaseData
         if (action == null)
             return handled;
         // A combatant who is choosing an action has already begun the turn, so the action must not begin another one.
-        // In active-time battles, "Add" decides this itself.
+        // In active-time battles, "Add" decides whether a turn begins.
         var user = (action.User ?? combatant).Actions;
         user.Add(action, newTurn: Tarv.Battle.IsActiveTime ? null : !user.IsChoosing);
         return true;

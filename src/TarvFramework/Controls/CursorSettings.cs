@@ -5,10 +5,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Mouse cursors that show what a click would do. If several apply at once, the one with the highest priority is shown.</summary>
+/// <summary>
+/// Mouse cursors for different situations, for example over a valid target. If several situations apply at once, <see cref="CursorType"/>
+/// defines which cursor is shown.
+/// </summary>
 public class CursorSettings : BaseData
 {
-    /// <summary>The usual cursor. Without a picture, the system's own cursor is shown.</summary>
+    /// <summary>The cursor for all other situations. Without a picture, the system's own cursor is shown.</summary>
     public CursorChange defaultCursor = new();
 
     /// <summary>Whether the cursor for a valid target also appears over the GUI box in which the ability or item was clicked.</summary>
@@ -17,53 +20,54 @@ public class CursorSettings : BaseData
     /// <summary>Whether the cursor for a valid target also appears over the slot or menu entry of the chosen ability or item.</summary>
     public bool targetValidOriginShortcut;
 
-    /// <summary>The cursor over a valid target of an action that combatants can use only on themselves.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used only on its user.</summary>
     public CursorChange targetSelfValid = new();
 
-    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used on allies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used only on allies.</summary>
     public CursorChange targetAllyValid = new();
 
-    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used on enemies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used only on enemies.</summary>
     public CursorChange targetEnemyValid = new();
 
     /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used on anybody.</summary>
     public CursorChange targetAllValid = new();
 
-    /// <summary>
-    /// The cursor over an invalid target, while the player chooses a target for an action that can only be used on its user.
-    /// </summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used only on its user.</summary>
     public CursorChange targetSelfInvalid = new();
 
-    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on allies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used only on allies.</summary>
     public CursorChange targetAllyInvalid = new();
 
-    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on enemies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used only on enemies.</summary>
     public CursorChange targetEnemyInvalid = new();
 
-    /// <summary>
-    /// For an action that can be used on both allies and enemies: the cursor over an invalid target, for example one out of range.
-    /// </summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
     /// <summary>
-    /// The cursor over anything but a combatant, while the player chooses a target for an action that can only be used on its user.
+    /// The cursor over anything but a combatant or a grid cell, while the player chooses a target for an action that
+    /// can be used only on its user.
     /// </summary>
     public CursorChange targetSelfNone = new();
 
     /// <summary>
-    /// The cursor over anything but a combatant, while the player chooses a target for an action that can be used on allies.
+    /// The cursor over anything but a combatant or a grid cell, while the player chooses a target for an action
+    /// that can be used only on allies.
     /// </summary>
     public CursorChange targetAllyNone = new();
 
     /// <summary>
-    /// The cursor over anything but a combatant, while the player chooses a target for an action that can be used on enemies.
+    /// The cursor over anything but a combatant or a grid cell, while the player chooses a target for an action
+    /// that can be used only on enemies.
     /// </summary>
     public CursorChange targetEnemyNone = new();
 
     /// <summary>
-    /// The cursor over anything but a combatant, while the player chooses a target for an action that can be used on anybody.
+    /// The cursor over anything but a combatant or a grid cell, while the player chooses a target for an
+    /// action that can be used on anybody.
     /// </summary>
     public CursorChange targetAllNone = new();
+    /// <summary>Whether the action in which a combatant dies has no effect on the cursor.</summary>
     public bool inActionIgnoreDeath;
 
     /// <summary>The cursor while a member of the player's group performs an action.</summary>
@@ -73,8 +77,8 @@ public class CursorSettings : BaseData
     public CursorChange inActionEnemy = new();
 
     /// <summary>
-    /// Whether the cursor depends on the reach of the combatant who is choosing an action: <see cref="inAttackRange"/> if their base attack
-    /// can reach anybody, otherwise <see cref="outOfAttackRange"/>.
+    /// Whether the cursor depends on the base attack of the combatant who is choosing an action: <see cref="inAttackRange"/> if the attack
+    /// can reach a target, otherwise <see cref="outOfAttackRange"/>.
     /// </summary>
     public bool showAttackRangeCursor;
 
@@ -87,16 +91,18 @@ public class CursorSettings : BaseData
     public CursorChange inAttackRange = new();
     public CursorChange outOfAttackRange = new();
 
-    /// <summary>The cursors that apply now. The last one has the highest priority, and is shown.</summary>
+    /// <summary>The situations that apply now, in order of priority. The cursor of the last one is shown.</summary>
     private readonly List<CursorType> current = [];
 
-    /// <summary>Cursors that other code has set, the newest last.</summary>
+    /// <summary>The cursors that <see cref="ShowCustomCursor"/> has added. Only the last one can be shown.</summary>
     private readonly List<CursorChange> customCursors = [];
     private readonly List<Combatant> attackRangeCombatants = [];
     private bool isInAttackRange;
 
-    // The methods that show a cursor return false if there is nothing to show, for example because the cursor has no picture.
-
+    /// <summary>
+    /// Adds a situation to those that apply, and shows the cursor with the highest priority.
+    /// <see cref="CursorType.Default"/> removes all situations instead.
+    /// </summary>
     public bool ShowCursor(CursorType type)
     {
         if (current.Contains(type))
@@ -130,10 +136,11 @@ public class CursorSettings : BaseData
             ShowCurrentCursor();
     }
 
+    /// <summary>Shows the cursor with the highest priority. Returns false if that cursor has no picture or is switched off.</summary>
     public bool ShowCurrentCursor()
     {
         var type = current.Count > 0 ? current[^1] : CursorType.Default;
-        // A range cursor that is switched off leaves the cursor on the screen as it is. So does a custom cursor that isn't set.
+        // The range cursor is switched off, or there is no custom cursor. The cursor on the screen stays as it is.
         if (type == CursorType.AttackRange && !showAttackRangeCursor || type == CursorType.Custom && customCursors.Count == 0)
             return false;
         if (type != CursorType.Default && Get(type).SetCursor())
@@ -181,11 +188,14 @@ public class CursorSettings : BaseData
 
     public bool ShowTargetNone(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfNone);
 
-    /// <param name="first">The cursor for the first target type. The cursors for the other types follow in the order of the types.</param>
+    /// <param name="first">The cursor for <see cref="TargetType.Self"/>. Those for the other target types follow in the same order.</param>
     private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
-    /// <summary>Updates the cursor if the pointer is over a GUI box; returns false if it isn't.</summary>
+    /// <summary>
+    /// Chooses the cursor if the pointer is over a GUI box. Returns false if the caller still has to choose one,
+    /// usually because the pointer isn't over a box.
+    /// </summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
     {
         if (Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) is not { } box)
@@ -228,7 +238,7 @@ public class CursorSettings : BaseData
             return false;
         if (!attackRangeCombatants.Contains(combatant))
             attackRangeCombatants.Add(combatant);
-        // Without this, the cursor would keep showing the range of the previous combatant.
+        // ShowCursor ignores a type that already applies, so the cursor would keep showing the previous combatant's range.
         current.Remove(CursorType.AttackRange);
         return ShowAttackRange(combatant, static (combatant, attack) => attack.HasPossibleTargets(combatant, null));
     }
@@ -299,7 +309,7 @@ public class CursorChange : BaseData
     public Vector2 hotSpot;
 
     /// <summary>
-    /// How the cursor is drawn: 0 by the system, 1 by the game. Has no effect, since the game's window always draws it itself.
+    /// How the cursor is drawn: 0 by the system, 1 by the game. Has no effect, since the game's window always draws the cursor itself.
     /// </summary>
     public int cursorMode;
 
@@ -313,7 +323,7 @@ public class CursorChange : BaseData
     }
 
     /// <summary>
-    /// Shows the system's cursor again. Does nothing if this cursor has no picture, since it hasn't replaced the system's cursor then.
+    /// Shows the system's cursor again. Does nothing if this cursor has no picture, because it never replaced the system's cursor then.
     /// </summary>
     public void ResetCursor()
     {

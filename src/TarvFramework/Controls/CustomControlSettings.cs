@@ -4,8 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The components with which the game itself controls the player and the camera. They are disabled
-/// whenever the framework blocks its own controls.
+/// The game's own components that control the player and the camera. While the framework blocks its own controls, it disables these too.
 /// </summary>
 public class CustomControlSettings : BaseData
 {
@@ -40,32 +39,33 @@ public class CustomControlSettings : BaseData
     }
 }
 
+/// <summary>One of the game's own components that control the player or the camera.</summary>
 public class ControlBehaviour : BaseData
 {
-    /// <summary>When the component is disabled: while the player's controls are blocked, or while the camera's are.</summary>
+    /// <summary>Which controls have to be blocked to disable the component: the player's or the camera's.</summary>
     public CustomControlType blockType;
 
-    /// <summary>Which object the component is on: the player or the camera.</summary>
+    /// <summary>Which object has the component: the player or the camera.</summary>
     public CustomControlType objectType;
 
     /// <summary>The name of the component's class.</summary>
     public string name = "";
 
-    /// <summary>Whether the search for the component begins at the topmost parent of the object.</summary>
+    /// <summary>Whether the component belongs to the topmost parent of the object, instead of the object itself.</summary>
     public bool fromRoot;
 
     /// <summary>Whether the component can also be on a child of the object.</summary>
     public bool onChild;
 
-    /// <summary>Whether the component is added if the object doesn't have it.</summary>
+    /// <summary>Whether the component is added if the object doesn't have it, and destroyed when the object's controls are removed.</summary>
     public bool add;
 
-    /// <summary>The path of the child to which the component is added; empty for the object itself.</summary>
+    /// <summary>The path of the child to which the component is added; empty for the object itself. Only with <see cref="add"/>.</summary>
     public string childName = "";
 
     public bool setFields;
 
-    /// <summary>Whether <see cref="fields"/> are set only if the object didn't already have the component.</summary>
+    /// <summary>Whether <see cref="fields"/> are set only on a component that was just added, not on one that the object already had.</summary>
     public bool changeOnlyAdd;
 
     public ChangeFields? fields;

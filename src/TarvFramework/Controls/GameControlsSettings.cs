@@ -8,7 +8,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 {
     public override string FILENAME => "gameControls";
 
-    /// <summary>How long a held key takes to select the next entry of a menu, in seconds.</summary>
+    /// <summary>Time between two steps through the entries of a menu while the player holds a key, in seconds.</summary>
     public float cursorTimeout = 0.25f;
 
     /// <summary>Maximum time between the two clicks of a double click, in seconds.</summary>
@@ -29,7 +29,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>The input key that switches to the previous member of the player's group.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberMinusKey;
 
-    /// <summary>Whether the keys for the next and the previous member skip members who aren't fighting.</summary>
+    /// <summary>Whether the keys for the next and the previous member skip members who don't belong to the battle group.</summary>
     public bool switchOnlyBattle;
 
     /// <summary>Whether the keys for the next and the previous member skip dead members.</summary>
@@ -90,7 +90,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 
     public InteractionSettings interaction = new();
 
-    /// <summary>The names of the component classes that are added to the player's object.</summary>
+    /// <summary>The class names of the components that are added to the player's object.</summary>
     public string[] playerComponent = [];
 
     public PlayerControlSettings playerControl = new();
@@ -134,7 +134,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
             }
     }
 
-    /// <summary>Adds all components with which the player controls an object.</summary>
+    /// <summary>Adds all components that the player needs to control an object.</summary>
     public void AddPlayerComponents(WorldObject? obj)
     {
         if (!obj.IsAlive())

@@ -39,7 +39,7 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     }
 
     /// <summary>
-    /// Makes keys with a hold time do nothing until they are pressed again. Called when a menu opens, so that a key
+    /// Makes held keys do nothing until they are pressed again. Affects only keys with a hold time. Called when a menu opens, so that a key
     /// that is held for walking doesn't choose anything there.
     /// </summary>
     internal void IgnoreHolds()
@@ -48,7 +48,7 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
             key.IgnoreHold();
     }
 
-    /// <summary>Forgets all presses, so that no press has an effect twice.</summary>
+    /// <summary>Forgets all presses, so that no press has an effect twice. Also cancels a drag.</summary>
     /// <param name="resetHaldenInputs">Whether the engine also forgets which keys are pressed. A key that is still held
     /// then does nothing until it is pressed again.</param>
     public void ResetInputAxes(bool resetHaldenInputs = true)
@@ -85,7 +85,9 @@ public class InputKey : BaseIndexData
     /// <summary>Whether the key does nothing while the cursor is over a GUI box.</summary>
     public bool uiBlocksInput;
 
-    /// <summary>The name of the engine's input, for example "Jump" or "Horizontal".</summary>
+    /// <summary>
+    /// The name of the engine's button or axis, for example "Jump". Only for the type <see cref="InputKeyType.HaldenInputManager"/>.
+    /// </summary>
     public string keyName = "";
 
     /// <summary>
@@ -133,7 +135,7 @@ public class InputKey : BaseIndexData
     /// </summary>
     public InputHandling handling;
 
-    /// <summary>How long the key does nothing after each press, in seconds.</summary>
+    /// <summary>How long the key does nothing after it has counted as pressed, in seconds.</summary>
     public float inputTimeout;
 
     /// <summary>How long the key has to be held before it counts as pressed, in seconds.</summary>
@@ -183,7 +185,7 @@ public class InputKey : BaseIndexData
     /// <summary>Lets a control on the screen hold the key down, with an axis value from −1 to 1. Has to be called in each frame.</summary>
     public void SetAxisHUD(float value) => reader.HUDAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>Called when the player has pressed a control on the screen. Starts the time for which some keys have to be held.</summary>
+    /// <summary>Called when the player touches a control on the screen. Starts counting <see cref="inputHoldTime"/>.</summary>
     public void SetDownTime() => reader.BeginHold();
 
     public void ReleaseDownTime() => reader.EndHold();
@@ -236,7 +238,7 @@ public class ToggleKeySetting : BaseData
     public bool onlyWhileKey;
 
     /// <summary>
-    /// Returns whether the feature is on in this frame. <paramref name="state"/> is whether it was on in the previous frame.
+    /// Returns whether the feature is on in this frame. <paramref name="state"/> is whether the feature was on in the previous frame.
     /// </summary>
     public bool GetToggleState(bool state)
     {

@@ -11,10 +11,10 @@ public enum InteractionType
     VariableEvent = 9, Custom = 10,
 }
 
-/// <summary>Keeps a list of all interactions in the scene.</summary>
+/// <summary>Keeps a list of all enabled interactions in the scene.</summary>
 public class InteractionHandler
 {
-    // Interactions by the type that they had when they were added. An interaction's type can change later.
+    // The interactions, grouped by the type that each had when it was added. An interaction's type can change later.
     private readonly OrderedDictionary<InteractionType, List<BaseInteraction>> interactions = [];
 
     public void Add(BaseInteraction interaction)
@@ -47,7 +47,7 @@ public class InteractionHandler
         return all;
     }
 
-    /// <param name="customType">The name of the custom type; empty for all. Only for <see cref="InteractionType.Custom"/>.</param>
+    /// <param name="customType">Only with <see cref="InteractionType.Custom"/>: the name of the custom type, or empty for all custom types.</param>
     public List<BaseInteraction> Get(InteractionType type, string customType)
     {
         if (type == InteractionType.Any)
@@ -77,7 +77,9 @@ public class InteractionCheck : BaseData
     public bool variableEvent;
     public bool custom;
 
-    /// <summary>The name of a custom type, as set in the interaction's component; empty for all. Only with <see cref="custom"/>.</summary>
+    /// <summary>
+    /// The name of the custom type to select, as set in the interaction's component; empty for all custom types. Only with <see cref="custom"/>.
+    /// </summary>
     public string customType = "";
 
     /// <summary>Returns whether the player could start an interaction of one of the selected types now.</summary>
@@ -154,10 +156,11 @@ public class InteractionDistanceSorter : IComparer<BaseInteraction>
         UpdatePosition();
     }
 
+    /// <summary>Makes the following comparisons start from the controller's current position. Call this before each sort.</summary>
     public void UpdatePosition() => position = controller.Transform.PointToWorld(controller.nearestOffset);
 
     /// <summary>
-    /// Compares the distances of two interactions. Destroyed ones must be removed before sorting, since they would mix up the order.
+    /// Compares the distances of two interactions. Destroyed interactions must be removed before sorting, since they would mix up the order.
     /// </summary>
     public int Compare(BaseInteraction? x, BaseInteraction? y) =>
         x.IsAlive() && y.IsAlive() ? DistanceTo(x).CompareTo(DistanceTo(y)) : 0;

@@ -7,15 +7,15 @@ public class InteractionSettings : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int interactKey = 3;
 
-    /// <summary>Maximum number of steps that an event performs within one frame.</summary>
+    /// <summary>How many steps an event performs without a pause. After that, it continues in the next frame.</summary>
     public int maxSteps = 100;
 
     /// <summary>
-    /// Maximum distance at which the player can click on something to use it, in units; −1 for any distance, 0 to turn clicks off.
+    /// How near the player has to be to an object to use it by clicking on it, in units; −1 for any distance, 0 to turn clicks off.
     /// </summary>
     public float maxClickDistance = 3;
 
-    /// <summary>Whether the player's object gets an interaction controller, with which the player uses things in front of it.</summary>
+    /// <summary>Whether the player's object gets an interaction controller, which lets the player start nearby interactions with a key.</summary>
     public bool addIC;
 
     /// <summary>The template of the interaction controller; only with <see cref="addIC"/>.</summary>
@@ -25,7 +25,7 @@ public class InteractionSettings : BaseData
     public MoveToInteractionSettings moveToInteraction = new();
 
     /// <summary>
-    /// Reads the data. If it contains no interaction key, the key becomes −1, and the game's control settings choose one later.
+    /// Reads the data. If it contains no interaction key, <see cref="interactKey"/> becomes −1 until the game's control settings replace it.
     /// </summary>
     public override void SetData(DataObject data)
     {
@@ -35,7 +35,7 @@ public class InteractionSettings : BaseData
             interactKey = -1;
     }
 
-    /// <summary>Reads the fields that older data stores directly in the game's control settings.</summary>
+    /// <summary>Reads the interaction controller's settings from older data, which stores them directly in the game's control settings.</summary>
     internal void ReadOlder(DataObject data)
     {
         addIC = data.Get("addIC", addIC);
@@ -50,57 +50,63 @@ public class InteractionSettings : BaseData
             icMount.MountTo(player.Transform, HaldenWrapper.Instantiate(icPrefab).Transform);
     }
 
-    /// <summary>Destroys the interaction controller that <see cref="AddInteractionController"/> has added to the player.</summary>
+    /// <summary>Destroys the child of the player's object that contains the interaction controller; only with <see cref="addIC"/>.</summary>
     public void RemoveInteractionController(WorldObject? player)
     {
-        // If the controller is a component of the player's object itself, it stays: destroying its object would destroy the player.
+        // A controller on the player's object itself stays, since destroying its object would destroy the player.
         if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller && controller.WorldObject != player)
             HaldenWrapper.Destroy(controller.WorldObject);
     }
 }
 
-/// <summary>Lets the player walk to an interaction before it starts.</summary>
+/// <summary>Settings for the player's walk to an interaction. The interaction starts when the player arrives.</summary>
 public class MoveToInteractionSettings : BaseData
 {
-    /// <summary>Whether the player walks to an interaction after a click on it. Single interactions can turn this off.</summary>
+    /// <summary>
+    /// Whether the player walks to an interaction after a click on it. Otherwise the interaction
+    /// starts at once. Single interactions can turn the walk off.
+    /// </summary>
     public bool useMoveToInteraction;
 
     /// <summary>
     /// The radius of interactions that don't set their own radius, in units. The player stops
-    /// <see cref="defaultStopDistance"/> outside this radius.
+    /// <see cref="defaultStopDistance"/> units outside this radius.
     /// </summary>
     public float defaultInteractionRadius = 1;
 
     public float defaultStopDistance = 1;
     public bool ignoreHeightDistance = true;
 
-    /// <summary>Does nothing; kept only for stored data.</summary>
+    /// <summary>Has no effect. Kept only because stored data contains it.</summary>
     public bool noMoveWhenCloser = true;
 
     public MoveComponentType compType;
 
-    /// <summary>Whether to add the component that moves the player's object, if the object doesn't have it.</summary>
+    /// <summary>Whether the component that moves the player's object is added if the object doesn't have it.</summary>
     public bool compAdd;
 
-    /// <summary>How far around an interaction to search for ground on which the player can walk, in units.</summary>
+    /// <summary>
+    /// How far around the player's destination to search for walkable ground, in units; only with
+    /// <see cref="MoveComponentType.NavigationAgent"/>.
+    /// </summary>
     public float navMeshSampleDistance = 5;
 
-    /// <summary>The areas of the navigation mesh on which the player can walk: a sum of flags, or −1 for all.</summary>
+    /// <summary>The areas of the navigation mesh in which to search for walkable ground: a sum of flags, or −1 for all.</summary>
     public int navMeshSampleAreaMask = -1;
 
 
-    /// <summary>The name of the game's own component class that moves the player's object. The fields below name its methods.</summary>
+    /// <summary>
+    /// The name of the game's own component class that moves the player's object; only with <see cref="MoveComponentType.Custom"/>.
+    /// </summary>
     public string compName = "";
 
-    /// <summary>The name of the method that sets the speed, in the component <see cref="compName"/>. It takes a number.</summary>
+    /// <summary>The name of the method of <see cref="compName"/> that sets the speed. It takes a float, in units per second.</summary>
     public string compSpeedMethod = "";
 
-    /// <summary>
-    /// The name of the method that starts the walk, in the component <see cref="compName"/>. It takes the position to walk to.
-    /// </summary>
+    /// <summary>The name of the method of <see cref="compName"/> that starts the walk. It takes the destination, a Vector3.</summary>
     public string compPositionMethod = "";
 
-    /// <summary>The name of the method that stops the player's object, in the component <see cref="compName"/>.</summary>
+    /// <summary>The name of the method of <see cref="compName"/> that stops the player's object. It takes no parameters.</summary>
     public string compStopMethod = "";
     public MoveSpeed speed = new();
 
@@ -108,6 +114,7 @@ public class MoveToInteractionSettings : BaseData
     public bool blockPlayer;
 
     public bool blockCamera;
+    /// <summary>The input keys that cancel the walk. The interaction then doesn't start.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] cancelKeyID = [];
 
     public override void SetData(DataObject data)

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether a key is pressed, held or released in a frame.</summary>
+/// <summary>Whether a key goes down, is held or is released in the current frame.</summary>
 internal readonly record struct Press(bool Down, bool Held, bool Up)
 {
     public bool Is(InputHandling handling) => handling switch
@@ -17,7 +17,8 @@ internal readonly record struct Press(bool Down, bool Held, bool Up)
 }
 
 /// <summary>
-/// Checks an input key in each frame, even while the game is paused. The player, code or a control on the screen can press the key.
+/// Checks in each frame whether an input key is pressed, even while the game is paused. The
+/// key can be pressed by the player, by code or by a control on the screen.
 /// </summary>
 internal sealed class KeyReader(InputKey key)
 {
@@ -31,7 +32,7 @@ internal sealed class KeyReader(InputKey key)
     private bool isHeldOver;
 
     /// <summary>
-    /// The number of clicks or taps in quick succession. After <see cref="releaseTime"/>, the next one counts as the first again.
+    /// The number of clicks or taps in quick succession. After <see cref="releaseTime"/>, the next click or tap counts as the first again.
     /// </summary>
     private int count;
     private float releaseTime;
@@ -48,6 +49,7 @@ internal sealed class KeyReader(InputKey key)
 
     private bool IsInjected => HUDAxis != 0 || CodeAxis != 0;
     private bool IsCovered => key.uiBlocksInput && Tarv.GUI.IsCursorOver;
+    /// <summary>Whether the key has no effect yet, because it was pressed too recently or hasn't been held long enough.</summary>
     private bool IsResting => Clock.ExactRealNow < timeout + key.inputTimeout || Clock.ExactRealNow < holdTimeout + key.inputHoldTime;
 
     public void Block(bool blocked) => (Blocked, HUDAxis, CodeAxis) = (blocked, 0, 0);
@@ -56,7 +58,9 @@ internal sealed class KeyReader(InputKey key)
 
     public void EndHold() => holdTimeout = -key.inputHoldTime;
 
-    /// <summary>Makes a key that is being held do nothing until the player presses it again. Affects only keys with a hold time.</summary>
+    /// <summary>
+    /// If the key is being held, makes it do nothing until it is pressed again. Affects only keys with an <see cref="InputKey.inputHoldTime"/>.
+    /// </summary>
     public void IgnoreHold() => isHeldOver = key.inputHoldTime > 0;
 
     public void Read()
@@ -74,7 +78,7 @@ internal sealed class KeyReader(InputKey key)
             WatchForRelease();
     }
 
-    /// <summary>Returns whether the key has been held since an earlier frame.</summary>
+    /// <summary>Returns whether the key has been held since an earlier frame. Works only for the keyboard and the engine's named inputs.</summary>
     private bool IsHeldOn() => key.type switch
     {
         InputKeyType.HaldenInputManager when key.isJoypadAxis => NamedAxis() != 0,
@@ -84,7 +88,10 @@ internal sealed class KeyReader(InputKey key)
         _ => false,
     };
 
-    /// <summary>Reads a key that is made of other keys. Has to be called after these have been read.</summary>
+    /// <summary>
+    /// If the key is made of other input keys, checks whether these are pressed. Call this after
+    /// <see cref="Read"/> has been called for all keys.
+    /// </summary>
     public void ReadCollection()
     {
         if (key.type != InputKeyType.TarvInputKey)
@@ -122,8 +129,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the axis of the first key in <c>inputKeyID</c> that isn't at rest. Keys that contain
-    /// each other by mistake mustn't search forever.
+    /// Returns the first axis other than 0 among the keys in <c>inputKeyID</c>, or 0. Stops if
+    /// keys contain each other by mistake, instead of searching forever.
     /// </summary>
     private float GetFirstAxis()
     {
@@ -144,8 +151,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Reads the key from its source, for example the mouse. If this returns false, code and controls on the screen
-    /// can still press the key.
+    /// Reads the key from its source, for example the mouse. If this returns false, code or a
+    /// control on the screen can still press the key in this frame.
     /// </summary>
     private bool ReadOrigin() => key.type switch
     {
@@ -159,8 +166,8 @@ internal sealed class KeyReader(InputKey key)
     };
 
     /// <summary>
-    /// If the key has to be held for a while, starts or stops counting that time. Returns true if
-    /// the key needs no further check in this frame.
+    /// If the key has to be held for a while, starts measuring this time when the key goes down,
+    /// and stops when it is released. Returns true if the key needs no further check in this frame.
     /// </summary>
     private bool SettlesHold(bool down, bool up)
     {
@@ -190,7 +197,7 @@ internal sealed class KeyReader(InputKey key)
             return true;
         if (!press.Is(key.handling))
             return false;
-        // After a release, the axis is 0. Code that reacts to the release needs the last value before it, which shows the direction.
+        // When a stick is released, its axis is already 0. Code that reacts to the release needs the last value, which shows the direction.
         if (press.Up)
             Axis = last;
         return Receive();
@@ -279,7 +286,10 @@ internal sealed class KeyReader(InputKey key)
         return false;
     }
 
-    /// <summary>Ends the key's hold time when the player releases the key, even while the key has no effect yet.</summary>
+    /// <summary>
+    /// Ends the hold time if the player releases the key. Called while the key is blocked or has
+    /// no effect yet, since <see cref="ReadOrigin"/> isn't called then.
+    /// </summary>
     private void WatchForRelease()
     {
         switch (key.type)
@@ -321,7 +331,7 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the value of the engine's named axis: smoothed, or raw during a pause, when the smoothed value stands still.
+    /// Returns the smoothed value of the engine's named axis. During a pause, smoothing stops, so this returns the raw value instead.
     /// </summary>
     private float NamedAxis() => Clock.Scale != 0 ? Input.Axis(key.keyName) : Input.RawAxis(key.keyName);
 

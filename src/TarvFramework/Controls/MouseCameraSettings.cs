@@ -2,12 +2,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A camera that the player turns and zooms by dragging.</summary>
+/// <summary>Settings of a camera that the player turns and zooms by dragging.</summary>
 public class MouseCameraSettings : BaseData
 {
     // These values are copied to the fields with the same names in TouchCamera, which uses them.
 
     public string onChild = "";
+    /// <summary>The path of the target's child object that the camera follows, for example "Body/Head"; empty for the target itself.</summary>
 
     /// <summary>How far from the target the camera is, measured along the ground, in units.</summary>
     public float distance = 10;
@@ -48,7 +49,7 @@ public class MouseCameraSettings : BaseData
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
 
-    /// <summary>How far a drag zooms, in units per pixel. Zooming raises or lowers the camera.</summary>
+    /// <summary>How far a drag raises or lowers the camera to zoom, in units per pixel.</summary>
     public float zoomFactor = 1;
 
     /// <summary>
@@ -65,12 +66,12 @@ public class MouseCameraSettings : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
 
     /// <summary>
-    /// How far each press of a key raises or lowers the camera, in units. With <see cref="zoomAxis"/>, how far it
-    /// moves in each frame while the axis is 1.
+    /// How far a zoom key raises or lowers the camera in each frame in which the key counts as
+    /// pressed, in units. With <see cref="zoomAxis"/>, this is multiplied by the value of the axis.
     /// </summary>
     public float zoomKeyChange = 3;
 
-    /// <summary>Whether a drag only turns or only zooms in each frame, depending on its main direction.</summary>
+    /// <summary>Whether a drag either turns or zooms in each frame, depending on its main direction. Otherwise it can do both at once.</summary>
     public bool limitChange = true;
 
     internal void ReadOlder(DataObject data)

@@ -35,8 +35,8 @@ public class MousePlayerController : BasePlayerControl
     private ActorEventMover? mover;
 
     /// <summary>
-    /// The number of the walk that the player's last click started. Compared with
-    /// <see cref="ActorEventMover.LatestMove"/>, so that an event's walk isn't stopped.
+    /// The <see cref="ActorEventMover.LatestMove"/> of the walk that the player's last click started.
+    /// When the controls are disabled, only this walk is stopped, not one that an event has started.
     /// </summary>
     private int clickedMove;
     private Combatant? combatant;
@@ -45,7 +45,8 @@ public class MousePlayerController : BasePlayerControl
     private float moveSpeed;
 
     /// <summary>
-    /// Whether the player has a place to walk to. Stays true after the arrival, so that a player who is pushed away walks back.
+    /// Whether the player has a place to walk to. Stays true after the arrival, so that a player who
+    /// is pushed away walks back. Always false with <see cref="MouseControlMoveType.EventMover"/>.
     /// </summary>
     private bool moveToTarget;
     private bool moveStopped;
@@ -82,12 +83,14 @@ public class MousePlayerController : BasePlayerControl
             if (moveToTarget)
                 EndWalk();
         }
-        // The player may have walked over an edge before he stopped, and has to fall then.
+        // A player who has stopped beyond an edge still has to fall.
         if (body.IsAlive() && !body.IsGrounded && !Ground.NothingFalls)
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
 
-    /// <summary>Called while the player is dead or can't move. Stops the player and removes the cursor if the settings say so.</summary>
+    /// <summary>
+    /// Called in each frame in which the player can't move. Depending on the settings, ends the walk and removes the mark at the destination.
+    /// </summary>
     private void Hold()
     {
         if (autoRemoveCursor)
@@ -100,7 +103,7 @@ public class MousePlayerController : BasePlayerControl
 
     private void Click(Ray ray, float delta)
     {
-        // A mover keeps the velocity of its last move, so it has to be moved by zero once to stop.
+        // Ends the old walk. A mover keeps the velocity of its last move, so StandStill has to move it by zero.
         moveToTarget = false;
         StandStill();
         if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, raycastDistance, layerMask))
@@ -191,7 +194,7 @@ public class MousePlayerController : BasePlayerControl
 
     public override void MoveToInteractionStartet(BaseInteraction interaction) => ClearCursor();
 
-    /// <summary>Removes the mark of the target and ends the walk.</summary>
+    /// <summary>Removes the mark at the player's destination, and ends the walk.</summary>
     public void ClearCursor()
     {
         RemoveCursor();
@@ -205,6 +208,7 @@ public class MousePlayerController : BasePlayerControl
         targetCursor = null;
     }
 
+    /// <summary>Shows the mark at the player's destination; only with <see cref="cursorObject"/>.</summary>
     public void PlaceCursor()
     {
         if (!cursorObject.IsAlive())
@@ -218,7 +222,7 @@ public class MousePlayerController : BasePlayerControl
             targetCursor = HaldenWrapper.Instantiate(cursorObject, place, cursorObject.Transform.Rotation);
     }
 
-    /// <summary>Turns the player towards the position, but never up or down.</summary>
+    /// <summary>Turns the player towards a position, but never up or down. The next steps lead in this direction.</summary>
     public void SetDirection(Vector3 position)
     {
         position = VectorHelper.AtHeight(position, Transform.Position);

@@ -14,7 +14,7 @@ internal readonly record struct MoverChoice(
     MoveComponentType Type, bool Adds, string Name, string SpeedMethod, string PositionMethod, string StopMethod);
 
 /// <summary>
-/// Moves an object with the component that the settings choose. Searches for this component once, and adds it if the settings say so.
+/// Moves an object with the component that a <see cref="MoverChoice"/> describes. Remembers the component after finding or adding it.
 /// </summary>
 internal sealed class NamedMover(WorldObject body)
 {
@@ -28,6 +28,7 @@ internal sealed class NamedMover(WorldObject body)
     private MethodInfo? setPosition;
     private MethodInfo? stop;
 
+    /// <summary>Finds the component that moves the object, or adds it if the settings say so.</summary>
     public void Prepare(MoverChoice choice)
     {
         if (choice.Type == MoveComponentType.Default)
@@ -64,7 +65,8 @@ internal sealed class NamedMover(WorldObject body)
         stop = types.GetMethod(type, choice.StopMethod);
     }
 
-    /// <summary>Starts to move the object. Returns false if the object has no component that can move it.</summary>
+    /// <summary>Starts to move the object to a position. Returns false if the object has no component that can move it.</summary>
+    /// <param name="speed">The speed, in units per second.</param>
     public bool MoveTo(MoverChoice choice, float speed, Vector3 position)
     {
         Prepare(choice);

@@ -4,6 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>The controller that moves the player's object: none, one for input keys, or one for clicks and taps.</summary>
 public enum PlayerControlType { None = 0, Button = 1, Mouse = 2 }
 
 /// <summary>The component that moves the player to a clicked point.</summary>
@@ -12,13 +13,12 @@ public enum MouseControlMoveType { CharacterBody = 0, EventMover = 1, Navigation
 /// <summary>The kind of controller that moves the player's object, and the controller's settings.</summary>
 public class PlayerControlSettings : BaseData
 {
-    // These values are copied to the fields with the same names in ButtonPlayerController and MousePlayerController, which use them.
+    // ButtonPlayerController and MousePlayerController use copies of these values, in fields
+    // with the same names. Only useSpeed is called useCharacterSpeed there.
 
     public PlayerControlType type = PlayerControlType.Button;
 
-    /// <summary>
-    /// Whether the player's object is destroyed at a change of scene, and created again in the new one. Otherwise it is kept.
-    /// </summary>
+    /// <summary>Whether the player's object is destroyed when the scene changes, and created again in the new scene. Otherwise it is kept.</summary>
     public bool sceneChangeDestroyPlayer;
 
     /// <summary>Whether the player can move while their combatant is dead.</summary>
@@ -36,16 +36,17 @@ public class PlayerControlSettings : BaseData
     /// <summary>How quickly the player reaches full speed. Higher is quicker.</summary>
     public float speedSmoothing = 10;
 
-    /// <summary>How fast the player turns, in degrees per second.</summary>
+    /// <summary>
+    /// How fast the player turns, in degrees per second. With <see cref="useCamDirection"/>, a player who stands or walks slowly turns at once.
+    /// </summary>
     public float rotateSpeed = 500;
 
-    /// <summary>
-    /// Whether the keys only move the player ahead and sideways, without turning. Meant for first-person cameras, which turn the player.
-    /// </summary>
+    /// <summary>Whether the keys move the player in all directions without turning. Meant for first-person cameras, which turn the player.</summary>
     public bool firstPerson;
 
     /// <summary>
-    /// Whether "up" moves the player away from the camera. Otherwise "up" moves the player ahead, and left and right turn the player.
+    /// Whether "up" moves the player away from the camera. Otherwise "up" moves the player ahead,
+    /// and left and right turn the player. Only without <see cref="firstPerson"/>.
     /// </summary>
     public bool useCamDirection = true;
 
@@ -64,17 +65,17 @@ public class PlayerControlSettings : BaseData
     public float jumpDuration = 0.5f;
 
     /// <summary>
-    /// How long the jump animation plays before the player's figure leaves the ground, in seconds. It can bend its knees in this time.
+    /// How long the player stays on the ground after the jump animation has begun, in seconds. The figure can bend its knees in this time.
     /// </summary>
     public float jumpDelay;
 
     /// <summary>How fast a jump rises at first, in units per second.</summary>
     public float jumpSpeed = -Physics.Gravity.Y;
 
-    /// <summary>How a jump slows down on its way up.</summary>
+    /// <summary>How the player slows down while rising.</summary>
     public EaseType jumpInterpolation = EaseType.EaseOutQuad;
 
-    /// <summary>The part of the player's speed that is left for steering in the air; 1 for all of it.</summary>
+    /// <summary>The factor for the player's horizontal speed in the air; 1 for no change.</summary>
     public float inAirModifier = 0.5f;
 
     /// <summary>Maximum slope of the ground from which the player can jump, in degrees.</summary>
@@ -104,9 +105,10 @@ public class PlayerControlSettings : BaseData
     /// <summary>Maximum distance from the camera at which the player can click on the ground, in units.</summary>
     public float raycastDistance = 100;
 
+    /// <summary>The layers on which the player can click. Clicks pass through objects on other layers.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>The template of the object that marks where the player is going.</summary>
+    /// <summary>The template of the object that marks where the player is going; null for no mark.</summary>
     public WorldObject? cursorObject;
 
     /// <summary>Whether each click on the ground creates a new mark. Otherwise the old mark moves to the new place.</summary>
@@ -117,11 +119,13 @@ public class PlayerControlSettings : BaseData
     /// <summary>How near the player has to come to the chosen place before the walk ends, in units.</summary>
     public float minimumMoveDistance = 0.2f;
 
+    /// <summary>Whether <see cref="minimumMoveDistance"/> ignores differences in height.</summary>
     public bool ignoreHeightDistance = true;
     public MouseControlMoveType mouseMoveType;
 
     /// <summary>
-    /// Maximum distance between a click and the nearest ground on which the player can walk, in units. Clicks farther away do nothing.
+    /// Maximum distance between a click and the nearest walkable ground, in units. A click farther
+    /// away only ends the current walk. Only with <see cref="MouseControlMoveType.NavigationAgent"/>.
     /// </summary>
     public float navMeshSampleDistance = 1;
 
@@ -134,13 +138,15 @@ public class PlayerControlSettings : BaseData
     /// <summary>How long the player tries to walk on when stuck, in seconds; only with <see cref="secureMove"/>.</summary>
     public float secureTime = 0.5f;
 
-    /// <summary>Whether the mark at the player's destination disappears when the player dies or can't move.</summary>
+    /// <summary>Whether the mark at the player's destination disappears as soon as the player can't move any more, for example after death.</summary>
     public bool autoRemoveCursor = true;
 
     /// <summary>Whether the mark at the player's destination disappears when the player arrives.</summary>
     public bool autoRemoveCursorTarget = true;
 
-    /// <summary>Whether a player who dies or can't move gives up the current walk. Otherwise the walk goes on later.</summary>
+    /// <summary>
+    /// Whether the player gives up the current walk when unable to move, for example after death. Otherwise the destination is kept.
+    /// </summary>
     public bool autoStopMove = true;
 
     public override void SetData(DataObject data)

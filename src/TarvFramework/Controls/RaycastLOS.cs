@@ -2,25 +2,26 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Checks whether anything blocks the line of sight between two objects.</summary>
+/// <summary>Checks whether anything blocks the line of sight from one object, the user, to another, the target.</summary>
 public class RaycastLOS : BaseData
 {
     /// <summary>Whether obstacles block the line of sight. Otherwise the user always sees the target.</summary>
     public bool useRaycast;
+    /// <summary>The layers of the objects that can block the line of sight.</summary>
     public Layers layerMask = Layers.All;
 
 
-    /// <summary>
-    /// The path of the user's child object from which the user looks, for example "Body/Head"; empty for the user's object itself.
-    /// </summary>
+    /// <summary>The path of the user's child object at which the line of sight begins, for example "Body/Head"; empty for the user itself.</summary>
     public string childNameUser = "";
 
     /// <summary>
-    /// The path of the target's child object that has to be visible, for example "Body/Head"; empty for the target's object itself.
+    /// The path of the target's child object at which the line of sight ends, for example "Body/Head"; empty for the target itself.
     /// </summary>
     public string childNameTarget = "";
 
-    /// <summary>Returns true if nothing blocks the line of sight.</summary>
+    /// <summary>
+    /// Returns whether the user sees the target. Always true without <see cref="useRaycast"/>; otherwise false if either object is missing.
+    /// </summary>
     public bool Check(WorldObject? user, WorldObject? target)
     {
         if (!useRaycast)

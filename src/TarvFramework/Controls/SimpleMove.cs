@@ -4,11 +4,11 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Attached to an object: moves it in a straight line to a point.</summary>
+/// <summary>Attached to an object: moves it towards a point, without avoiding obstacles.</summary>
 [MenuPath("Tarv Framework/Controls/Simple Move")]
 public class SimpleMove : Script
 {
-    /// <summary>Whether the object moves only horizontally, and ignores the height of the point that it moves to.</summary>
+    /// <summary>Whether the object ignores the height of its destination, and moves only horizontally.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
     /// <summary>Whether the object turns and speeds up gradually. Otherwise it changes direction and speed at once.</summary>
@@ -17,6 +17,7 @@ public class SimpleMove : Script
     /// <summary>How quickly the object reaches its full speed. Higher is quicker. Only with <see cref="smooth"/>.</summary>
     public float speedSmoothing = 10;
 
+    /// <summary>How quickly the object turns towards its destination. Higher is quicker. Only with <see cref="smooth"/>.</summary>
     public float rotationDamping = 6;
 
     private CharacterMover? mover;
@@ -27,7 +28,8 @@ public class SimpleMove : Script
 
     protected override void WhenStarted() => mover = Transform.Root.WorldObject.InChildren<CharacterMover>();
 
-    /// <summary>Moves the object towards a position. Even after it has arrived, only <see cref="Stop"/> ends the move.</summary>
+    /// <summary>Starts to move the object towards a position. The move doesn't end on arrival, but only when <see cref="Stop"/> is called.</summary>
+    /// <param name="speed">The speed, in units per second.</param>
     public void MoveTo(float speed, Vector3 position) => (maxSpeed, aim, isMoving) = (speed, position, true);
 
     public void Stop()

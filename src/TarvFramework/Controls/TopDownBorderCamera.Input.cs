@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// How the player turns, pans and zooms the camera.
+// This part of the class lets the player turn, pan and zoom the camera.
 [MenuPath("Tarv Framework/Controls/Camera: Top Down Border")]
 public partial class TopDownBorderCamera
 {
@@ -14,7 +14,7 @@ public partial class TopDownBorderCamera
     /// <summary>How far the player has moved the view away from the followed object, in units.</summary>
     private Vector3 inputPanning;
 
-    /// <summary>The distance (X) and the height (Y) of the camera that the player has chosen by zooming, in units.</summary>
+    /// <summary>The camera's distance from the followed object (X) and its height above that object (Y), in units. Zooming changes both.</summary>
     private Vector2 inputZoom;
 
     protected override void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget)
@@ -81,6 +81,11 @@ public partial class TopDownBorderCamera
         return new(OneEdge(cursor.X, screen.X, zone.X, zone.Z), -OneEdge(cursor.Y, screen.Y, zone.Y, zone.W));
     }
 
+    /// <summary>
+    /// Returns how strongly the cursor moves the view along one axis: −1 at the left or top edge,
+    /// 1 at the right or bottom edge, 0 away from both.
+    /// </summary>
+    /// <param name="length">The width or height of the screen, in pixels.</param>
     /// <param name="first">How near to the left or top edge the cursor has to be to move the view, in pixels.</param>
     /// <param name="last">How near to the right or bottom edge the cursor has to be to move the view, in pixels.</param>
     private static float OneEdge(float cursor, float length, float first, float last) =>
@@ -100,6 +105,7 @@ public partial class TopDownBorderCamera
         CheckRotationInput();
     }
 
+    /// <summary>Removes full turns from <see cref="inputRotation"/> if it is very large, since it would lose precision.</summary>
     public void CheckRotationInput() => DropWholeTurns(ref inputRotation, ref lastRotation);
 
     private void Zoom()
@@ -115,9 +121,7 @@ public partial class TopDownBorderCamera
         inputZoom = Vector2.Clamp(inputZoom, min, max);
     }
 
-    /// <summary>
-    /// Returns how far one of two opposite keys is pressed: above 0 for the first, below 0 for the second, 0 for neither.
-    /// </summary>
+    /// <summary>Returns the axis of the first key if it is pressed, otherwise the negated axis of the second key; 0 if neither is pressed.</summary>
     private static float Pressed(int plusKeyID, int minusKeyID) =>
         Tarv.InputKeys.Get(plusKeyID) is var plus && plus.GetButton() ? plus.GetAxis()
         : Tarv.InputKeys.Get(minusKeyID) is var minus && minus.GetButton() ? -minus.GetAxis() : 0;

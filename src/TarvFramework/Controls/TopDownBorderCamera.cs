@@ -4,7 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A camera that looks down and stays within camera borders. The settings are explained in <see cref="TopDownBorderCameraSettings"/>.
+/// Attached to a camera: looks down on its target. The point that the camera looks at stays within the nearest
+/// <see cref="CameraBorder"/>. The settings are explained in <see cref="TopDownBorderCameraSettings"/>.
 /// </summary>
 public partial class TopDownBorderCamera : BaseCameraControl
 {
@@ -63,7 +64,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
 
     private CameraBorder[] borders = [];
 
-    /// <summary>The index of the <see cref="CameraBorder"/> that is nearest to the followed object; −1 if there is none.</summary>
+    /// <summary>The index in <see cref="borders"/> of the border that is nearest to the followed object; −1 if there is none.</summary>
     private int lastIndex = -1;
 
     /// <summary>
@@ -91,8 +92,8 @@ public partial class TopDownBorderCamera : BaseCameraControl
     }
 
     /// <summary>
-    /// Returns the index of the nearest border, or −1 if there is none. If there is only one
-    /// border, returns its index wherever the object is.
+    /// Returns the index of the enabled border that is nearest to the object, or −1 if there is
+    /// none. If the scene has only one border, returns 0 even if that border is disabled.
     /// </summary>
     public int ClosestBorderIndex(WorldObject? obj)
     {
@@ -156,7 +157,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
         lastDistance = IsDamped ? Damp(lastDistance, inputZoom.X, distanceDamping) : inputZoom.X;
         var isFlat = horizontalPlane == HorizontalPlaneType.XY;
         var damping = IsDamped ? heightDamping : 0;
-        // In flat games, the rotation doesn't move the camera: it is always straight in front of its target.
+        // In flat games, the camera is always straight in front of its target, whatever its rotation is.
         if (isFlat)
             return center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) };
         var behind = center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY));

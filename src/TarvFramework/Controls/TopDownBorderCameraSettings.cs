@@ -3,29 +3,38 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A camera that looks down and stays within the scene's camera borders. The player can turn, pan and zoom it.</summary>
+/// <summary>The settings of a camera that looks down and stays within camera borders. The player can turn, pan and zoom it.</summary>
 public class TopDownBorderCameraSettings : BaseData
 {
     // These values are copied to the fields with the same names in TopDownBorderCamera, which uses them.
 
+    /// <summary>
+    /// The path of the target's child object that the camera follows, for example "Body/Head"; empty for the target itself.
+    /// </summary>
     public string onChild = "";
 
     /// <summary>
-    /// Whether the camera glides to its first position, and to the zone of another <see cref="CameraBorder"/>. Otherwise it jumps there.
+    /// Whether the camera glides when it first appears, and when it changes to another <see cref="CameraBorder"/>. Otherwise it jumps.
     /// </summary>
     public bool initialDamping = true;
 
-    /// <summary>How quickly the camera glides to its calculated position. Higher is quicker, but 0 moves it there at once.</summary>
+    /// <summary>
+    /// How quickly the camera moves to a new position. Higher is quicker, but 0 moves it there at once. The other dampings apply, too.
+    /// </summary>
     public float positionDamping;
 
-    /// <summary>How far the camera's target point stays from the edges of a camera border, in units: left, top, right, bottom.</summary>
+    /// <summary>
+    /// The distances that the middle of the view keeps from the edges of a camera border, in units: left, top, right, bottom.
+    /// A border can have its own distances instead.
+    /// </summary>
     public Vector4 positionPadding;
 
     /// <summary>How far from its target the camera is at first, measured along the ground, in units. Zooming changes it.</summary>
     public float distance = 15;
 
     /// <summary>
-    /// How high above its target the camera is at first, in units. Must be negative in flat games, or the image is mirrored.
+    /// How high above its target the camera is at first, in units. In flat games, this is the distance along the Z axis, and must be
+    /// negative, or the image is mirrored.
     /// </summary>
     public float height = 15;
 
@@ -38,7 +47,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>How quickly the camera turns. Higher is quicker, but 0 turns at once.</summary>
     public float rotationDamping = 2;
 
-    /// <summary>The direction in which the camera looks, in degrees: 0 is north, 90 is east.</summary>
+    /// <summary>The direction in which the camera looks at first, in degrees: 0 is along the Z axis, 90 along the X axis.</summary>
     public float rotation;
 
     /// <summary>
@@ -56,12 +65,10 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>Whether the player can't turn the camera while it moves to a new target.</summary>
     public bool cameraTargetChangeBlockRotation;
 
-    /// <summary>How far a key turns the camera, in degrees: per second with <see cref="rotateDeltaTime"/>, otherwise per frame.</summary>
+    /// <summary>How far a held key turns the camera, in degrees: per second with <see cref="rotateDeltaTime"/>, otherwise per frame.</summary>
     public float rotationInputChange = 90;
 
-    /// <summary>
-    /// Whether <see cref="rotationInputChange"/> is an angle per second, for keys that are held. Otherwise it is the angle per frame.
-    /// </summary>
+    /// <summary>Whether <see cref="rotationInputChange"/> is the angle per second. Otherwise it is the angle per frame.</summary>
     public bool rotateDeltaTime;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateLeftKeyID;
@@ -90,27 +97,35 @@ public class TopDownBorderCameraSettings : BaseData
     public bool limitPanning = true;
 
     /// <summary>
-    /// How far the player can move the view away from the target outside battles, in units; only with <see cref="limitPanning"/>.
+    /// Outside battles, how far the player can move the view away from the target along each axis, in units; only with
+    /// <see cref="limitPanning"/>.
     /// </summary>
     public float panningDistanceLimitField = 20;
 
     /// <summary>
-    /// How far the player can move the view away from the target in battles, in units; only with <see cref="limitPanning"/>.
+    /// In battles, how far the player can move the view away from the target along each axis, in units; only with
+    /// <see cref="limitPanning"/>.
     /// </summary>
     public float panningDistanceLimitBattle = 20;
 
-    /// <summary>When a cursor near an edge of the screen moves the view: in battles, outside them, always or never.</summary>
+    /// <summary>
+    /// When a cursor near an edge of the screen moves the view: in battles, outside them, always or never. Has an effect only while
+    /// <see cref="usePanningIn"/> lets the player move the view, too.
+    /// </summary>
     public UseableIn useScreenEdgePanningIn = UseableIn.None;
 
-    /// <summary>Whether a cursor over a GUI box doesn't move the view, even near an edge of the screen.</summary>
+    /// <summary>Whether a cursor near an edge of the screen doesn't move the view while it is over a GUI box.</summary>
     public bool screenEdgePanningUIBlock;
 
-    /// <summary>How fast the view moves while the cursor is at an edge of the screen, in units per second.</summary>
+    /// <summary>
+    /// How fast the view moves while the cursor is right at an edge of the screen, in units per second. Further away from
+    /// the edge, the cursor moves it more slowly.
+    /// </summary>
     public float screenEdgePanningSpeed = 10;
 
     /// <summary>
-    /// How near to the left, top, right and bottom edge of the screen the cursor has to be to move the view,
-    /// in the unit <see cref="screenEdgeValueSetter"/>.
+    /// The widths of the zones in which the cursor moves the view, at the left, top, right and bottom edge of the screen.
+    /// <see cref="screenEdgeValueSetter"/> is their unit.
     /// </summary>
     public Vector4 screenEdgeDistance = new(100, 100, 100, 100);
 
@@ -123,22 +138,25 @@ public class TopDownBorderCameraSettings : BaseData
     public bool zoomUIBlock;
 
     /// <summary>
-    /// How far a key raises or lowers the camera, in units: per second with <see cref="zoomDeltaTime"/>, otherwise per frame.
+    /// How far a held zoom key raises or lowers the camera, in units: per second with <see cref="zoomDeltaTime"/>, otherwise per frame.
     /// </summary>
     public float zoomHeightInputChange = 3;
 
     /// <summary>
-    /// How far a key changes the camera's distance, in units: per second with <see cref="zoomDeltaTime"/>, otherwise per frame.
+    /// How far a held zoom key changes the camera's distance, in units: per second with <see cref="zoomDeltaTime"/>, otherwise per frame.
     /// </summary>
     public float zoomDistanceInputChange = 3;
 
-    /// <summary>Whether a zoom key moves the camera by a distance per second, which suits held keys, instead of per frame.</summary>
+    /// <summary>
+    /// Whether <see cref="zoomHeightInputChange"/> and <see cref="zoomDistanceInputChange"/> are changes per second. Otherwise they are
+    /// changes per frame.
+    /// </summary>
     public bool zoomDeltaTime;
 
-    /// <summary>The input key that increases the camera's distance from its target.</summary>
+    /// <summary>The input key that increases the camera's height and its distance from the target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKeyID;
 
-    /// <summary>The input key that reduces the camera's distance from its target.</summary>
+    /// <summary>The input key that reduces the camera's height and its distance from the target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKeyID;
 
     /// <summary>Minimum height of the camera above its target outside battles, in units.</summary>

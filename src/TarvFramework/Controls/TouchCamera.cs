@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A camera that the player turns around its target by dragging. The settings are explained in <see cref="MouseCameraSettings"/>.
+/// A camera that the player turns and zooms by dragging. Its settings are explained in <see cref="MouseCameraSettings"/>.
 /// </summary>
 [MenuPath("Tarv Framework/Controls/Camera: Touch Camera")]
 public class TouchCamera : BaseCameraControl

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps track of the fingers on the screen; the left mouse button counts as one, too. Each finger can control only one thing. If nothing
-/// uses it in its first frame, it is ignored until it touches the screen again.
+/// Keeps track of the fingers on the screen; the left mouse button counts as a finger, too. Each finger can control only one thing.
+/// A finger that controls nothing in its first frame is ignored until it touches the screen again.
 /// </summary>
 public class TouchControl
 {
@@ -53,7 +53,8 @@ public class TouchControl
     }
 
     /// <summary>
-    /// Returns whether exactly <paramref name="count"/> fingers that aren't in use yet began to touch the screen in this frame.
+    /// Returns whether exactly <paramref name="count"/> fingers have started to touch the screen in this frame. Fingers that already
+    /// control something don't count.
     /// </summary>
     public bool CanStart(int count)
     {
@@ -64,9 +65,10 @@ public class TouchControl
     }
 
     /// <summary>
-    /// Returns the fingers that began to touch the screen in this frame and aren't in use yet. Watches them until they are lifted.
+    /// Returns the ids of the fingers that have started to touch the screen in this frame and control nothing yet. From now on, keeps
+    /// track of these fingers until they are lifted.
     /// </summary>
-    /// <param name="consume">Whether to use up these touches, so that later calls in the same frame don't return them again.</param>
+    /// <param name="consume">Whether later calls in the same frame leave out these fingers.</param>
     public List<int> GetStarted(bool consume)
     {
         var fingers = new List<int>(start.Count);
@@ -89,7 +91,10 @@ public class TouchControl
             used.Add(fingerID);
     }
 
-    /// <summary>Returns a finger that began to touch the screen within the bounds in this frame and isn't in use yet, or −1.</summary>
+    /// <summary>
+    /// Returns the id of a finger that has started to touch the screen within the bounds in this frame and controls nothing yet;
+    /// −1 if there is none.
+    /// </summary>
     /// <param name="bounds">The area to check, in the coordinates of <paramref name="layer"/>.</param>
     public int GetStartWithin(Rect bounds, TarvGUILayer layer)
     {
@@ -99,7 +104,7 @@ public class TouchControl
         return -1;
     }
 
-    /// <summary>Returns where a finger is; infinitely far away if it isn't on the screen.</summary>
+    /// <summary>Returns the position of a finger on the screen, in pixels. Both coordinates are infinite if the finger isn't tracked.</summary>
     public Vector2 GetPosition(int fingerID)
     {
         ReadOnlySpan<List<(int, Vector2 Position)>> phases = [start, hold, end];
@@ -115,7 +120,8 @@ public class TouchControl
         new Press(Find(start, fingerID) >= 0, Find(hold, fingerID) >= 0, Find(end, fingerID) >= 0).Is(handling);
 
     /// <summary>
-    /// Returns whether at least one of the fingers is in the given phase: has just come down, is held or has just been lifted.
+    /// Returns whether at least one of the fingers has just come down, is held or has just been lifted, depending on
+    /// <paramref name="handling"/>.
     /// </summary>
     public bool IsPhase(List<int> fingerIDs, InputHandling handling)
     {
@@ -134,10 +140,10 @@ public class TouchControl
     }
 }
 
-/// <summary>Which part of a gesture counts: its start, its movement, its end, or the time for which it is held.</summary>
+/// <summary>Which part of a click, tap or drag counts as input: its start, its movement, its end, or the whole time until the release.</summary>
 public enum MouseTouch { Start = 0, Move = 1, End = 2, Hold = 3 }
 
-/// <summary>A click, tap or drag.</summary>
+/// <summary>A click, tap or drag by which the player controls something, such as the camera.</summary>
 public class MouseTouchControl : BaseData
 {
     public bool useClick;
@@ -153,10 +159,13 @@ public class MouseTouchControl : BaseData
     /// <summary>How many clicks or taps are needed; 2 for a double click.</summary>
     public int clickCount = 1;
 
-    /// <summary>Whether pressing, dragging and releasing all count as input. Otherwise only the one in <see cref="mode"/> does.</summary>
+    /// <summary>Whether pressing, dragging and releasing all count as input. Otherwise only the part in <see cref="mode"/> counts.</summary>
     public bool allModes;
 
-    /// <summary>Which part of a gesture counts: pressing, dragging, releasing or holding; only without <see cref="allModes"/>.</summary>
+    /// <summary>
+    /// Which part of a click, tap or drag counts as input. With <see cref="allModes"/>, only "Hold" makes a difference: the time
+    /// without movement then counts, too.
+    /// </summary>
     public MouseTouch mode;
 
     public MouseTouchControl() { }
@@ -179,7 +188,8 @@ public class MouseTouchControl : BaseData
     private List<int> fingerIDs = [];
 
     /// <summary>
-    /// Returns whether the gesture happens in this frame, and where on the screen. Call this once per frame, since each call counts clicks.
+    /// Returns whether the click, tap or drag happens in this frame, and where on the screen, in pixels. Call this only once per frame,
+    /// or the same click is counted twice.
     /// </summary>
     public bool Interacted(out Vector3 point)
     {
@@ -190,13 +200,13 @@ public class MouseTouchControl : BaseData
             return Started(out point);
         if (mode == MouseTouch.End)
         {
-            // Remembers the fingers from their first touch on, since their release would otherwise go unnoticed.
+            // Remembers the fingers as soon as they touch the screen. Otherwise their release would go unnoticed.
             if (TouchStarted)
                 fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             return Ended(out point);
         }
         var began = Started(out var first);
-        // Called only to notice when a press has ended, so that it isn't followed any more. The result isn't needed.
+        // Ended also resets isPressed after a release, so that FollowPress no longer reacts. The result isn't needed.
         Ended(out _);
         var counts = FollowPress(out point);
         if (began)
@@ -205,8 +215,8 @@ public class MouseTouchControl : BaseData
     }
 
     /// <summary>
-    /// Returns whether the control reacts in this frame: in the mode "Hold" during the whole press,
-    /// otherwise only while the finger or mouse moves.
+    /// Returns whether a press counts as input in this frame: in the mode "Hold" always,
+    /// otherwise only if the finger or mouse has moved.
     /// </summary>
     private bool FollowPress(out Vector3 point)
     {
@@ -224,11 +234,11 @@ public class MouseTouchControl : BaseData
         lastClickTime = Clock.Now;
     }
 
-    /// <summary>Returns how far a drag has moved since the previous frame, in pixels.</summary>
+    /// <summary>Returns how far the finger or mouse moved in the latest frame of a drag, in pixels.</summary>
     public Vector3 GetLastChange() => lastChange;
 
     /// <summary>
-    /// Forgets the current press. Called when this control is no longer read, since it wouldn't notice the end of the press.
+    /// Forgets the current press. Call this when <see cref="Interacted"/> won't be called for a while, since the release could go unnoticed.
     /// </summary>
     public void Clear() => isPressed = false;
 

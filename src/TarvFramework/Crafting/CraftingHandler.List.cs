@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework;
 
-// The crafting list, in which the player gathers ingredients. They leave the inventory, and return there unless a recipe uses them up.
+// The crafting list, to which the player moves ingredients from the inventory. Unused ingredients usually return there.
 public partial class CraftingHandler
 {
     private readonly List<IShortcut> items = [];
@@ -16,8 +16,8 @@ public partial class CraftingHandler
     public List<IShortcut> GetItemList() => [.. items];
 
     /// <summary>
-    /// Adds something to the crafting list, and always returns true. The flags have no effect: they only
-    /// match the delegate <see cref="AddQuantity"/>.
+    /// Adds a stack to the crafting list, and always returns true. The caller has to remove it from the inventory. The flags have
+    /// no effect: they are here only because the delegate <see cref="AddQuantity"/> has them.
     /// </summary>
     public bool AddItem(IShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -49,9 +49,12 @@ public partial class CraftingHandler
         FireCraftingListChanged();
     }
 
-    /// <summary>Crafts with the ingredients in the crafting list, once or as often as possible. Then empties the list.</summary>
-    /// <param name="consumeUnused">Whether ingredients that no recipe has used are lost, instead of returning to the inventory.</param>
-    /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise an unknown one is learned if it succeeds.</param>
+    /// <summary>
+    /// Crafts with the ingredients in the crafting list: one recipe or as many as possible, depending on <paramref name="type"/>.
+    /// Then empties the list.
+    /// </summary>
+    /// <param name="consumeUnused">Whether ingredients that no recipe has used are lost. Otherwise they return to the inventory.</param>
+    /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise unknown ones can succeed, too, and are then learned.</param>
     public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)
     {
         while (CreateFirst(combatant, type, onlyKnownRecipes) && type == CraftingListCreationType.Multi) { }
@@ -61,7 +64,7 @@ public partial class CraftingHandler
             ClearItemList();
     }
 
-    /// <returns>Whether the list contained the ingredients of a recipe. True even if crafting has failed.</returns>
+    /// <returns>Whether the ingredients in the list were enough to try a recipe. True even if crafting has then failed by chance.</returns>
     private bool CreateFirst(Combatant? combatant, CraftingListCreationType type, bool onlyKnownRecipes)
     {
         var recipe = (onlyKnownRecipes ? GetRecipesByType().ConvertAll(static known => known.Setting) : GetPossibleRecipes())
@@ -74,7 +77,7 @@ public partial class CraftingHandler
         return true;
     }
 
-    /// <summary>Returns all recipes that can be tried. Recipes that are used up by crafting must be in the inventory.</summary>
+    /// <summary>Returns all recipes, known or not, except those that crafting uses up and the inventory doesn't contain.</summary>
     private List<CraftingRecipe> GetPossibleRecipes() =>
         [.. Tarv.CraftingRecipes.data.Where(recipe => !recipe.consume || HasRecipe(recipe.ID, 1))];
 }

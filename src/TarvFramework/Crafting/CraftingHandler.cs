@@ -10,10 +10,10 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
         inventory, ItemDropType.CraftingRecipe, static () => Tarv.CraftingRecipes.Count, static (id, quantity) => new(id, quantity),
         static () => MarkNewContent.CraftingRecipe);
 
-    /// <summary>Whether there are no recipes.</summary>
+    /// <summary>Whether the inventory contains no recipes.</summary>
     public bool IsEmpty => recipes.IsEmpty;
 
-    /// <summary>Removes all recipes, and everything in the crafting list. Nothing returns to the inventory.</summary>
+    /// <summary>Removes all recipes and empties the crafting list. The ingredients in it are lost.</summary>
     public void Clear()
     {
         recipes.Clear();
@@ -34,7 +34,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public void RemoveRecipe(int id, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.Remove(id, quantity, showNotification, showConsole);
 
-    // These methods add or remove all recipes of a type. With checkParent, the recipes of its subtypes are included.
+    // The next two methods add or remove all recipes of a type. With checkParent, the recipes of its subtypes are included.
 
     public void AddCraftingType(int typeID, bool checkParent = false, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.AddType(typeID, checkParent, quantity, showNotification, showConsole);
@@ -47,8 +47,8 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public int GetRecipeQuantity(int id) => recipes.GetQuantity(id);
 
     /// <summary>
-    /// Adds a recipe of the inventory to a list. If the inventory holds more than
-    /// <paramref name="quantity"/> of it, adds a copy with that quantity.
+    /// Adds the recipe with this id to a list, if the inventory contains it. If the inventory has more copies of the recipe than
+    /// <paramref name="quantity"/>, adds a new stack with that quantity instead.
     /// </summary>
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
@@ -62,14 +62,17 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public bool HasNewTypes(bool checkParent, List<int> types) => recipes.HasNewTypes(checkParent, types);
 
     /// <summary>
-    /// Returns the recipe types that a menu lists below <paramref name="parentType"/>. −1 stands for the top level, −2 for all levels.
+    /// Returns the ids of the recipe types that a menu lists. Types are left out if neither they nor their subtypes have a recipe in the
+    /// inventory.
     /// </summary>
+    /// <param name="parentType">The type whose menu is open; −1 for the menu of top-level types, −2 for a menu that lists all types.</param>
     public List<int> GetTypes(int parentType) => recipes.GetTypes(parentType);
 
     /// <param name="types">The types of recipes to look for; null for all types.</param>
     public bool HasSellable(List<int>? types) => recipes.GetSellable(types).Count > 0;
 
-    /// <summary>Adds the recipes that the owner can sell, at their usual prices.</summary>
+    /// <summary>Adds the inventory's sellable recipes to a list, at their usual prices.</summary>
+    /// <param name="types">The types of the recipes; null for all types.</param>
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? types) =>
         list.AddRange(recipes.GetSellable(types).ConvertAll(static recipe => new ShopWrapperShortcut(recipe, -1)));
 
@@ -80,7 +83,10 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
             inventory.MarkFireChanged();
     }
 
-    /// <summary>Called when a menu gets the focus. If the recipes have changed without a notification, sends it now.</summary>
+    /// <summary>
+    /// Called when a menu gets the focus. If the recipes may have changed without a notification, the inventory sends one in its next
+    /// update.
+    /// </summary>
     public void CheckDataChanged()
     {
         if (recipes.IsStale)
@@ -99,7 +105,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
         Clear();
         if (data == null)
             return;
-        // Earlier saved games contain only the ids.
+        // Older saved games contain only the ids of the recipes, without quantities.
         var isOlder = data.TryRead("recipes", out int[]? older);
         recipes.Load(data, "craftingRecipes", "addedRecipes", withContent: !isOlder);
         foreach (var id in older ?? [])

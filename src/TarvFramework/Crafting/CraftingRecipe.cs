@@ -6,12 +6,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A recipe by which combatants turn ingredients into something else.</summary>
+/// <summary>A recipe with which combatants turn ingredients into something else.</summary>
 public class CraftingRecipe : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
 
-    /// <summary>Whether crafting uses the recipe up. Otherwise it can be used any number of times.</summary>
+    /// <summary>Whether each attempt at crafting uses up the recipe, even if it fails. Otherwise the recipe can be used again and again.</summary>
     public bool consume;
 
     /// <summary>The template of the object that shows the recipe in a scene.</summary>
@@ -55,7 +55,10 @@ public class CraftingRecipe : BaseContentData, IContent
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
 
-    /// <summary>The things that crafting needs. The combatant must have all of them. Each has its own chance of being used up.</summary>
+    /// <summary>
+    /// The things that crafting needs. The combatant must have all of them. Each has its own chance of being used up, but the crafting
+    /// list always uses up all of them.
+    /// </summary>
     [TarvEditorArray] public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
@@ -68,7 +71,7 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>The things that a critical success creates instead of <see cref="outcome"/>.</summary>
     [TarvEditorArray] public ItemGain[] critOutcome = [new()];
 
-    /// <summary>Whether menus describe the recipe with its own layout, instead of the one in the inventory settings.</summary>
+    /// <summary>Whether menus describe the recipe with <see cref="layout"/>, instead of the layout in the inventory settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 
@@ -112,12 +115,12 @@ public class CraftingRecipe : BaseContentData, IContent
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    /// <summary>Returns a new copy of the object that shows the recipe in a scene; null if there is no such object.</summary>
+    /// <summary>Returns a new copy of the object that shows the recipe in a scene; null if the recipe has none.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     #region Crafting
 
-    /// <summary>Returns the ingredients. Several entries for the same thing are combined.</summary>
+    /// <summary>Returns a copy of the ingredients. Entries for the same thing are combined into one, with their total quantity.</summary>
     public List<ItemGain> GetSummedUpIngredients()
     {
         List<ItemGain> summed = [];
@@ -135,19 +138,22 @@ public class CraftingRecipe : BaseContentData, IContent
     public bool CanCreate([NotNullWhen(true)] Combatant? combatant) =>
         IsAllowed(combatant) && GetSummedUpIngredients().TrueForAll(combatant.Inventory.Has);
 
-    /// <summary>Returns whether the combatant can use the recipe with the ingredients in the list.</summary>
+    /// <summary>
+    /// Returns whether the combatant can use the recipe with the ingredients in the list. With
+    /// <see cref="CraftingListCreationType.Exact"/>, the list must contain no further items, equipment or money.
+    /// </summary>
     public bool CanCreate([NotNullWhen(true)] Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {
         if (!IsAllowed(combatant))
             return false;
         var needed = GetSummedUpIngredients().ConvertAll(static gain => gain.CreateShortcut());
-        // Refuses a recipe that uses up no ingredients, since it could be crafted any number of times.
+        // Refuses a recipe that uses up no ingredients. Otherwise CreateItemList could craft it again and again without end.
         return needed.TrueForAll(stack => stack != null && ShortcutHelper.HasInventory(items, stack)) && needed.Exists(static stack => stack!.Quantity > 0)
             && (type != CraftingListCreationType.Exact || CountStacks(items) == CountStacks(needed!));
     }
 
     /// <summary>
-    /// Returns the total quantity of the things in a list. Recipes and AIs aren't counted, so a crafting list can
+    /// Returns the total quantity of the items, equipment and money in a list. Recipes and AIs aren't counted, so a crafting list can
     /// contain them in addition to a recipe's exact ingredients.
     /// </summary>
     private static long CountStacks(List<IShortcut> items) => items.OfType<IInventoryShortcut>().Sum(static stack => (long)stack.Quantity);
@@ -164,7 +170,7 @@ public class CraftingRecipe : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Crafts with ingredients from a list, instead of from the inventory. Everything that the recipe needs is always used up.
+    /// Crafts with ingredients from a list, instead of from the inventory. Uses up all ingredients of the recipe, whatever their chances.
     /// </summary>
     public bool CreateItem(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {
@@ -175,7 +181,7 @@ public class CraftingRecipe : BaseContentData, IContent
         return Create(combatant);
     }
 
-    /// <summary>Decides whether crafting succeeds, and creates the outcome. The ingredients have already been removed.</summary>
+    /// <summary>Decides whether crafting succeeds, and if so, creates the outcome. Called after the ingredients were removed.</summary>
     private bool Create(Combatant combatant)
     {
         if (consume)
@@ -198,7 +204,8 @@ public class CraftingRecipe : BaseContentData, IContent
         chance == null ? otherwise : Tarv.GameSettings.CheckRandom(chance.GetValue(combatant, combatant));
 
     /// <summary>
-    /// Adds the created things to the inventory, even if there is no space left, since their ingredients are already gone.
+    /// Adds the created things to the inventory and returns their total quantity. They are added even if there is no space left, since
+    /// the ingredients are already used up.
     /// </summary>
     private static int AddOutcome(Combatant combatant, ItemGain[] outcome, bool showNotification, bool showConsole)
     {
@@ -224,7 +231,7 @@ public class CraftingRecipe : BaseContentData, IContent
 
     internal CraftingNotification Forgotten => OwnOrDefault.Of(ownNotifications, forgottenNotification, General.recipeForgotten);
 
-    /// <summary>Prints on the console that the user has learned or forgotten the recipe.</summary>
+    /// <summary>Prints on the console that a combatant has learned or forgotten the recipe, if the console settings allow it.</summary>
     internal void Print(Combatant user, int quantity, bool isAdded)
     {
         var console = Tarv.ConsoleSettings;

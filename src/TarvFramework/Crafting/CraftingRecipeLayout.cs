@@ -9,8 +9,8 @@ public class CraftingRecipeLayout : BaseData
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language. "%n", "%d" and "%i" are the recipe's name, description and icon.
-    /// "%tn", "%td" and "%ti" are those of its type.
+    /// The title, in each language; only with <see cref="useTitle"/>. "%n", "%d" and "%i" are the recipe's name, description and icon.
+    /// "%tn", "%td" and "%ti" are those of the recipe's type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -26,11 +26,14 @@ public class CraftingRecipeLayout : BaseData
 
     /// <summary>
     /// How each ingredient is listed, in each language. "%n", "%d" and "%i" are its name, description and icon, "%" is
-    /// how many are needed, "%a" how many the combatant has.
+    /// how many are needed, and "%a" is how many the combatant has.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] ingredientText = PerLanguage.Text("%n (%)");
 
-    /// <summary>Whether ingredients that the combatant lacks are listed with <see cref="ingNotAvailText"/>.</summary>
+    /// <summary>
+    /// Whether ingredients are listed with <see cref="ingNotAvailText"/>, instead of <see cref="ingredientText"/>, while the combatant
+    /// doesn't have enough of them.
+    /// </summary>
     public bool useIngNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] ingNotAvailText = [];
     public bool outSepLine = true;
@@ -44,7 +47,10 @@ public class CraftingRecipeLayout : BaseData
     public bool useOutNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
 
-    /// <summary>Fills in the title and the text about a recipe. The title stays as it is if the layout has none.</summary>
+    /// <summary>
+    /// Replaces the title and the text with a description of the recipe. Without <see cref="useTitle"/>, the title stays as it is. If the
+    /// combatant or the recipe is null, both stay as they are.
+    /// </summary>
     public void GetContent(Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text)
     {
         if (combatant == null || recipe == null)
@@ -72,8 +78,8 @@ public class CraftingRecipeLayout : BaseData
 }
 
 /// <summary>
-/// A notification about a crafting recipe: "%n" is its name, "%tn" its type, "%un" the user and "%" the quantity.
-/// "d" instead of "n" gives the description, "i" the icon.
+/// A notification about a crafting recipe. In its text, "%n" is the recipe's name, "%tn" the name of its type, "%un" the combatant's
+/// name, and "%" the quantity that was learned, forgotten or created. "d" instead of "n" gives the description, "i" the icon.
 /// </summary>
 public class CraftingNotification : BaseNotification
 {

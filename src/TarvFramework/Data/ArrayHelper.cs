@@ -8,7 +8,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Edits arrays, and converts types of the engine into floats and back. Stored data contains these floats, so their order must not change.
+/// Edits arrays, and converts vectors, colours and other engine values into floats and back. Stored data contains these floats, so
+/// their order must not change.
 /// </summary>
 public static class ArrayHelper
 {
@@ -27,7 +28,7 @@ public static class ArrayHelper
 
     public static void RemoveAt<T>(ref T[] array, int index) => array = [.. array[..index], .. array[(index + 1)..]];
 
-    /// <summary>Keeps the elements up to and including the index; −1 keeps none.</summary>
+    /// <summary>Removes all elements after the one at the index; −1 removes all.</summary>
     public static void RemoveAfter<T>(ref T[] array, int index) => array = array[..(index + 1)];
 
     /// <summary>Moves a value to another index of the array. A value that isn't in the array yet is inserted there.</summary>
@@ -48,7 +49,7 @@ public static class ArrayHelper
     /// <summary>Moves an element one position towards the end.</summary>
     public static void MoveDown<T>(T[] array, int index) => Swap(array, index, index + 1);
 
-    /// <summary>Returns a copy with another size. Elements at the end are left out or added.</summary>
+    /// <summary>Returns a copy with another size. A smaller copy lacks the last elements; a larger one ends with default values.</summary>
     public static T[] Copy<T>(int size, T[] source)
     {
         var copy = new T[size];
@@ -67,6 +68,7 @@ public static class ArrayHelper
     /// <summary>Returns an array in which every element is a new object.</summary>
     public static T[] CreateArray<T>(int size) => (T[])CreateArray(size, typeof(T), typeof(T[]));
 
+    /// <summary>Returns an array of new objects, created by the constructor with these parameter types and arguments.</summary>
     public static T[] CreateArray<T>(int size, Type[] constTypes, object?[] constValues) =>
         (T[])CreateArray(size, typeof(T), typeof(T[]), constTypes, constValues);
 
@@ -133,7 +135,7 @@ public static class ArrayHelper
     public static Color[] GetColorArray(float[] array) => FromFloats<Color>(array);
     public static Curve GetAnimationCurve(float[] array) => new(FromFloats<CurveKey>(array));
 
-    // The converted types consist only of floats, in the order in which they are stored. A test checks this.
+    // The converted types consist only of floats, in the stored order, so their memory can be copied as it is. A test checks this.
 
     private static float[] ToFloats<T>(ReadOnlySpan<T> values) where T : struct =>
         MemoryMarshal.Cast<T, float>(values).ToArray();
@@ -142,7 +144,7 @@ public static class ArrayHelper
     private static T[] FromFloats<T>(float[] floats) where T : struct =>
         MemoryMarshal.Cast<float, T>(floats).ToArray();
 
-    /// <summary>Converts the first floats back into a value. Returns zero if there are too few.</summary>
+    /// <summary>Converts the first floats back into a single value. If there are too few, all numbers in the value are 0.</summary>
     private static T GetFirst<T>(float[] floats) where T : struct
     {
         var values = MemoryMarshal.Cast<float, T>(floats);

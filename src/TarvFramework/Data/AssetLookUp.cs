@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The engine assets of a data file. Its text refers to them by their indexes in these lists; −1 means none.</summary>
+/// <summary>The engine assets that a data file uses. The file's text contains only their indexes in these lists; −1 stands for null.</summary>
 [Stored]
 public sealed class AssetLookUp
 {
@@ -56,7 +56,8 @@ public sealed class AssetLookUp
         && CompareList(eventAssets, lookUp.eventAssets) && CompareList(generalAssets, lookUp.generalAssets);
 
     /// <summary>
-    /// Returns whether both lists have the same assets in the same order. Null counts as an empty list, and a destroyed asset as missing.
+    /// Returns whether both lists have the same assets in the same order. A list that is null counts as empty, and a destroyed asset
+    /// counts as null.
     /// </summary>
     public static bool CompareList<T>(List<T?>? list, List<T?>? list2) where T : EngineObject
     {

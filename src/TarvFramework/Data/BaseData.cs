@@ -6,7 +6,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Base class of nearly all definitions. Its public fields are stored under their names, so don't rename them.</summary>
+/// <summary>
+/// Base class of nearly all definitions. The public fields of derived classes are stored under their names, so don't rename them.
+/// </summary>
 [Stored]
 public class BaseData : IBaseData
 {
@@ -35,7 +37,7 @@ public class BaseIndexData : BaseData
 /// <summary>A definition with a name, a description and an icon for each language.</summary>
 public class BaseLanguageData : BaseIndexData
 {
-    /// <summary>One entry for each language, in the order of the project's languages.</summary>
+    /// <summary>The name, description and icon in each language, in the order of the project's languages.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[]? languageInfo;
 
     public BaseLanguageData() { }
@@ -50,7 +52,7 @@ public abstract class BaseContentData : BaseLanguageData, IContentSimple
 
     public BaseContentData(string name) : base(name) { }
 
-    /// <summary>The word for the icon in texts, such as "item" in "#item.icon3#".</summary>
+    /// <summary>The word for this kind of definition in the text code of its icon, such as "item" in "#item.icon3#".</summary>
     protected abstract string IconWord { get; }
 
     public virtual int ID => RealID;
@@ -71,7 +73,7 @@ public abstract class BaseContentData : BaseLanguageData, IContentSimple
 /// </summary>
 public class BaseTypeData : IBaseData
 {
-    /// <summary>Returns the part of the class's namespace after "TarvFramework.", with a dot at its end.</summary>
+    /// <summary>Returns the part of the class's namespace after "TarvFramework.", with a dot at its end, such as "UI.".</summary>
     protected virtual string GetTypeNamespace() => "";
 
     public virtual DataObject GetData()
@@ -94,10 +96,10 @@ public class BaseNode : BaseIndexData
 
     public bool overrideNodeName;
 
-    /// <summary>The node's title in editors and in the log; only with <see cref="overrideNodeName"/>.</summary>
+    /// <summary>The node's title in editors and in the log. Used only if <see cref="overrideNodeName"/> is true.</summary>
     public string nodeName = "";
 
-    /// <summary>Returns whether an editor can delete the node. False for the graph itself, which is a node, too.</summary>
+    /// <summary>Returns whether an editor can delete the node. False for the event, formula or AI itself, which is a node, too.</summary>
     public virtual bool IsRemovable() => true;
 
     public virtual string GetNodeName() => "Node";
@@ -105,7 +107,9 @@ public class BaseNode : BaseIndexData
     /// <summary>Returns the details that follow the node's title in editors and in the log, such as "2s" in "Wait: 2s".</summary>
     public virtual string GetNodeDetails() => "Details";
 
-    /// <summary>Returns title and details, such as "Wait: 2s". If the details can't be read, returns the error instead.</summary>
+    /// <summary>
+    /// Returns the title and details, such as "Wait: 2s". If reading the details fails, the error message follows the title instead.
+    /// </summary>
     public override string GetInfoText()
     {
         var title = overrideNodeName ? nodeName : GetType().GetCustomAttribute<TarvEditorHelpAttribute>()?.text[0]
@@ -124,7 +128,7 @@ public class BaseNode : BaseIndexData
 
     protected static string If(bool isOn, string text) => isOn ? text : "";
 
-    /// <summary>Returns a time as text, for example "2s" or "2s (wait)".</summary>
+    /// <summary>Returns a time as text, for example "2s", or "2s (wait)" if <paramref name="wait"/> is true.</summary>
     protected static string Seconds<T>(T time, bool wait = false) => string.Create(CultureInfo.InvariantCulture, $"{time}s{If(wait, " (wait)")}");
 
     /// <summary>Returns a comparison as text, for example "IsGreater 5" or "RangeInclusive 5 ~ 10".</summary>
@@ -140,9 +144,10 @@ public class BaseNode : BaseIndexData
 
     public virtual void SetNext(int index, int next) { }
 
+    /// <summary>Whether the node is run. If not, it is skipped, and the node at its first exit comes next.</summary>
     public virtual bool IsEnabled => true;
 
-    /// <summary>Returns the index of the first exit that leads to no other step; 0 if there is none.</summary>
+    /// <summary>Returns the index of the first exit that leads to no other node; 0 if there is no such exit.</summary>
     public int GetFirstFree()
     {
         for (var i = 0; i < GetNextCount(); i++)

@@ -10,7 +10,7 @@ public abstract class BaseTreeType : BaseContentData
     protected BaseTreeType(string name) : base(name) { }
 
     /// <summary>
-    /// The index of the parent type; −1 for a top-level type. A type that is stored as its own parent is a top-level type, too.
+    /// The index of the parent type; −1 for a top-level type. Must also be −1 if the data names the type as its own parent.
     /// </summary>
     public abstract int ParentType { get; }
 
@@ -32,8 +32,8 @@ public abstract class BaseTreeType : BaseContentData
     public bool IsSubTypeOf(int parentID) => parentID != -1 && GetParentTypeAfter(parentID) != -1;
 
     /// <summary>
-    /// Returns the index of the type that follows another type on the path to this one: in
-    /// "Weapons/Swords/Sabres", "Swords" follows "Weapons". −1 if there is none.
+    /// Returns the index of the type that follows another type on the path to this one: in "Weapons/Swords/Sabres",
+    /// "Swords" follows "Weapons". Returns −1 if the other type isn't above this one.
     /// </summary>
     /// <param name="parentID">The other type; −1 for the beginning of the path.</param>
     public int GetParentTypeAfter(int parentID)
@@ -45,7 +45,10 @@ public abstract class BaseTreeType : BaseContentData
         return above >= 0 && above < path.Count - 1 ? path[above + 1] : -1;
     }
 
-    /// <summary>Adds this type to the list, or the type that stands for it in a menu, for example "Weapons" instead of "Swords".</summary>
+    /// <summary>
+    /// Adds to the list the type under which a menu shows this one, for example "Weapons" for "Swords". Does
+    /// nothing if the menu doesn't cover this type, or if the list already contains the type to add.
+    /// </summary>
     /// <param name="parentID">The type whose menu is open. That menu lists the type itself and its direct subtypes. −1 for the menu of
     /// top-level types, −2 for a menu that lists all types.</param>
     public void AddTypeToList(int parentID, List<int> list)

@@ -7,7 +7,7 @@ public interface IBaseData
 
     void SetData(DataObject data);
 
-    /// <summary>Called when an editor has changed a field, to update other parts that depend on it.</summary>
+    /// <summary>Called after an editor has changed the field with this name, to update other fields that depend on it.</summary>
     void EditorAutoSetup(string fieldName);
 }
 
@@ -19,15 +19,18 @@ public interface ISaveData
     void LoadGame(DataObject? data);
 }
 
-/// <summary>A component that is saved together with the combatant whose object it is attached to.</summary>
+/// <summary>
+/// A component whose data is saved with a combatant. It is attached to the combatant's object or to a child of that object.
+/// </summary>
 public interface IComponentSaveData : ISaveData
 {
+    /// <summary>Returns the key under which the component's data is saved. Each component of a combatant needs a different key.</summary>
     string GetSaveKey();
 }
 
 /// <summary>
-/// Compresses the texts of saved games. They are compressed only if the game passes its own handler to
-/// <see cref="SaveGameHandler.SetCompression"/>.
+/// Compresses the texts of saved games, and decompresses them. Used only if the
+/// game passes a handler to <see cref="SaveGameHandler.SetCompression"/>.
 /// </summary>
 public interface ICompressionHandler
 {

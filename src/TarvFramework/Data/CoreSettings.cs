@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One section of the project's data, with its own data file. The constructor reads the file. Fields that it
-/// doesn't contain keep the values from their initialisers.
+/// One section of the project's data, with its own data file. The constructor reads the
+/// file. Fields that the file lacks keep the values from their initialisers.
 /// </summary>
 public abstract class CoreSettings : IBaseData
 {
@@ -51,7 +51,7 @@ public abstract class CoreSettings : IBaseData
             files[FILENAME] = file;
     }
 
-    /// <summary>Adds the names of all game variables that the section's fields contain.</summary>
+    /// <summary>Adds to the list the names of all game variables that the section uses.</summary>
     public virtual void GetGameVariables(List<string> variables) => DataSerializer.GetGameVariables(this, variables);
 
     public virtual DataObject GetData() => DataSerializer.GetDataObject(this);
@@ -60,7 +60,7 @@ public abstract class CoreSettings : IBaseData
 
     public virtual void EditorAutoSetup(string fieldName) { }
 
-    /// <summary>Sets the index of every entry in the list.</summary>
+    /// <summary>Stores in each entry its own index. Called after loading, and after each change to the list.</summary>
     public abstract void SetRealIDs();
 
     protected static void SetRealIDs(IReadOnlyList<BaseIndexData> entries)
@@ -71,7 +71,7 @@ public abstract class CoreSettings : IBaseData
 
     public abstract string GetName(int index);
 
-    /// <summary>Returns all names in order. With <paramref name="addIndex"/>, each name begins with its index and ": ".</summary>
+    /// <summary>Returns the names of all entries, in order. With <paramref name="addIndex"/>, they have the form "3: Name".</summary>
     public abstract string[] GetNames(bool addIndex);
 
     /// <summary>Appends a new entry and returns its index.</summary>
@@ -85,6 +85,9 @@ public abstract class CoreSettings : IBaseData
     /// <summary>Moves an entry one position towards the end or the start of the list.</summary>
     public abstract void Move(int index, bool down);
 
+    // The next three methods are called after a list of definitions has changed, to correct the references to its entries.
+    // DataHelper.Added, Removed and Moved explain the parameters.
+
     public abstract void DataAdded(TarvDataType type, int index);
 
     public abstract void DataRemoved(TarvDataType type, int index, int index2);
@@ -93,7 +96,8 @@ public abstract class CoreSettings : IBaseData
 }
 
 /// <summary>
-/// A section of the project's data, for example all items. Corrects its references when definitions are added, removed or moved.
+/// A section of the project's data, for example all items. When definitions in any section
+/// are added, removed or moved, this section corrects its references to them.
 /// </summary>
 public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(project)
 {
@@ -132,7 +136,7 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
 }
 
 /// <summary>
-/// A section whose entries have their texts and icon in each language. Its methods return those of the game's current language.
+/// A section whose entries have texts and an icon for each language. The section returns them in the game's current language.
 /// </summary>
 public abstract class BaseLanguageSettings(TarvProjectAsset project) : BaseSettings(project)
 {

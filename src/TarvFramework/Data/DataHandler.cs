@@ -6,7 +6,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Loads the data of a project. Returns each section of it by its class, for example <see cref="AbilitiesSettings"/>.</summary>
+/// <summary>
+/// Loads the project's data and gives access to its sections. Each section has its own class, for example <see cref="AbilitiesSettings"/>.
+/// </summary>
 public sealed class DataHandler
 {
     private static readonly PerWorld<DataHandler> instance = new();
@@ -18,7 +20,7 @@ public sealed class DataHandler
     private CoreSettings?[]? settings;
     private Dictionary<TarvDataType, BaseSettings> lists = [];
 
-    // The changes that an editor has made since the last load. Each list is created with its first entry.
+    // The changes to lists of definitions since the last load. Each field is null until there is a change of its kind.
     public List<(TarvDataType Type, int Index)>? addList;
     public List<(TarvDataType Type, (int Index, int Index2) Place)>? removeList;
     public List<(TarvDataType Type, DataMoveInformation Move)>? moveList;
@@ -30,8 +32,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Returns the handler of the project's data. The first call doesn't load the project yet;
-    /// later calls load a different project at once.
+    /// Returns the handler of the project's data. The first call creates it, but doesn't load the
+    /// project yet. Later calls load the project at once if it is a different one.
     /// </summary>
     public static DataHandler Initialize(TarvProjectAsset? project, Type[] types)
     {
@@ -56,14 +58,17 @@ public sealed class DataHandler
 
     public void LoadData() => LoadProject(projectAsset);
 
-    /// <summary>Loads a project, even if it is already loaded.</summary>
+    /// <summary>Makes a project the current one and loads it, even if it is already loaded.</summary>
     internal void Load(TarvProjectAsset? project)
     {
         LoadProject(project);
         projectAsset = project;
     }
 
-    /// <summary>Loads the first section whose file has changed, and all later ones, whose default values can depend on it.</summary>
+    /// <summary>
+    /// Loads the first section whose file has changed, and all later ones, whose default
+    /// values can depend on it. If no project has been loaded yet, loads all sections.
+    /// </summary>
     public void LoadChanges()
     {
         var first = projectAsset.IsAlive() && settings != null
@@ -73,7 +78,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Loads a project. If it is null, the old sections stay. Each section can use the sections that are loaded before it.
+    /// Loads the sections of a project, but doesn't change <see cref="ProjectAsset"/>. If the project is
+    /// null, the old sections stay. Each section can use the sections that are loaded before it.
     /// </summary>
     public void LoadProject(TarvProjectAsset? project) => LoadProject(project, 0);
 
@@ -135,7 +141,7 @@ public sealed class DataHandler
         public static readonly int Index = Array.IndexOf(Tarv.Sections, typeof(T));
     }
 
-    /// <summary>Returns the current data of all sections, for an editor; empty while a game is running.</summary>
+    /// <summary>Returns the data files of all sections, by name, with the current data. Empty while a game is running.</summary>
     public Dictionary<string, TarvDataFile> GetSaveData(bool encrypt)
     {
         var files = new Dictionary<string, TarvDataFile>();
@@ -143,7 +149,7 @@ public sealed class DataHandler
         return files;
     }
 
-    /// <summary>Returns the data of all sections as it is stored, for an editor; empty while a game is running.</summary>
+    /// <summary>Returns the data files of all sections, by name, as the project stores them. Empty while a game is running.</summary>
     public Dictionary<string, TarvDataFile> GetLoadData()
     {
         var files = new Dictionary<string, TarvDataFile>();
@@ -152,6 +158,7 @@ public sealed class DataHandler
         return files;
     }
 
+    /// <summary>Adds to the list the names of all game variables that the data uses. Does nothing while a game is running.</summary>
     public void GetGameVariables(List<string> variables)
     {
         if (projectAsset.IsAlive())
@@ -167,7 +174,7 @@ public sealed class DataHandler
                 tell(section);
     }
 
-    /// <summary>Returns the keys of all files that are new or have changed.</summary>
+    /// <summary>Returns the keys of all files that are new or have changed. Removed files aren't included.</summary>
     public static List<string> GetFileDifferences(Dictionary<string, TarvDataFile> oldData, Dictionary<string, TarvDataFile> newData)
     {
         var differences = new List<string>();

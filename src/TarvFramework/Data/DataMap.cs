@@ -27,7 +27,7 @@ public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
         }
     }
 
-    /// <summary>The value of a key. Reading a missing key throws an exception; writing adds a new key at the end.</summary>
+    /// <summary>The value of a key. Reading a missing key throws an exception; setting a missing key adds it at the end.</summary>
     public T this[string key]
     {
         get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"The data tree has no {typeof(T).Name} with the key \"{key}\".");

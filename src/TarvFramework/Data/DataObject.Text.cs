@@ -100,7 +100,7 @@ public sealed partial class DataObject
 
     private static void WriteValue<T>(StringBuilder text, T value)
     {
-        // The text form has no negative zero and at most seven digits, unlike the default form of .NET.
+        // Floats are written without negative zero and with at most seven digits, unlike in the default format of .NET.
         if (typeof(T) == typeof(float))
             text.Append(CultureInfo.InvariantCulture, $"{(float)(object)value! + 0f:G7}");
         else if (typeof(T) == typeof(bool))

@@ -14,12 +14,13 @@ namespace TarvFramework;
 public sealed partial class DataObject
 {
     /// <summary>
-    /// The maximum number of values that are searched one by one. Most trees have only a handful; larger ones get an index.
+    /// The maximum number of values in a tree that is searched value by value. Larger trees, which are rare, get an index.
     /// </summary>
     private const int MostSearched = 16;
 
     private Entry[] entries = [];
     private int count;
+    /// <summary>The index of a large tree, with the position of each entry in <see cref="entries"/>. Null until it is needed.</summary>
     private Dictionary<(ValueKind, string), int>? places;
 
     /// <summary>
@@ -100,7 +101,9 @@ public sealed partial class DataObject
         return true;
     }
 
-    /// <summary>Copies as many elements of a stored array as fit into another one, which may have another length.</summary>
+    /// <summary>
+    /// Copies the elements of a stored array into an existing array, as far as they fit. The rest of the existing array keeps its values.
+    /// </summary>
     public void Fill<T>(string key, T[] values)
     {
         T[]? stored = null;
@@ -134,11 +137,14 @@ public sealed partial class DataObject
     public DataMap<T>? GetData<T>() => Has(ValueKinds.Of<T>()) ? new DataMap<T>(this) : null;
 
     /// <summary>
-    /// Returns all arrays of one kind, for example of texts; null if there are none. Changing an array also changes this object.
+    /// Returns all arrays of one kind, for example of texts; null if there are none. Changing the map or its arrays also changes this object.
     /// </summary>
     public DataMap<T[]>? GetArrayData<T>() => GetData<T[]>();
 
-    /// <summary>Replaces all values of one kind, for example all texts. Later changes to the map also change this object.</summary>
+    /// <summary>
+    /// Replaces all values of one kind, for example all texts, with those of the map.
+    /// A null map only removes the old ones. Later changes to the map also change this object.
+    /// </summary>
     public void SetData<T>(DataMap<T>? data)
     {
         var kind = ValueKinds.Of<T>();
@@ -152,7 +158,8 @@ public sealed partial class DataObject
     }
 
     /// <summary>
-    /// Replaces all arrays of one kind, for example of texts, with the map. Later changes to the map also change this object.
+    /// Replaces all arrays of one kind, for example of texts, with those of the map.
+    /// A null map only removes the old ones. Later changes to the map also change this object.
     /// </summary>
     public void SetArrayData<T>(DataMap<T[]>? data) => SetData(data);
 
@@ -250,7 +257,7 @@ public sealed partial class DataObject
         public readonly string Key = key;
         public readonly ValueKind Kind = kind;
 
-        /// <summary>The value of an int, the bits of a float, or 1 for true. Unused for all other types.</summary>
+        /// <summary>The value of an int, the bits of a float, or 1 or 0 for a bool. Unused for all other types.</summary>
         public int Bits;
 
         /// <summary>The value if it is neither an int nor a float nor a bool; otherwise null.</summary>

@@ -15,7 +15,10 @@ public static class DataSerializer
 
     private static readonly ConcurrentDictionary<Type, DataField[]> known = new();
 
-    /// <summary>Returns a tree with the object's fields, except for those that are null or hold something destroyed.</summary>
+    /// <summary>
+    /// Returns a tree with the object's public fields. Leaves out fields that are null,
+    /// refer to a destroyed object or have a type that data can't hold.
+    /// </summary>
     public static DataObject GetDataObject(object? instance)
     {
         var data = new DataObject();
@@ -32,7 +35,9 @@ public static class DataSerializer
         return data;
     }
 
-    /// <summary>Reads the object's fields from a tree. Fields whose keys are missing keep their values.</summary>
+    /// <summary>
+    /// Reads the object's public fields from a tree. Fields whose keys are missing keep their values, except for fields of type <see cref="Layers"/>.
+    /// </summary>
     public static void SetDataObject(DataObject? data, object? instance)
     {
         if (data == null || instance == null)
@@ -43,7 +48,7 @@ public static class DataSerializer
     }
 
     /// <summary>
-    /// Adds to the list the names of all game variables that the object and the data objects inside it use, each only once.
+    /// Adds to the list the names of all game variables that an object uses, including those in its nested data objects. Adds no name twice.
     /// </summary>
     public static void GetGameVariables(object instance, List<string> variables)
     {
@@ -89,7 +94,9 @@ public static class DataSerializer
         public readonly bool IsVariable =
             info.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault()?.isVariableField ?? false;
 
-        /// <summary>Returns how to write a value of the field. This depends on the value's own class, not on the field's.</summary>
+        /// <summary>
+        /// Returns how to write a value of the field, which depends on the value's own class; null if data can't hold that class.
+        /// </summary>
         public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : FieldKind.Of(value.GetType());
     }
 }

@@ -122,7 +122,9 @@ internal sealed class LayersKind : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, ((Layers)value).Bits);
 
-    /// <summary>Reads the layers. If the key is missing, only the first layer is set, while other fields would keep their value.</summary>
+    /// <summary>
+    /// Reads the layers. If the key is missing, the field is set to the first layer alone. Fields of other types would keep their value.
+    /// </summary>
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         var bits = 1;
@@ -142,7 +144,7 @@ internal class ObjectKind : FieldKind
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         value = data.GetFile(field.Name) is { } tree ? FromTree(tree, field.FieldType) : null;
-        // If the class in the data no longer exists, the field keeps its value.
+        // The field keeps its value if the key is missing, or if the class that the data names no longer exists.
         return value != null;
     }
 
@@ -170,7 +172,7 @@ internal class ObjectKind : FieldKind
     }
 
     /// <summary>
-    /// Returns the only namespace in which data may name a class for this field, so that it can't create unrelated objects.
+    /// Returns the namespace that is put before a class name from the data. This keeps the data from creating objects of unrelated classes.
     /// </summary>
     private static string Prefix(Type declared) =>
         typeof(CoreEventStep).IsAssignableFrom(declared) ? "TarvFramework.Events.Steps."
@@ -224,9 +226,7 @@ internal sealed class ObjectsKind : FieldKind
     public override void Write(DataObject data, string key, object value) =>
         data.Set(key, Array.ConvertAll((IBaseData?[])value, part => part == null ? null : ObjectKind.ToTree(part)));
 
-    /// <summary>
-    /// Reads an array of data objects. An empty array counts as missing, so that the field keeps the entries from its constructor.
-    /// </summary>
+    /// <summary>Reads an array of data objects. If the array in the data is missing or empty, the field keeps its old entries.</summary>
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         value = null;

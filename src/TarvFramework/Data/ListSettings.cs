@@ -26,13 +26,15 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
     protected abstract string NameOf(T entry);
 
     /// <summary>
-    /// What an entry of this list is called if it is missing, for example "DamageType" in the text "DamageType(5) not found".
+    /// The beginning of the text that replaces the name of a missing entry, such as "DamageType" in "DamageType(5) not found".
     /// </summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;
 
-    /// <summary>Returns the entry at the index, or else the first entry. Null only if the list is empty.</summary>
+    /// <summary>
+    /// Returns the entry at the index, or the first entry if there is none at that index. Null only if the list is empty.
+    /// </summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
@@ -68,13 +70,13 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected abstract T NewEntry();
 
-    /// <summary>What an entry of this list is called if it is missing, for example "Weapon" in the text "Weapon 5 not found".</summary>
+    /// <summary>The beginning of the text that replaces the name of a missing entry, such as "Weapon" in "Weapon 5 not found".</summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;
 
     /// <summary>
-    /// Returns the entry at the index, or the first entry if there is none at that index. Null only if an editor has emptied the list.
+    /// Returns the entry at the index, or the first entry if there is none at that index. Null only if the list is empty.
     /// </summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
 
@@ -88,7 +90,7 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
 
     public override string GetDescription(int index) => Infos(index).Spoken()?.description ?? $"{Word} {index} not found";
 
-    /// <summary>Returns an entry's icon. Languages without their own icon use that of the first language.</summary>
+    /// <summary>Returns an entry's icon in the current language, or that of the first language if the current one has no icon.</summary>
     public override Texture? GetIcon(int index) => Infos(index).SpokenIcon();
 
     private LanguageInfo[]? Infos(int index) => DefinitionList.Has(Entries, index) ? Entries[index].languageInfo : null;
@@ -132,7 +134,10 @@ internal static class DefinitionList
     public static T Get<T>(T[] entries, int index) =>
         Has(entries, index) ? entries[index] : entries.Length > 0 ? entries[0] : default!;
 
-    /// <summary>Returns a copy of an entry. It is created from the entry's data, so that it shares nothing with the original.</summary>
+    /// <summary>
+    /// Returns a copy of an entry, made from its data, so that changes to the copy don't
+    /// affect the original. Returns a new entry if there is none at the index.
+    /// </summary>
     public static T GetCopy<T>(T[] entries, int index) where T : BaseIndexData, new()
     {
         var copy = new T();

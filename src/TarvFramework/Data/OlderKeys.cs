@@ -5,7 +5,9 @@ namespace TarvFramework;
 /// <summary>Reads older data, in which some fields have other names.</summary>
 internal static class OlderKeys
 {
-    /// <summary>Reads an array of definitions that older data has under another name.</summary>
+    /// <summary>
+    /// Reads an array of data objects that older data stores under this key. If the key is missing, the array stays unchanged.
+    /// </summary>
     public static void ReadParts<T>(this DataObject data, string key, ref T[] parts) where T : IBaseData, new()
     {
         if (data.GetFileArray(key) is { } trees)

@@ -58,7 +58,9 @@ public sealed class ReflectionTypeHandler
                 same.SetValue(to, value);
     }
 
-    /// <summary>Returns the class by its full name. The framework's own classes come before others with the same name.</summary>
+    /// <summary>
+    /// Returns the class with this full name; null if there is none. The framework's own classes come before others with the same name.
+    /// </summary>
     public Type? SerializerGetType(string typeName) => reflectionType.TryGetValue(typeName, out var known) ? known
         : Keep(typeName, typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
             ?? Modules.Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
@@ -69,8 +71,8 @@ public sealed class ReflectionTypeHandler
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>
-    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it, or null.
-    /// Full names and repeated calls can return other classes.
+    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is
+    /// none. Check the result: the base type is ignored for full names, and for names that an earlier call has found.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known
@@ -80,8 +82,8 @@ public sealed class ReflectionTypeHandler
     private Type? Keep(string name, Type? found) => found == null ? null : reflectionType.GetOrAdd(name, found);
 
     /// <summary>
-    /// Returns the public method with exactly these parameter types. It can be static. The search of .NET itself would
-    /// also accept a method that takes a float for an int.
+    /// Returns the public method with exactly these parameter types, static or not; null if there is
+    /// none. The search of .NET itself would also accept a method that takes a float for an int.
     /// </summary>
     public MethodInfo? GetMethod(Type type, string name, params ReadOnlySpan<Type> parameters)
     {
@@ -96,8 +98,8 @@ public sealed class ReflectionTypeHandler
     }
 
     /// <summary>
-    /// Creates an object without arguments. Returns an empty text for strings, zero for value types, and
-    /// null if the class can't be created like this.
+    /// Creates an object with the constructor that has no parameters; null if there is none. For
+    /// strings, returns an empty text. For value types, returns a value whose fields are all 0.
     /// </summary>
     public object? CreateInstance(Type? type)
     {
@@ -123,7 +125,8 @@ public sealed class ReflectionTypeHandler
     }
 
     /// <summary>
-    /// Creates an object with the constructor for the given types; null if there is none. All calls for one class must give the same types.
+    /// Creates an object with the constructor for the given types; null if there is none.
+    /// Always pass the same types for a class, since its constructor is remembered.
     /// </summary>
     public object? CreateInstance(Type? type, Type[] constTypes, object?[] constValues)
     {

@@ -22,10 +22,10 @@ public interface ISecurityHandler
 }
 
 /// <summary>
-/// Rijndael encryption that keeps players from reading ahead. It protects no secrets, since the stored format has
-/// fixed initialisation vectors and no integrity check.
+/// Rijndael encryption, so that players don't find the story by opening the game's files. It can't protect real secrets, since the stored
+/// format has fixed initialisation vectors and no integrity check.
 /// </summary>
-/// <param name="given">The keys; null for those in the world's content folder.</param>
+/// <param name="given">The keys; null to read them from the current world's content folder.</param>
 public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandler
 {
     private const int BlockSize = 32;
@@ -33,7 +33,7 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
     private SecurityKeys? keys = given;
 
     /// <summary>
-    /// The encryption keys. They are read only when they are needed, so that a game without encrypted data can do without them.
+    /// The encryption keys. They are read only when they are needed, so that a game without encrypted data needs no key file.
     /// </summary>
     private SecurityKeys Keys => keys ??= SecurityKeys.OfContent();
 
@@ -46,11 +46,12 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
 
     public string LoadData(string text) => DecryptRijndael(text, Keys.PROJECT_KEY, Keys.PROJECT_IV);
 
-    /// <summary>Puts a text between braces and returns it encrypted, as Base64. An empty text stays empty.</summary>
+    /// <summary>Encrypts a text and returns the result as Base64. An empty text stays empty.</summary>
     public static string EncryptRijndael(string text, byte[] key, byte[] iv)
     {
         if (text == "")
             return "";
+        // The braces mark where the text begins and ends, since zeros may follow it.
         var plain = Encoding.UTF8.GetBytes(Enclose(text, "{", "}"));
         // The last block is filled up with zeros. If it is already full, no further block is added.
         Array.Resize(ref plain, (plain.Length + BlockSize - 1) / BlockSize * BlockSize);
@@ -83,7 +84,10 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
 
     public static string Enclose(string? text, string begin, string end) => begin + text + end;
 
-    /// <summary>Returns the text between the first begin mark and the last end mark. The begin mark must be a single character.</summary>
+    /// <summary>
+    /// Returns the text between the first begin mark and the last end mark, or an empty text if there is no end
+    /// mark. The begin mark must be a single character.
+    /// </summary>
     public static string GetEnclosed(string text, string begin, string end)
     {
         var first = text.IndexOf(begin, StringComparison.Ordinal);

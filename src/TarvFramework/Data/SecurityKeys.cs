@@ -23,7 +23,8 @@ public sealed class SecurityKeys
     public required byte[] PROJECT_IV { get; init; }
 
     /// <summary>
-    /// Reads the keys in the current world's content folder. Throws an exception if they are missing: there are no default keys.
+    /// Reads the keys from the current world's content folder. Throws an exception if a key is missing
+    /// or invalid, since there are no default keys.
     /// </summary>
     public static SecurityKeys OfContent() => Read(Path.Combine(World.Current.Settings.ContentFolder
         ?? throw new InvalidOperationException("Encrypted texts need the keys in the content folder, but this world has no such folder. Set ContentFolder in its settings."), FileName));

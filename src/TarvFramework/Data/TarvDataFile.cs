@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A data tree as text, encrypted if wanted, with the engine assets that the text refers to by number.</summary>
+/// <summary>A data tree in text form, which can be encrypted, and the engine assets to which the text refers by number.</summary>
 [Stored]
 public sealed class TarvDataFile
 {
@@ -15,7 +15,7 @@ public sealed class TarvDataFile
 
     private DataObject? dataObject;
 
-    /// <summary>Called by the engine, which then fills the fields.</summary>
+    /// <summary>Called when the engine loads a data file. The engine then fills the fields.</summary>
     private TarvDataFile() { }
 
     public TarvDataFile(string name, bool encrypted)
@@ -43,7 +43,10 @@ public sealed class TarvDataFile
         }
     }
 
-    /// <summary>Sets the text. Only for new files, before <see cref="ToDataObject"/> is called.</summary>
+    /// <summary>
+    /// Sets the file's text, which must not be encrypted yet. Must be called before
+    /// <see cref="ToDataObject"/>, which reads the text only once.
+    /// </summary>
     public void SetXML(string xml) => xmlData = encrypted ? TarvCore.SecurityHandler.SaveData(xml) : xml;
 
     /// <summary>Returns the file's data tree. It is parsed only once and shared by all callers, who must not change it.</summary>

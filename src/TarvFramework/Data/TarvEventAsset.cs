@@ -5,7 +5,10 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>An event graph in its own file. There are six subclasses, so that a field can accept only one kind of event.</summary>
+/// <summary>
+/// The steps and settings of an event, in their own file. Each subclass is for one kind of
+/// event, so that a field can accept only that kind.
+/// </summary>
 public abstract class TarvEventAsset : DataAsset
 {
     [Stored] private string time = "";
@@ -14,13 +17,13 @@ public abstract class TarvEventAsset : DataAsset
 
     public string Version { get => version; set => version = value; }
 
-    /// <summary>The time when an editor last saved the graph.</summary>
+    /// <summary>The time when an editor last saved the event.</summary>
     public string SaveTime { get => time; set => time = value; }
 
-    /// <summary>Returns the file with the graph, or a new, empty one if there is no graph.</summary>
+    /// <summary>Returns the data file with the event's steps and settings, or a new, empty one if nothing has been stored.</summary>
     public TarvDataFile GetData() => data ?? new TarvDataFile("", false);
 
-    /// <summary>Stores an event that was created in code, in the same form as in a file.</summary>
+    /// <summary>Stores the steps and settings of an event that was created in code.</summary>
     public void SetData(BaseEvent made) => SetData(made.GetData().GetDataFile("event", false));
 
     public void SetData(TarvDataFile file)
@@ -30,18 +33,21 @@ public abstract class TarvEventAsset : DataAsset
         idle.Clear();
     }
 
-    /// <summary>Gives an event its steps and settings. The event can then run any number of times.</summary>
+    /// <summary>Gives an event the stored steps and settings. The event can then run any number of times.</summary>
     public void Fill(BaseEvent target) => target.SetData(GetData().ToDataObject());
 
-    /// <summary>The event's data without its steps; null until it is needed.</summary>
+    /// <summary>The event's settings, without its steps; null until <see cref="Lend"/> first needs them.</summary>
     private DataObject? settings;
 
-    /// <summary>Steps of events that have ended. The next event takes them from here, instead of creating new ones.</summary>
+    /// <summary>
+    /// The steps of events that have ended, with one array for each event. <see cref="Lend"/> gives them
+    /// to later events, instead of creating new steps.
+    /// </summary>
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>
-    /// Gives an event the steps and settings for a single run. Reuses the steps of events that have ended, so steps
-    /// must not remember anything.
+    /// Gives an event the stored steps and settings for a single run. The steps may come from an event that has ended, so
+    /// steps must not keep anything from one run to the next.
     /// </summary>
     public void Lend(BaseEvent target)
     {
@@ -57,7 +63,7 @@ public abstract class TarvEventAsset : DataAsset
 
     internal void TakeBack(BaseEventStep[] steps)
     {
-        // An array with missing steps isn't used again. The next event then reads the data again, and so reports what is missing.
+        // An array with missing steps isn't used again. The next event then reads the data again, which logs what is missing.
         if (Array.IndexOf(steps, null) < 0)
             idle.Push(steps);
     }

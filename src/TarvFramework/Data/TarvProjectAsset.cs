@@ -3,13 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The data that defines a game: one data file for each section, under the section's file name.</summary>
+/// <summary>
+/// The data that defines a game: one data file for each section. The key of each data file is its section's file name, for example "shops".
+/// </summary>
 public sealed class TarvProjectAsset : DataAsset
 {
     [Stored] private string time = "";
     [Stored] private string version = "";
 
-    // Two parallel lists: the keys, and the file for each key.
+    // Two parallel lists: each key has the same index as its data file.
     [Stored] private List<string> keys = [];
     [Stored] private List<TarvDataFile> data = [];
 
@@ -18,14 +20,16 @@ public sealed class TarvProjectAsset : DataAsset
     /// <summary>The time when an editor last saved the project.</summary>
     public string SaveTime { get => time; set => time = value; }
 
-    /// <summary>Returns the file of a key. If the key is missing, returns a new, empty file, which isn't added to the project.</summary>
+    /// <summary>
+    /// Returns the data file with this key. If there is none, returns a new, empty one, which isn't added to the project.
+    /// </summary>
     public TarvDataFile GetData(string key)
     {
         var place = keys.IndexOf(key);
         return place >= 0 ? data[place] : new TarvDataFile("", false);
     }
 
-    /// <summary>Adds a file. If the key already has a file, the old file stays.</summary>
+    /// <summary>Adds a data file. If the key already has one, does nothing.</summary>
     public void AddData(string key, TarvDataFile file)
     {
         if (keys.Contains(key))
@@ -34,7 +38,7 @@ public sealed class TarvProjectAsset : DataAsset
         data.Add(file);
     }
 
-    /// <summary>Adds a file. If the key already has a file, the new file replaces it.</summary>
+    /// <summary>Adds a data file. If the key already has one, the new one replaces it.</summary>
     internal void ReplaceData(string key, TarvDataFile file)
     {
         AddData(key, file);

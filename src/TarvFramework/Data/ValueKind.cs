@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The kinds of values in a data tree, in the order in which the tree's text form lists them.</summary>
+/// <summary>The kinds of values that a data tree can contain. The tree's text form lists its values in this order.</summary>
 internal enum ValueKind : byte
 {
     None, Int, Float, Bool, Ints, Floats, Bools, Text, Texts,
@@ -13,6 +13,7 @@ internal enum ValueKind : byte
 
 internal static class ValueKinds
 {
+    /// <summary>The type for each <see cref="ValueKind"/> except "None", in the same order.</summary>
     private static readonly Type[] types =
     [
         typeof(int), typeof(float), typeof(bool), typeof(int[]), typeof(float[]), typeof(bool[]), typeof(string), typeof(string[]),
@@ -22,7 +23,7 @@ internal static class ValueKinds
     ];
 
     /// <summary>
-    /// Returns the kind for this type, or <see cref="ValueKind.None"/> if <see cref="types"/> doesn't contain exactly this type.
+    /// Returns the kind of value that has this type. Subclasses aren't recognised: for them, returns <see cref="ValueKind.None"/>.
     /// </summary>
     public static ValueKind Of<T>() => Known<T>.Kind;
 

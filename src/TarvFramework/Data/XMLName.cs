@@ -5,7 +5,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// The names and special characters of the format in which data trees are stored. It looks like XML, but a tag's name can even be a number.
+/// The names and special characters of the text format in which data trees are stored. The format looks like
+/// XML, but even a number can be the name of a tag.
 /// </summary>
 internal static class XMLName
 {
@@ -31,7 +32,8 @@ internal static class XMLName
     public const string GENERALASSET = "_generalasset";
 
     /// <summary>
-    /// The name of the section in which a node stores its values of each <see cref="ValueKind"/>; empty for kinds without a section.
+    /// For each <see cref="ValueKind"/>, the name of the section that contains a node's values of
+    /// this kind; empty for kinds without a section.
     /// </summary>
     private static readonly string[] sections =
     [
@@ -43,11 +45,11 @@ internal static class XMLName
     public static string SectionOf(ValueKind kind) => sections[(int)kind];
 
     /// <summary>
-    /// The offset that turns characters that aren't allowed in a key into private characters of Unicode, which are allowed.
+    /// Added to each character that isn't allowed in a key. The result is one of Unicode's private characters, which are allowed.
     /// </summary>
     private const char Shift = '\uE000';
 
-    /// <summary>Stands for "]]&gt;" inside a text, since the reader would end the text there.</summary>
+    /// <summary>Replaces "]]&gt;" inside a stored text, since the parser would take that for the end of the text.</summary>
     private const string ShiftedClose = "]]\uE03E";
 
     private static readonly char[] unfit = [' ', '<', '>', '=', '"', .. Enumerable.Range(0, 0xA0).Select(code => (char)code).Where(char.IsControl)];
@@ -55,9 +57,9 @@ internal static class XMLName
     private static readonly SearchValues<char> shiftedValues =
         SearchValues.Create([.. unfit.Append('/').Append('_').Select(letter => (char)(letter + Shift))]);
 
-    /// <summary>
-    /// Returns a key as it is stored. Characters that a stored key can't contain, for example spaces, are replaced with others.
-    /// </summary>
+    /// <summary>Returns the stored form of a key. Characters that aren't allowed there, for example spaces, are replaced.</summary>
+    /// <param name="isTag">Whether the key becomes the name of a tag. If a section has the same name, the
+    /// key's first character is replaced as well.</param>
     public static string WriteKey(string key, bool isTag = false)
     {
         var first = key.StartsWith('/') || isTag && key.StartsWith('_') && (sections.Contains(key) || key == AUDIOCLIP_ARRAYS);

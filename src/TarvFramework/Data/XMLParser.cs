@@ -6,24 +6,26 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Reads a data tree from its text form. If a node contains an error, the error is logged, and the node keeps what came before it.</summary>
-/// <param name="xmlData">The text. Nothing in it is trusted, since a saved game can come from anywhere.</param>
+/// <summary>Reads a data tree from its text form. If a node contains an error, logs it and leaves out the rest of that node.</summary>
+/// <param name="xmlData">The text. It may contain any kind of error, since a saved game can come from anywhere.</param>
 /// <param name="lookUp">The engine assets to which the text refers by number. Null leaves out all
 /// references to assets, as in saved games.</param>
 public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 {
-    /// <summary>The maximum depth of nodes. Deeper ones are skipped, so that no text can overflow the stack.</summary>
+    /// <summary>
+    /// The maximum number of levels to which nodes can be nested. Deeper nodes are skipped, since they could overflow the stack.
+    /// </summary>
     private const int Deepest = 500;
 
     private readonly string text = xmlData ?? "";
 
-    // Most keys in a text are the same few names, so each string is created only once.
+    // Keys that have been read. Most keys in a text are the same few names, so their strings are used again.
     private readonly string?[] keys = new string?[512];
 
     // Sub-trees of an array wait here until the array is complete.
     private readonly List<DataObject> trees = [];
 
-    /// <summary>The position in the text at which the current tag starts, after its "&lt;".</summary>
+    /// <summary>The position in the text right after the current tag's "&lt;".</summary>
     private int start;
 
     /// <summary>The position of the current tag's "&gt;" in the text; −1 if the text has no more tags.</summary>
@@ -32,21 +34,21 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>The position of the space before the next word in the current tag; −1 if no word follows.</summary>
     private int blank;
 
-    // The content of the nodes that are being read, with one object for each level of nesting.
+    // The content of the nodes that are being read, with one object for each level of nesting. The current node's object is drafts[depth].
     private readonly List<DataObject> drafts = [new()];
     private int depth;
 
-    /// <summary>
-    /// What the current node contained before its first error. Nothing after the error is kept. Null as long as there is no error.
-    /// </summary>
+    /// <summary>What the current node contained before its first error; null if there has been no error in it.</summary>
     private DataObject? kept;
 
     private bool hasMistake;
 
-    /// <summary>Whether the node was read without an error, and has its closing tag.</summary>
+    /// <summary>Whether <see cref="Parse"/> has read the node without an error, up to its closing tag.</summary>
     public bool IsWhole => !hasMistake && end >= 0;
 
-    /// <summary>Reads the next node in the text, with everything up to its closing tag.</summary>
+    /// <summary>
+    /// Reads the next node in the text, with everything up to its closing tag. Returns an empty object if there is no further node.
+    /// </summary>
     public DataObject Parse()
     {
         if (xmlData == null)
@@ -105,7 +107,9 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return tree;
     }
 
-    /// <summary>Skips the node or section that the current tag opens. Finds its end just by counting tags.</summary>
+    /// <summary>
+    /// Skips the node or section that the current tag opens. Finds the closing tag by counting tags, without comparing their names.
+    /// </summary>
     private void SkipNode()
     {
         for (var open = 1; open > 0 && NextTag();)
@@ -136,7 +140,9 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             Store(ValueKind.Tree, KeyOf(hasAttributes ? tag : text.AsSpan(start, end - start)), ReadNode());
     }
 
-    /// <summary>Reads a section whose values are all inside its tag. Returns false if it is another kind of section.</summary>
+    /// <summary>
+    /// Reads a section whose values are all inside its tag. Returns false if the current tag doesn't open such a section.
+    /// </summary>
     private bool ReadLine(ReadOnlySpan<char> tag)
     {
         switch (tag)
@@ -206,7 +212,10 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
     }
 
-    /// <summary>Reads the text after the current tag, and then the closing tag, whose name isn't checked.</summary>
+    /// <summary>
+    /// Reads the text after the current tag, and then the closing tag, whose name isn't checked.
+    /// Returns null if the end of the text is missing.
+    /// </summary>
     private string? ReadText()
     {
         var open = text.IndexOf('<', end);
@@ -304,7 +313,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private float ParseFloat(ReadOnlySpan<char> word)
     {
-        // The digits and the power of ten are exact as floats, so their quotient is the float nearest to the text.
+        // A float can hold both numbers exactly, so their quotient is the float that is nearest to the written number.
         if (IsPlain(word, out var digits, out var decimals))
             return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
@@ -318,7 +327,8 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private static readonly float[] powers = [1, 1e1f, 1e2f, 1e3f, 1e4f, 1e5f, 1e6f, 1e7f];
 
     /// <summary>
-    /// Reads a number of up to seven characters, including sign and point, faster than .NET does. Returns false for any other text.
+    /// Reads a number of up to seven characters, faster than .NET does. For "-1.25", returns the digits −125
+    /// and 2 decimals. Returns false for any other text.
     /// </summary>
     private static bool IsPlain(ReadOnlySpan<char> word, out int digits, out int decimals)
     {
@@ -350,10 +360,15 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private void Store<T>(string key, T value) => drafts[depth].Put(key, value);
 
-    /// <summary>Stores a value that isn't a number. Faster than the generic overload, which looks up its type at every call.</summary>
+    /// <summary>
+    /// Stores a text, a sub-tree or an array of these in the current node. Faster than the generic overload,
+    /// which looks up the value's type at every call.
+    /// </summary>
     private void Store(ValueKind kind, string key, object value) => drafts[depth].Place(kind, key).Thing = value;
 
-    /// <summary>Logs the first error in a node. The node keeps what it has so far, and the rest is skipped.</summary>
+    /// <summary>
+    /// Logs an error if it is the first in the current node. The node keeps what it contains so far, but nothing that follows.
+    /// </summary>
     private void Fail(string reason)
     {
         hasMistake = true;

@@ -6,7 +6,8 @@ using System.Text.RegularExpressions;
 
 namespace TarvFramework;
 
-// Renumbers the codes by which texts refer to definitions, such as "#item.name12#".
+// Texts refer to definitions by codes such as "#item.name12#". These methods correct the indexes in
+// such codes when a list of definitions has changed.
 public static partial class DataHelper
 {
     /// <summary>
@@ -52,10 +53,15 @@ public static partial class DataHelper
     ]);
 
     /// <param name="index2">The index of the removed part, such as a kind of an attribute; −1 if the whole definition was removed.</param>
+    /// <summary>
+    /// Corrects the codes in a text after a definition, or a part of one, was removed. Codes of the removed
+    /// entry then refer to the first entry that is left.
+    /// </summary>
     public static void RemoveFromString(ref string text, TarvDataType type, int index, int index2) =>
         Rewrite(ref text, type, index, index2, RemoveFromString2);
 
-    /// <param name="count">How many definitions are left after the removal.</param>
+    /// <param name="count">How many entries are left after the removal. Higher indexes refer to nothing, and stay as they are.</param>
+    /// <summary>Corrects the index after each of the given codes. An index of the removed entry becomes 0.</summary>
     public static void RemoveFromString2(ref string text, string[] code, int index, int count) =>
         Renumber(ref text, code, value => value <= count ? AfterRemoval(value, index) : value);
 

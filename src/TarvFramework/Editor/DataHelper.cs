@@ -4,7 +4,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// Corrects the indexes by which definitions refer to each other. Call these methods after changing a list of definitions.
+/// Corrects the indexes by which definitions refer to each other. Call these methods after changing a list of definitions directly. The
+/// sections' own methods for adding, removing and moving definitions already do so.
 /// </summary>
 public static partial class DataHelper
 {
@@ -33,6 +34,7 @@ public static partial class DataHelper
 
     /// <summary>Updates all data after a definition, or a part of one, has changed places with its neighbour in the list.</summary>
     /// <param name="down">Whether the entry has moved towards the end of the list.</param>
+    /// <param name="index2">The index that the moved part had before; −1 if the definition itself has moved.</param>
     public static void Moved(TarvDataType type, bool down, int index, int index2 = -1)
     {
         foreach (var section in Sections)
@@ -40,7 +42,7 @@ public static partial class DataHelper
         (Data.moveList ??= []).Add((type, new(down, index, index2)));
     }
 
-    /// <summary>Appends a new definition and returns its index, or −1 if there is no list for this type.</summary>
+    /// <summary>Appends a new definition to the list for this type and returns its index, or −1 if there is no such list.</summary>
     public static int Add(TarvDataType type) => Data.Of(type)?.Add() ?? -1;
 
     #region Changes of a definition that affect others

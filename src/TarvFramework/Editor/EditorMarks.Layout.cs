@@ -2,35 +2,37 @@ using System;
 
 namespace TarvFramework;
 
-// These fields tell a data editor how to draw a field. Neither the running game nor DataHelper reads them.
+// The fields of these attributes tell a data editor how to draw the marked field. Neither the running game nor DataHelper reads them.
 
 public sealed partial class TarvEditorInfoAttribute
 {
-    /// <summary>Whether a foldout begins above this field.</summary>
+    /// <summary>Whether a foldout begins above the marked field.</summary>
     public bool beginFoldout;
 
-    /// <summary>Whether foldouts end below this field. <see cref="endFolds"/> is their number.</summary>
+    /// <summary>Whether one or more foldouts end below the marked field. <see cref="endFolds"/> is their number.</summary>
     public bool endFoldout;
 
-    /// <summary>Whether <see cref="endFoldout"/> has an effect even if this field is hidden.</summary>
+    /// <summary>Whether <see cref="endFoldout"/> has an effect even if the marked field is hidden.</summary>
     public bool endFoldoutForce;
 
+    /// <summary>Whether the foldout is open at first.</summary>
     public bool foldoutDefault = true;
+
     public int endFolds = 1;
 
-    /// <summary>The title, the help text and further information of the foldout.</summary>
+    /// <summary>The title, the help text and further information of the foldout that begins above the marked field.</summary>
     public string[]? foldoutText;
 
-    /// <summary>Whether there is a line above the field.</summary>
+    /// <summary>Whether the editor draws a line above the marked field.</summary>
     public bool separator;
 
-    /// <summary>Whether the line above the field is drawn even if the field is hidden.</summary>
+    /// <summary>Whether the editor draws a line above the marked field even if that field is hidden.</summary>
     public bool separatorForce;
 
     public bool indent;
 
     /// <summary>
-    /// Whether an editor draws a frame around several fields, from the marked one to the next field with <see cref="endBox"/>.
+    /// Whether a frame around several fields begins with the marked one. It ends with the next field that has <see cref="endBox"/>.
     /// </summary>
     public bool beginBox;
 
@@ -41,23 +43,24 @@ public sealed partial class TarvEditorInfoAttribute
 
     public bool hide;
 
-    /// <summary>Whether the text can have several lines.</summary>
+    /// <summary>Whether the marked field's text can have several lines.</summary>
     public bool isTextArea;
 
     public int textAreaType;
 
-    /// <summary>Whether to leave out the buttons that add or edit the definition to which the field refers.</summary>
+    /// <summary>Whether to leave out the buttons that add or edit the definition to which the marked field refers.</summary>
     public bool noAddEdit;
 
-    /// <summary>Whether the values of the enumeration are shown as a row of buttons.</summary>
+    /// <summary>Whether the editor shows the enumeration's values as a row of buttons.</summary>
     public bool isEnumToolbar;
 
     public float toolbarWidth = 100;
     public bool isLayerField;
 
-    /// <summary>Whether the field's number selects one of several tabs.</summary>
+    /// <summary>Whether the marked field holds the index of a tab, which the user of the editor chooses from a list.</summary>
     public bool isTabPopup;
 
+    /// <summary>The ID of the list of tabs that the editor shows, if <see cref="isTabPopup"/> is true.</summary>
     public int tabPopupID;
 
     // Names of the editor's own methods. The editor calls them when it draws the field.
@@ -67,23 +70,22 @@ public sealed partial class TarvEditorInfoAttribute
     public bool setWidth, expandWidth;
     public float fieldWidth = 300;
 
-    /// <summary>Whether the field's name isn't drawn. <see cref="labelText"/> can replace it.</summary>
+    /// <summary>Whether the editor leaves out the marked field's name. <see cref="labelText"/> can replace it.</summary>
     public bool hideName;
 
     /// <summary>
-    /// A label that the editor shows for the field, for example if <see cref="hideName"/> hides the field's name; empty for none.
+    /// A label that the editor shows for the marked field, for example in place of a name that
+    /// <see cref="hideName"/> hides; empty for none.
     /// </summary>
     public string labelText = "";
 
-    /// <summary>A label that the editor shows even if the field is hidden; empty for none.</summary>
+    /// <summary>A label that the editor shows even if the marked field is hidden; empty for none.</summary>
     public string labelTextForce = "";
 
-    /// <summary>The labels of an array's elements, for example one for each language.</summary>
+    /// <summary>The labels of the marked array's elements, for example one for each language.</summary>
     public string[]? label;
 
-    /// <summary>
-    /// Labels for an array's elements, like <see cref="label"/>. But the editor shows these labels even if the field is hidden.
-    /// </summary>
+    /// <summary>The labels of the marked array's elements, like <see cref="label"/>, but shown even if the array is hidden.</summary>
     public string[]? labelForce;
 
     public TarvEditorInfoAttribute(string name, string text, string info) : this([name, text, info]) { }
@@ -96,7 +98,7 @@ public sealed partial class TarvEditorInfoAttribute
 
 public sealed partial class TarvEditorArrayAttribute
 {
-    /// <summary>Whether the elements are only shown and can't be edited.</summary>
+    /// <summary>Whether the editor only shows the elements, so that nobody can change them.</summary>
     public bool showOnly;
 
     /// <summary>Whether an editor draws a frame around each element of the array.</summary>
@@ -105,25 +107,26 @@ public sealed partial class TarvEditorArrayAttribute
     /// <summary>Whether an editor draws a line above each element of the array.</summary>
     public bool separator;
 
-    /// <summary>Which buttons the editor shows for the elements: to add, remove, move or copy them.</summary>
+    /// <summary>Whether the editor shows buttons to add, remove, move or copy elements.</summary>
     public bool isAdd, isRemove, isMove, isCopy;
 
-    // The texts of the buttons that add and remove elements: the title, the help text and further information.
+    // The texts of the buttons that add and remove elements. Each array holds a title, a help text and further information.
 
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
     /// <summary>
-    /// Whether each element is labelled with the name of its definition, for example a text with the name of its language.
+    /// Whether the editor labels each element with the name of the definition to which it belongs, for
+    /// example a text with the name of its language.
     /// </summary>
     public bool isDataLabel;
 
-    /// <summary>Whether each element is labelled with its index.</summary>
+    /// <summary>Whether the editor labels each element with its index.</summary>
     public bool nameIndex;
 
     public string labelText = "";
     public bool isHorizontal;
 
-    // Names of the editor's own methods, which are called when the array is drawn, and when elements are added or removed.
+    // Names of the editor's own methods. The editor calls them when it draws the array, or when elements are added or removed.
 
     public string callbackBefore = "", callbackAfter = "", checkCallback = "", callbackAdd = "", callbackRemove = "";
 
@@ -132,10 +135,10 @@ public sealed partial class TarvEditorArrayAttribute
 
     public object? defaultValue;
 
-    /// <summary>Whether each element can be folded up.</summary>
+    /// <summary>Whether the user of the editor can fold up each element.</summary>
     public bool foldout;
 
-    /// <summary>Whether the element for each language can be folded up.</summary>
+    /// <summary>Whether the user of the editor can fold up the element for each language.</summary>
     public bool languageFoldout;
 
     public bool foldoutDefault = true;
@@ -151,7 +154,9 @@ public sealed partial class TarvEditorArrayAttribute
     }
 }
 
-/// <summary>A text that an editor shows above the field, either always or only while certain other fields have certain values.</summary>
+/// <summary>
+/// A text that an editor shows above the marked field, either always or only while certain other fields have certain values.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLabelAttribute(params string[] label) : Attribute
 {
@@ -174,7 +179,7 @@ public sealed class TarvEditorLayoutAttribute : Attribute
 {
     public bool beginCheckGroup, beginCheckGroupCallback, elseCheckGroup, endCheckGroup;
 
-    /// <summary>How many groups end at this field; only with <see cref="endCheckGroup"/>.</summary>
+    /// <summary>How many groups end at the marked field, if <see cref="endCheckGroup"/> is true.</summary>
     public int endGroups = 1;
 
     public string[] checkField = [];
@@ -182,25 +187,26 @@ public sealed class TarvEditorLayoutAttribute : Attribute
     public Needed needed;
     public string checkCallback = "";
 
-    /// <summary>Whether hidden fields are set to <see cref="defaultValue"/>.</summary>
+    /// <summary>Whether the editor sets hidden fields of the group to <see cref="defaultValue"/>.</summary>
     public bool setDefault;
 
     public object? defaultValue;
 
-    /// <summary>Whether the editor notifies the object when this field has changed.</summary>
+    /// <summary>Whether the editor notifies the object that contains the marked field when that field has changed.</summary>
     public bool autoSetup;
 
-    /// <summary>Whether the editor creates the field's value if that is null.</summary>
+    /// <summary>Whether the editor creates an object for the marked field if the field is null.</summary>
     public bool autoInit;
 
-    /// <summary>The fixed length of the array.</summary>
+    /// <summary>The number of elements that the marked array must have; 0 for any number.</summary>
     public int autoSize;
 
-    /// <summary>Whether the array has one element for each language, instead of a fixed length.</summary>
+    /// <summary>Whether the marked array must have one element for each language.</summary>
     public bool autoLangSize;
 
     /// <summary>
-    /// The parameter types of the constructor with which the editor creates the object. Its arguments are in <see cref="constValues"/>.
+    /// The parameter types of the constructor with which the editor creates the marked field's object.
+    /// The arguments are in <see cref="constValues"/>.
     /// </summary>
     public Type[] constTypes = [];
 

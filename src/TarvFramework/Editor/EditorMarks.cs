@@ -5,73 +5,80 @@ using System.Reflection;
 
 namespace TarvFramework;
 
-/// <summary>The title, the help text and further information of a class or a field, for data editors.</summary>
+/// <summary>The title, the help text and further information that data editors show for a class or a field.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field)]
 public sealed class TarvEditorHelpAttribute(string name, string help = "", string info = "") : Attribute
 {
     public readonly string[] text = [name, help, info];
 }
 
-/// <summary>Tells which definitions a field refers to, so that <see cref="DataHelper"/> can correct stored indexes.</summary>
+/// <summary>
+/// Says which definitions the indexes in a field refer to. <see cref="DataHelper"/> corrects these indexes when such definitions are
+/// removed or moved.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorInfoAttribute : Attribute
 {
-    /// <summary>Whether the text is the name of a game variable.</summary>
+    /// <summary>Whether the marked field holds names of game variables.</summary>
     public bool isVariableField;
 
     /// <summary>
-    /// Whether the field contains indexes of definitions or, in an array with one element for each definition, indexes of their parts.
+    /// Whether the field holds indexes of definitions or of their parts. An array with one element for each definition holds indexes of
+    /// parts.
     /// </summary>
     public bool isPopup;
 
     /// <summary>
-    /// Whether the int is the index of a definition, and an editor offers only some definitions for
-    /// it. <see cref="fieldCheck"/> decides which.
+    /// Whether the field holds the index of a definition, and an editor offers only some definitions to choose from.
+    /// <see cref="fieldCheck"/> decides which.
     /// </summary>
     public bool isLimitedPopup;
 
+    /// <summary>The kind of definition that the indexes refer to, unless the field <see cref="itemFieldName"/> holds the kind.</summary>
     public TarvDataType popupType;
 
     /// <summary>
-    /// Whether an editor leaves the elements of the marked int array alone when definitions are added, removed or moved. Includes
-    /// <see cref="noAutoAdd"/>, <see cref="noAutoRemove"/> and <see cref="noAutoMove"/>.
+    /// Whether the marked int array stays the same when definitions are added, removed or moved. Has the effect of
+    /// <see cref="noAutoAdd"/>, <see cref="noAutoRemove"/> and <see cref="noAutoMove"/> together.
     /// </summary>
     public bool noAutoData;
 
     /// <summary>
-    /// Whether the marked int array stays the same when a definition is added. Otherwise an array that lists chosen definitions
-    /// would also get each new one.
+    /// Whether the marked int array stays the same when a definition is added. Otherwise it gets another element: 0, the index of the
+    /// first definition.
     /// </summary>
     public bool noAutoAdd;
 
     /// <summary>
-    /// Whether the int array stays the same when a definition is removed. Otherwise an editor removes the indexes that
-    /// refer to it, and adjusts those of later definitions.
+    /// Whether the marked int array stays the same when a definition is removed. Otherwise an editor removes the indexes of that
+    /// definition, and adjusts those of later ones.
     /// </summary>
     public bool noAutoRemove;
 
     /// <summary>
-    /// Whether the int array stays the same when a definition is moved in its list. Otherwise an editor adjusts the
-    /// indexes, so that they still refer to the same definitions.
+    /// Whether the marked int array stays the same when a definition is moved in its list. Otherwise an editor adjusts the indexes, so
+    /// that they still refer to the same definitions.
     /// </summary>
     public bool noAutoMove;
 
     /// <summary>
-    /// The name of the field in the same object that holds the kind of definition, if the index can refer to several kinds.
+    /// With <see cref="isPopup"/>: the name of the field, in the same object, that holds the kind of definition; empty if
+    /// <see cref="popupType"/> is the kind. With <see cref="isLimitedPopup"/>: the name of the definitions' field that
+    /// <see cref="fieldCheck"/> uses.
     /// </summary>
     public string itemFieldName = "";
 
     /// <summary>
-    /// For an index of a definition's part, such as a research tree's item: the name of the field
-    /// with the definition's index. Otherwise empty.
+    /// For the index of a definition's part, such as an item of a research tree: the name of the field that holds the definition's own
+    /// index. Otherwise empty.
     /// </summary>
     public string idFieldName = "";
 
     public object? itemFieldValue;
 
     /// <summary>
-    /// Whether the editor offers definitions whose field <see cref="itemFieldName"/> equals
-    /// <see cref="itemFieldValue"/>. Otherwise it offers those whose field is different.
+    /// With <see cref="isLimitedPopup"/>: whether an editor offers the definitions whose field <see cref="itemFieldName"/> equals
+    /// <see cref="itemFieldValue"/>. Otherwise it offers all others.
     /// </summary>
     public bool fieldCheck;
 
@@ -94,7 +101,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 }
 
 /// <summary>
-/// Marks an array whose elements belong to definitions, and says how the array changes when definitions are added or removed.
+/// Marks an array whose elements belong or refer to definitions. Says how the array changes when definitions are added, removed or
+/// moved.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorArrayAttribute : Attribute
@@ -104,18 +112,18 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
 
     public TarvDataType dataType;
 
-    /// <summary>The number of elements that always remain, however many definitions are removed.</summary>
+    /// <summary>An array with no more elements than this keeps them all when a definition is removed.</summary>
     public int noRemoveCount;
 
     /// <summary>
-    /// Whether the array has one element for each definition of <see cref="dataType"/> only under a condition: the field
-    /// <see cref="limitFieldName"/> must have the value <see cref="limitValue"/>.
+    /// Whether the array has one element for each definition of <see cref="dataType"/> only if the field <see cref="limitFieldName"/>
+    /// has the value <see cref="limitValue"/>.
     /// </summary>
     public bool limitDataArray;
 
     /// <summary>
-    /// Whether to reverse the condition of <see cref="limitDataArray"/>: the field <see cref="limitFieldName"/>
-    /// must not have the value <see cref="limitValue"/>.
+    /// Whether to reverse the condition of <see cref="limitDataArray"/>: the field <see cref="limitFieldName"/> must not have the value
+    /// <see cref="limitValue"/>.
     /// </summary>
     public bool negateLimit;
 
@@ -123,7 +131,8 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public object? limitValue;
 
     /// <summary>
-    /// The kind of definition that the elements refer to. When a definition is removed, the elements that refer to it are removed too.
+    /// The kind of definition that the elements refer to, if <see cref="typeCheckField"/> is empty. When a definition is removed, the
+    /// elements that refer to it are removed too.
     /// </summary>
     public TarvDataType removeType;
 
@@ -131,13 +140,13 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public string removeCheckField = "";
 
     /// <summary>
-    /// The name of the field in which each element stores the type of the definition that it refers to.
-    /// Empty if this is always <see cref="removeType"/>.
+    /// The name of the field in which each element stores the kind of definition that it refers to. Empty if this is always
+    /// <see cref="removeType"/>.
     /// </summary>
     public string typeCheckField = "";
 
     /// <summary>
-    /// The array's new element when a definition is added, for example 1 for a multiplier; null for the type's default value.
+    /// The element that the array gets for a new definition, for example 1 for a multiplier; null for the element type's default value.
     /// </summary>
     public object? defaultAddValue;
 
@@ -163,7 +172,7 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     }
 }
 
-/// <summary>The minimum and the maximum of a number, both of which are allowed.</summary>
+/// <summary>The smallest and the largest value that a numeric field may have.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLimitAttribute : Attribute
 {
@@ -171,8 +180,8 @@ public sealed class TarvEditorLimitAttribute : Attribute
     public float minFloat = float.MinValue, maxFloat = float.MaxValue;
 
     /// <summary>
-    /// Whether the limit is the value of another field, <see cref="limitFieldName"/>: a maximum with
-    /// <see cref="fieldMaxLimit"/>, otherwise a minimum.
+    /// Whether the value of another field, <see cref="limitFieldName"/>, is the limit. It is the maximum if <see cref="fieldMaxLimit"/>
+    /// is true, otherwise the minimum.
     /// </summary>
     public bool isLimitByField;
 
@@ -211,7 +220,7 @@ public sealed class TarvEditorLimitAttribute : Attribute
     public void Limit(ref float value) => value = value < minFloat ? minFloat : value > maxFloat ? maxFloat : value;
 }
 
-/// <summary>The menus in which a node editor lists a step.</summary>
+/// <summary>The menus in which a node editor lists a step, each as a path such as "Battle/Grid".</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TarvNodeInfoAttribute(params string[] subMenu) : Attribute
 {
@@ -230,10 +239,14 @@ public sealed class TarvEventStepAttribute(params Type[] type) : Attribute
     public bool Available(Type eventType) => type.Any(listed => listed.IsAssignableFrom(eventType));
 }
 
-/// <summary>A step that a node editor can add: its help texts, beginning with the title, and the menus that list it.</summary>
+/// <summary>
+/// Describes a class that an editor offers, such as a step: its help texts, beginning with the title, and the menus that list it.
+/// </summary>
 public sealed record NodeInfo(string[] help, string[] subMenu)
 {
-    /// <summary>Returns the classes of a namespace that have a <see cref="TarvEditorHelpAttribute"/>.</summary>
+    /// <summary>Returns the classes in a namespace that have a <see cref="TarvEditorHelpAttribute"/>, each with its description.</summary>
+    /// <param name="space">The full name of the namespace.</param>
+    /// <param name="modules">The assemblies to search.</param>
     internal static Dictionary<Type, NodeInfo> In(string? space, params IEnumerable<Assembly> modules) => modules
         .SelectMany(static module => module.GetTypes())
         .Where(type => type.Namespace == space && type.IsDefined(typeof(TarvEditorHelpAttribute)))
@@ -242,7 +255,7 @@ public sealed record NodeInfo(string[] help, string[] subMenu)
 }
 
 /// <summary>Describes how a definition, or a part of one, has changed places with its neighbour in a list.</summary>
-/// <param name="down">Whether the entry has moved towards the end of the list.</param>
-/// <param name="index">The index that the definition had before the move.</param>
-/// <param name="index2">The index that the moved part of the definition had before; −1 if the definition itself was moved.</param>
+/// <param name="down">Whether the definition or part has moved towards the end of the list.</param>
+/// <param name="index">The index of the definition. If the definition itself was moved, this is its index before the move.</param>
+/// <param name="index2">The index that the moved part had before the move; −1 if the definition itself was moved.</param>
 public sealed record DataMoveInformation(bool down = false, int index = -1, int index2 = -1);

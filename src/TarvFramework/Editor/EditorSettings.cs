@@ -26,14 +26,14 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorHelp("Text Area Height")] public float textAreaHeight = 200;
     [TarvEditorHelp("Preview Height")] public float textAreaPreviewHeight = 50;
 
-    /// <summary>Whether the lines between two nodes connect their nearest sides.</summary>
+    /// <summary>Whether a line between two nodes connects the sides that are nearest to each other.</summary>
     [TarvEditorHelp("Flexible Lines")] public bool nodesFlexibleLines = true;
     [TarvEditorHelp("Snap to Grid")] public bool nodesDragGrid = true;
     [TarvEditorHelp("Show Grid")] public bool showNodesGrid = true;
     [TarvEditorHelp("Show All Layers")] public bool showAllLayers;
     [TarvEditorHelp("Extended Popups")] public bool popupLonger;
 
-    // Whether the editor groups definitions by type wherever the user can choose one from a list.
+    // Whether lists from which the user chooses a definition are grouped by type, for example abilities by ability type.
     [TarvEditorHelp("Type Separation")] public bool popupTypedAbility;
     public bool popupTypedArea;
     public bool popupTypedCraftingRecipe;
@@ -79,7 +79,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public float eventHeight = 400;
     public float guiEditorWidth = 500;
 
-    // Which keyboard shortcuts of the editor are on.
+    // These fields switch the editor's keyboard shortcuts on or off.
     /// <summary>Whether the keys F1 to F10 open the editor's sections.</summary>
     [TarvEditorHelp("Section")] public bool sectionHK = true;
 
@@ -101,10 +101,10 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public override string FILENAME => "editorSettings";
 }
 
-/// <summary>How many backups of a project the editor keeps.</summary>
+/// <summary>Settings for the backups that the editor makes of a project.</summary>
 public class BackupSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The number of backups that are kept; 0 for none.</summary>
+    /// <summary>How many backups the editor keeps; 0 for none.</summary>
     public int numberOfBackups = 10;
 
     public override string FILENAME => "backupSettings";
@@ -118,7 +118,7 @@ public class BackupSettings(TarvProjectAsset project) : BlockSettings(project)
         return true;
     }
 
-    /// <summary>Returns the paths of all backups. The list is empty while the game runs.</summary>
+    /// <summary>Returns the paths of all backups, or an empty list while the game runs.</summary>
     public static List<string> GetBackupList() =>
         World.Current.IsPlaying || !Directory.Exists(Tarv.BACKUP_PATH) ? [] : [.. Directory.GetFiles(Tarv.BACKUP_PATH)];
 }

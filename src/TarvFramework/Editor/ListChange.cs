@@ -6,8 +6,14 @@ using System.Reflection;
 
 namespace TarvFramework;
 
-/// <summary>The addition, removal or move of a definition, or of one of its parts. Updates all data that depends on their order.</summary>
-/// <param name="part">The index of the part that has changed; −1 for the definition itself.</param>
+/// <summary>
+/// Updates stored data after a definition, or one of its parts, was added, removed or moved. Indexes then still refer to the same
+/// definitions and parts.
+/// </summary>
+/// <param name="index">The index that the definition had before the change; −1 if the definition itself was added.</param>
+/// <param name="part">
+/// The index of the removed or moved part; −1 if the definition itself was removed or moved, and for every addition.
+/// </param>
 internal abstract class ListChange(TarvDataType type, int index, int part)
 {
     /// <summary>The attributes of each field that has been visited. They are kept because reading attributes is slow.</summary>
@@ -21,24 +27,30 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     protected int Part => part;
 
+    /// <summary>Whether a whole definition was added, removed or moved, instead of a part of one.</summary>
     protected virtual bool IsWhole => part == -1;
 
     #region What each kind of change does
 
     /// <summary>
-    /// Returns the new value of a stored index, after the entry at the index <paramref name="at"/> has been added, moved or removed.
+    /// Returns the new value of a stored index, after the entry at the index <paramref name="at"/> was added, removed or moved.
     /// </summary>
     protected abstract int Renumber(int value, int at);
 
+    /// <summary>Returns the text with corrected indexes in its text codes, such as "#item.name12#".</summary>
     protected abstract string Rewrite(string text);
 
-    /// <summary>Adds, removes or moves an entry in a list that has one for each definition, or for each part of a definition.</summary>
+    /// <summary>
+    /// Called for a list that has one entry for each definition, or for each part of a definition. Adds, removes or moves the entry
+    /// that belongs to the changed definition or part.
+    /// </summary>
+    /// <param name="at">The index of the entry to remove or move.</param>
     /// <param name="kept">The minimum number of entries. Nothing is removed if fewer would remain.</param>
     /// <param name="make">Creates the entry for a new definition or part.</param>
     protected abstract void Adjust(List<object?> list, int at, int kept, Func<object?> make);
 
     /// <summary>
-    /// Called for a list of indexes that refer to definitions. Corrects them when a definition has been added, removed or moved.
+    /// Updates a list of indexes, so that each still refers to the same definition. An override can also add or remove indexes.
     /// </summary>
     protected virtual void AdjustChosen(List<object?> indexes)
     {
@@ -46,16 +58,20 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             indexes[i] = Renumber((int)indexes[i]!, index);
     }
 
+    /// <summary>Returns whether the int array with this attribute must stay the same after this kind of change.</summary>
     protected abstract bool IsLeftAlone(TarvEditorInfoAttribute mark);
 
-    /// <summary>If a definition was removed, deletes all elements of the list that refer to it. Other changes do nothing.</summary>
+    /// <summary>
+    /// After the removal of a definition, deletes the list's elements that refer to it. Does nothing after an addition or a move.
+    /// </summary>
+    /// <param name="refers">Returns whether an element refers to the definition.</param>
     protected virtual void AdjustReferring(List<object?> list, Predicate<object?> refers) { }
 
     #endregion
 
     /// <summary>
-    /// Adapts the public fields of an object, and of all objects inside it, to the change. For example, an
-    /// index still refers to the same definition afterwards.
+    /// Updates the public fields of an object, and of all objects inside it. For example, an index still refers to the same definition
+    /// afterwards.
     /// </summary>
     public void Follow(object? thing)
     {
@@ -87,7 +103,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #region Single indexes
 
-    /// <summary>Returns whether a number in a field is an index into the list that has changed, and so has to be updated.</summary>
+    /// <summary>Returns whether the number in a field is an index into the changed list, and therefore has to be updated.</summary>
     private bool Refers(object thing, TarvEditorInfoAttribute? mark)
     {
         if (mark is not ({ isPopup: true } or { isLimitedPopup: true }) || KindOf(thing, mark) != type)
@@ -99,7 +115,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
         mark.isPopup ? KindOf(thing, mark.itemFieldName, mark.popupType) : mark.popupType;
 
     /// <summary>
-    /// Returns the kind of definition that is stored in a field of an object, or <paramref name="kind"/> if there is no such field.
+    /// Converts the value of an object's field to a kind of definition, for example <see cref="EquipSet.Weapon"/> to
+    /// <see cref="TarvDataType.Weapon"/>. Returns <paramref name="kind"/> if there is no such field.
     /// </summary>
     private static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
     {
@@ -161,8 +178,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // Each element stores the index of a part of its definition, for example of "Water" in
-        // "Element". This part may have another index now.
+        // The list has one element for each definition. Each element stores the index of a part of its definition, for example of
+        // "Water" in "Element". This part may have another index now.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
@@ -170,7 +187,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     }
 
     /// <summary>
-    /// Called when a part of an attribute has changed, for example "Fire" of "Element": adjusts the bonuses and start values for it.
+    /// Called when a part of an attribute was added, removed or moved, for example "Fire" of "Element". If the entry holds the
+    /// attribute's bonuses or start values, adds, removes or moves the one for that part.
     /// </summary>
     private void FollowPart(object? entry)
     {
@@ -216,7 +234,8 @@ internal sealed class ListAddition(TarvDataType type, int index) : ListChange(ty
     protected override string Rewrite(string text) => text;
 
     /// <summary>
-    /// Adds an entry for the new definition, unless the list was incomplete: the entry would then belong to another definition.
+    /// Adds the entry for the new definition or part. Leaves a list of the wrong length alone: the entry would
+    /// belong to another definition or part.
     /// </summary>
     protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
     {

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Remembers where the user of a data editor was working.</summary>
+/// <summary>Stores what a data editor remembers until its next start, for example the last project and the section that was open.</summary>
 public sealed class TarvEditorAsset : DataAsset
 {
     [Stored] private TarvProjectAsset? lastProject;
@@ -65,7 +65,7 @@ public sealed class TarvEditorAsset : DataAsset
     public List<string> VariablesEditor { get => [.. variablesEditor]; set => variablesEditor = [.. value]; }
     public List<string> VariablesEvent { get => [.. variablesEvent]; set => variablesEvent = [.. value]; }
 
-    /// <summary>The names of the variables that each scene uses, by the scene's name.</summary>
+    /// <summary>The names of the variables that each scene uses. The keys are the names of the scenes.</summary>
     public Dictionary<string, List<string>> VariablesScene
     {
         get

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of the events before, during or after a battle. By default, the actors are the player's fighting
-/// members (0), allies (1), enemies (2) and the camera (3).
+/// Base class of the events that run when a battle starts, ends or changes its phase. By default, the actors are the fighting members
+/// of the player's group (index 0), their allies (1), their enemies (2) and the camera (3).
 /// </summary>
 public abstract class ArenaEvent : BaseEvent
 {
@@ -19,10 +19,13 @@ public abstract class ArenaEvent : BaseEvent
     /// </summary>
     private protected abstract EventBlock Blocks { get; }
 
+    /// <summary>Whether the event stops the move AIs of all actors while it runs.</summary>
     protected abstract bool StopsActors { get; }
 
+    /// <summary>Whether the event unblocks the player and the camera when it ends, if its steps have left them blocked.</summary>
     protected abstract bool ClearsBlocks { get; }
 
+    /// <summary>Whether the event, when it ends, destroys the objects that its steps have spawned.</summary>
     protected abstract bool DestroysPrefabs { get; }
 
     private protected static EventBlock ChooseBlocks(bool moveAI, bool controlMaps, bool player, bool camera) => EventBlock.Events
@@ -40,6 +43,7 @@ public abstract class ArenaEvent : BaseEvent
         StartEvent();
     }
 
+    /// <summary>Called when the event starts, before its first step.</summary>
     protected virtual void WhenStarting() { }
 
     public override void EndEvent()
@@ -55,6 +59,7 @@ public abstract class ArenaEvent : BaseEvent
         TellStarterAndLeave();
     }
 
+    /// <summary>Called when the event ends, before it releases what it has blocked.</summary>
     protected virtual void WhenEnding() { }
 
     public override List<Combatant> GetActorCombatant(int index) => index switch

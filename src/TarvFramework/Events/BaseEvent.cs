@@ -21,7 +21,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public BaseEventStep[] step = [];
 
     /// <summary>
-    /// The class names of stored steps whose class doesn't exist in this program, each at the index of its step. Null if all classes exist.
+    /// The class names of all stored steps, in the same order as <see cref="step"/>; null if this program has all these classes. Error
+    /// messages name the missing class.
     /// </summary>
     private string[]? strangers;
 
@@ -30,8 +31,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// The indexes of the steps that were reached by skipping an inactive step. If one is reached in this way again,
-    /// the event ends, to prevent an endless loop.
+    /// The indexes of the steps that were reached by skipping another step. If one is reached in this way again, the event ends, to
+    /// prevent an endless loop.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
@@ -51,15 +52,18 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private EventWait? wait;
     private BaseEvent? calledEvent;
 
-    /// <summary>Whether the event is running its first steps. They run within the call that starts the event.</summary>
+    /// <summary>
+    /// Whether the event is running its first steps, until one has to wait. They run within the call that starts the event.
+    /// </summary>
     private bool isStarting;
 
-    /// <summary>Set only while this event is starting: the event whose first steps have started it. Otherwise null.</summary>
+    /// <summary>While this event is starting: the event whose first steps have started it, if any. Otherwise null.</summary>
     private BaseEvent? outer;
 
     /// <summary>How many events have started one another, without waiting in between, before this one started.</summary>
     private int callDepth;
 
+    /// <summary>The maximum <see cref="callDepth"/>. If it is exceeded, all these events are stopped.</summary>
     private const int MostCalls = 100;
 
     private bool gameOver;
@@ -139,7 +143,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>Runs the event's first steps. Subclasses call this after they have prepared the event.</summary>
+    /// <summary>
+    /// Starts the event and runs its steps until one has to wait. The event may already have ended when this returns.
+    /// Subclasses call this after they have prepared the event.
+    /// </summary>
     protected void StartEvent()
     {
         Executing = true;
@@ -164,11 +171,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         InitialFieldOfView = camera.WorldObject.Get<Camera>().Alive()?.FieldOfView ?? InitialFieldOfView;
     }
 
+    /// <summary>Ends the event. An override calls <see cref="Finish"/> first, and does nothing else if that returns false.</summary>
     public abstract void EndEvent();
 
     /// <summary>
-    /// Called when the event ends, to prepare it for its next run. Returns false if steps still have work to
-    /// do. The event then ends later, after that work.
+    /// Resets the event for its next run. Returns false if steps still have delayed work to do. <see cref="EndEvent"/> is then called
+    /// again after that work.
     /// </summary>
     protected bool Finish()
     {
@@ -186,7 +194,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>Destroys everything that steps have spawned from the event's templates.</summary>
+    /// <summary>Destroys all objects that the event's steps have spawned in this run.</summary>
     protected void DestroyPrefabs()
     {
         foreach (var slot in Prefabs)
@@ -194,8 +202,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended. Then gives back steps that the event has
-    /// borrowed, unless it was started again at once.
+    /// Notifies the starter that the event has ended. Then gives borrowed steps back to their asset, unless the starter has started the
+    /// event again at once.
     /// </summary>
     protected void TellStarter()
     {
@@ -216,10 +224,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal TarvEventAsset? Lender { private get; set; }
 
     /// <summary>
-    /// Notifies whatever has started the event. Then ends the game, returns to the main menu or teleports, if a step has asked for that.
-    /// Call this last.
+    /// Notifies the starter that the event has ended. Then, if a step has asked for it, ends the game as lost, returns to the main menu
+    /// or teleports the player. Call this last.
     /// </summary>
-    /// <param name="teleport">The teleport to use; −1 for none.</param>
+    /// <param name="teleport">The index of the teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
     {
         // gameOver and exitGame are read before the starter is notified: it may start the event again, which resets them.
@@ -236,6 +244,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             Tarv.Teleports.Get(teleport).Use();
     }
 
+    /// <summary>Makes the event skip its remaining steps, except those that clean up after earlier ones.</summary>
     public virtual void StopEvent() => isStopped = true;
 
     /// <summary>Ends this run at once, for example because a step has failed. Releases everything that the event has blocked.</summary>
@@ -271,7 +280,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Describes the event and its current step for log messages, for example "Chest, step 4, Check Chance: 50".</summary>
     internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
-    /// <summary>Runs the current step, or the next one if it is switched off. Ends the event if there is none.</summary>
+    /// <summary>
+    /// Runs the current step. If that step is switched off, goes on to the next one. Ends the event if there is no current step.
+    /// </summary>
     public virtual void ExecuteNextStep()
     {
         if (!Executing)
@@ -309,7 +320,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Called before each step. An override can stop the event here.</summary>
     protected virtual void BeforeStep() { }
 
-    /// <summary>Goes on from a skipped step to the next one. Ends the event if the skipped steps lead in a circle.</summary>
+    /// <summary>
+    /// Continues with the step <paramref name="target"/> after another step was skipped. Ends the event if a skipped step has already
+    /// led there in this run.
+    /// </summary>
     private void SkipStep(int target)
     {
         if (skipTargets.Add(target))
@@ -318,10 +332,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             EndEvent();
     }
 
-    /// <summary>Advances the event by one frame. <paramref name="delta"/> is in seconds of the game's own time.</summary>
+    /// <summary>Advances the event by one frame.</summary>
+    /// <param name="delta">Seconds of game time since the last frame.</param>
     public virtual void Tick(float delta)
     {
-        // While a called event runs, this event does nothing but wait for it.
+        // While a called event runs, this event runs no further steps.
         if (calledEvent != null)
             calledEvent.Tick(delta);
         else if (deferred)
@@ -363,7 +378,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     // Each step ends by calling one of these methods. They decide when the event goes on, and at which step.
 
-    /// <summary>Runs the next step at once, or in the next frame if too many steps have already run in this frame.</summary>
+    /// <summary>
+    /// Continues the event with the step <paramref name="next"/>: at once, or in the next frame if too many steps have run without
+    /// waiting.
+    /// </summary>
     public void StepFinished(int next)
     {
         currentStep = next;
@@ -378,7 +396,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         ExecuteNextStep();
     }
 
-    /// <summary>Waits, then continues the event with the step <paramref name="next"/>.</summary>
+    /// <summary>Waits for the given number of seconds, then continues the event with the step <paramref name="next"/>.</summary>
     public void StartTime(float seconds, int next) => Wait(new(seconds), next);
 
     /// <summary>
@@ -410,7 +428,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         currentStep = next;
     }
 
-    /// <summary>Calls the step's <see cref="BaseEventStep.Continue"/> after some seconds. The event can't end before that call.</summary>
+    /// <summary>
+    /// Calls the step's <see cref="BaseEventStep.Continue"/> after some seconds. The event can't end before that call, unless it is
+    /// broken off.
+    /// </summary>
     public void StartContinue(float seconds, BaseEventStep step) => StartContinue(seconds, step.Continue);
 
     public void StartContinue(float seconds, Action<BaseEvent> action) => continueSteps.Add(new(seconds, action));
@@ -480,7 +501,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public virtual void RemoveGUIBox(GUIBox box) => guiBox.Remove(box);
 
-    /// <summary>Closes the event's GUI boxes without notifying anybody.</summary>
+    /// <summary>
+    /// Closes the event's GUI boxes. The steps that opened them aren't notified, so closing the boxes doesn't continue the event.
+    /// </summary>
     public virtual void CloseAllGUIBoxes()
     {
         foreach (var box in guiBox)
@@ -497,7 +520,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         guiBox.Clear();
     }
 
-    /// <summary>Blocks the player's controls once more, or removes one block if <paramref name="add"/> is −1.</summary>
+    /// <summary>
+    /// Blocks the player's controls once more if <paramref name="add"/> is 1, or removes one block if it is −1. The controls work again
+    /// when no block is left.
+    /// </summary>
     public void DoPlayerBlock(int add)
     {
         playerBlocks += add;
@@ -510,12 +536,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         DoBlock(EventBlock.Camera, add);
     }
 
-    /// <summary>Blocks parts of the game for a step, or removes one such block if <paramref name="add"/> is −1.</summary>
+    /// <summary>Blocks the given parts of the game once more if <paramref name="add"/> is 1, or removes one such block if it is −1.</summary>
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
     /// Blocks or unblocks something for a step, for example an input key. Only for things that can't be blocked several times at once.
     /// </summary>
+    /// <param name="wasBlocked">Whether the thing was already blocked. If so, it stays blocked when the event is broken off.</param>
+    /// <param name="set">Blocks the thing if the second argument is true, otherwise unblocks it.</param>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
 
@@ -541,7 +569,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public virtual Transform? GetCamera() => GetCamera(mainCamera: true, cameraTag: false, "");
 
-    /// <summary>Returns the event's camera. Once found, it is kept until it is destroyed.</summary>
+    /// <summary>Returns the event's camera, or null if none is found. A camera that was found is kept until it is destroyed.</summary>
+    /// <param name="cameraTag">Whether <paramref name="cameraName"/> is a tag instead of a name.</param>
     /// <param name="cameraName">The name or tag of the camera, if it isn't the main one.</param>
     protected Transform? GetCamera(bool mainCamera, bool cameraTag, string cameraName)
     {
@@ -552,7 +581,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return camera = found.Alive()?.Transform;
     }
 
-    /// <summary>The event's camera component; null if the camera's object has none.</summary>
+    /// <summary>The <see cref="Camera"/> component of the event's camera, or null if there is no camera.</summary>
     [Living] public Camera? Lens => GetCamera().Alive()?.WorldObject.Get<Camera>().Alive();
 
     /// <summary>Whether steps may move the camera.</summary>
@@ -575,10 +604,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }
 
-    // Each kind of event overrides the methods below to return its own actors, waypoints, templates and sounds, or
-    // null or something empty for an unknown index.
+    // Subclasses override the members below to provide their own actors, waypoints, templates and sounds. For an unknown index,
+    // the methods return null or something empty.
 
-    /// <summary>Returns an actor's name, by default that of its first combatant.</summary>
+    /// <summary>Returns an actor's name. By default, this is the name of the actor's first combatant, or "" if there is none.</summary>
     public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";
 
     /// <summary>Returns the portrait of the given type to show for an actor, or null if there is none.</summary>
@@ -596,21 +625,22 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public abstract List<WorldObject> GetWaypoint(int index);
 
-    /// <summary>The objects that the event can spawn. Steps refer to them by index.</summary>
+    /// <summary>The templates from which the event's steps can spawn objects. Steps refer to them by index.</summary>
     protected abstract EventPrefab[] Prefabs { get; }
 
-    /// <summary>The sounds that the event can play. Steps refer to them by index.</summary>
+    /// <summary>The sounds that the event's steps can play. Steps refer to them by index.</summary>
     protected abstract EventAudio[] AudioClips { get; }
 
     /// <param name="rotation">Euler angles, in degrees.</param>
     public WorldObject? SpawnPrefab(int index, Vector3 position, Vector3 rotation) => Slot(Prefabs, index)?.SpawnPrefab(position, rotation);
 
-    /// <param name="spawnID">Which of the objects that the event has spawned from the prefab at
-    /// <paramref name="index"/>, counted from 0; −1 for all.</param>
+    /// <param name="index">The index of the template in <see cref="Prefabs"/>.</param>
+    /// <param name="spawnID">Which of the objects that were spawned from this template, counted from 0; −1 for all.</param>
+    /// <param name="time">Seconds until the objects are destroyed.</param>
     public void DestroyPrefab(int index, int spawnID, float time) => Slot(Prefabs, index)?.DestroyPrefab(spawnID, time);
 
-    /// <param name="spawnID">Which of the objects that the event has spawned from the prefab at
-    /// <paramref name="index"/>, counted from 0; −1 for all.</param>
+    /// <param name="index">The index of the template in <see cref="Prefabs"/>.</param>
+    /// <param name="spawnID">Which of the objects that were spawned from this template, counted from 0; −1 for all.</param>
     public List<WorldObject> GetSpawnedPrefab(int index, int spawnID) => Slot(Prefabs, index)?.GetSpawnedPrefab(spawnID) ?? [];
 
     public SoundClip? GetAudioClip(int index) => Slot(AudioClips, index)?.GetClip();
@@ -645,7 +675,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // This event waits for the new scene. The objects that keep it running must not be destroyed with the old one.
+        // This event waits for the new scene. The objects that keep the event running must not be destroyed with the old scene.
         DontDestroy();
         sceneChanger.SetStarter(this);
         sceneChanger.StartEvent(StarterObject);

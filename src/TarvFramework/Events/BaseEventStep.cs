@@ -6,21 +6,24 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>One step of an event. It does its work, and then makes the event go on exactly once.</summary>
+/// <summary>
+/// A step of an event, for example a message or a camera movement. When its work is done, the event goes on with the next step.
+/// </summary>
 /// <remarks>Many steps have the same fields. They are explained here, and in the steps themselves only if they differ: <list type="bullet">
 /// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: the objects or combatants that the step acts on.</item>
-/// <item><c>timeBetween</c>: seconds between one object and the next.</item> <item><c>waitBetween</c>: whether the event waits until the
-/// last object has had its turn. Otherwise it goes on at once, while the step continues its work.</item> <item><c>time</c>: how long the
-/// step's effect takes, in seconds.</item> <item><c>wait</c>: whether the event waits until the step's effect has ended.</item>
-/// <item><c>fade</c>: whether the change is gradual. Otherwise it happens at once.</item> <item><c>needed</c>: whether all of several
-/// conditions must be met, or only one.</item> <item><c>value2</c>, <c>checkValue2</c> and the like: the upper end of the range; only for
-/// checks of a range.</item> <item><c>useSelectedData</c>: whether to use what earlier steps have stored under <c>selectedKey</c>, instead
-/// of the step's own choice.</item> <item><c>useSubTypes</c>: whether the subtypes of the chosen type count, too.</item>
-/// <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on the screen and in the console.</item>
-/// <item><c>origin</c>: whose variables are used. "Selected" means those of the data under <c>selectedKey</c>. "Object" means those of the
-/// scene objects <c>fromObject</c> or <c>variableObject</c> if <c>useObject</c> is set, otherwise those stored under
-/// <c>objectID</c>.</item> <item><c>shareVariables</c>, <c>shareSelectedData</c>, <c>shareFoundObjects</c>: whether the called event uses
-/// this event's own data, and leaves its changes there. Otherwise it begins without any data.</item> </list></remarks>
+/// <item><c>timeBetween</c>: how long the step waits before it acts on the next object, in seconds.</item> <item><c>waitBetween</c>:
+/// whether the event waits until the step has acted on the last object. Otherwise the event goes on at once, while the step continues its
+/// work.</item> <item><c>time</c>: how long the step's effect takes, in seconds.</item> <item><c>wait</c>: whether the event waits until
+/// the step's effect has ended.</item> <item><c>fade</c>: whether the change is gradual. Otherwise it happens at once.</item>
+/// <item><c>needed</c>: whether all of several conditions must be met, or only one.</item> <item><c>value2</c>, <c>checkValue2</c> and the
+/// like: the upper end of the range; only for checks of a range.</item> <item><c>useSelectedData</c>: whether to use what earlier steps
+/// have stored under <c>selectedKey</c>, instead of what this step's other fields choose.</item> <item><c>useSubTypes</c>: whether the
+/// chosen type includes its subtypes.</item> <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on the
+/// screen and in the console.</item> <item><c>origin</c>: whose variables are used. "Selected" means those of the things that the event has
+/// stored under <c>selectedKey</c>. "Object" means those of the scene objects <c>fromObject</c> or <c>variableObject</c> if
+/// <c>useObject</c> is set, otherwise those stored under <c>objectID</c>.</item> <item><c>shareVariables</c>, <c>shareSelectedData</c>,
+/// <c>shareFoundObjects</c>: whether an event that the step calls can read and change this event's variables, selected data or found
+/// objects. Otherwise the called event begins without any.</item> </list></remarks>
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
@@ -34,7 +37,9 @@ public abstract class BaseEventStep : CoreEventStep
 
     public override string GetNodeDetails() => "";
 
-    /// <summary>Returns the name that a step's details show for its object, such as "Actor 0" or "Swordsman".</summary>
+    /// <summary>
+    /// Returns the name that a step's details show: that of an event's object, such as "Actor 0", or of a combatant, such as "Swordsman".
+    /// </summary>
     protected static string Named(bool isObject, EventObjectSetting? thing, int combatantID) =>
         isObject ? $"{thing}" : Tarv.Combatants.GetName(combatantID);
 
@@ -49,8 +54,8 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the step's work. Afterwards, the event waits until the step calls <see cref="BaseEvent.StepFinished"/>, or until something that
-    /// the step has started continues the event, for example a dialogue.
+    /// Does the step's work. Each override must make the event go on exactly once: by calling <see cref="BaseEvent.StepFinished"/>, or by
+    /// starting something that continues the event later, for example a dialogue.
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 
@@ -87,13 +92,16 @@ public abstract class BaseEventCheckStep : BaseEventStep
 }
 
 /// <summary>
-/// A step that chooses one of several branches, each with its own exit. The step's first exit is taken if none is chosen.
+/// A step that chooses one of several branches, each with its own exit. If it chooses none, the event goes on at the step's first exit.
 /// </summary>
 public abstract class ForkStep : BaseEventStep
 {
     protected abstract int BranchCount { get; }
 
-    /// <summary>Returns the index of the step that a branch leads to. The reference allows editors to change it.</summary>
+    /// <summary>
+    /// Returns a reference to the index of the step that a branch leads to, so that editors can
+    /// change this index. Branches are counted from 0.
+    /// </summary>
     protected abstract ref int Branch(int index);
 
     public override string GetNextName(int index) => index == 0 ? "Failed" : $"{index}";
@@ -114,7 +122,7 @@ public abstract class ForkStep : BaseEventStep
 public static class EventStepHelper
 {
     /// <summary>
-    /// Returns the steps that an editor offers for a kind of event, with their help texts and their positions in the editor's menu.
+    /// Returns the classes of all steps that an editor offers for a type of event, each with its help text and its submenu in the editor.
     /// </summary>
     public static Dictionary<Type, NodeInfo> GetSteps(Type eventType)
     {

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// An event that shows a battle action. Its actors are the user (0), the targets (1), the camera (2), the user's group (3), the targets'
-/// groups (4), the user's allies (5) and enemies (6), and both together (7).
+/// An event that shows a battle action. Its steps refer to these actors by number: the action's user (0) and targets (1), the camera (2),
+/// the user's group (3), the targets' groups (4), all fighters on the user's side (5), their enemies (6), and both sides together (7).
 /// </summary>
 public class BattleEvent : BaseEvent
 {
@@ -18,6 +18,7 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public bool blockActorMoveAI;
 
+    /// <summary>Whether keys that start actions are blocked while the event runs.</summary>
     public bool blockControlMaps;
 
     /// <summary>
@@ -25,19 +26,22 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public bool clearFoundObjects;
 
-    /// <summary>Whether the camera returns, at the end of the event, to where it was at the beginning.</summary>
+    /// <summary>Whether the camera returns, at the end of the event, to where it was when the event started.</summary>
     public bool resetCam;
 
     /// <summary>Whether the fighters of both sides turn towards each other at the end of the event.</summary>
     public bool resetLook;
 
-    /// <summary>Whether the action's effect is calculated when the event ends, unless a step has already done so.</summary>
+    /// <summary>
+    /// Whether the action takes effect at the end of the event. It doesn't if a step has already
+    /// calculated the effect, or if the event was stopped.
+    /// </summary>
     public bool calcNeeded;
 
     /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
     public bool clearBlocks;
 
-    /// <summary>Whether the user's damage dealers, such as a blade, are switched on while the event runs.</summary>
+    /// <summary>Whether the automatic damage dealers of the action's user, such as a blade, are switched on while the event runs.</summary>
     public bool autoDamageDealers = true;
 
     public bool mainCamera = true;
@@ -49,7 +53,8 @@ public class BattleEvent : BaseEvent
     public string cameraName = "";
 
     /// <summary>
-    /// Whether the event can move the camera even if the battle camera forbids it. The chance for that is <see cref="noBlockChance"/>.
+    /// Whether the event has a chance to move the camera even if the battle camera forbids it.
+    /// <see cref="noBlockChance"/> sets this chance.
     /// </summary>
     public bool ignoreCamBlock;
 
@@ -70,15 +75,18 @@ public class BattleEvent : BaseEvent
 
     private readonly EventBlocks blocks;
 
-    /// <summary>Whether the battle camera keeps the steps of this event from moving the camera.</summary>
+    /// <summary>Whether the settings of the battle camera forbid this event to move the camera.</summary>
     private bool isCameraBlocked;
 
     public BattleEvent() => blocks = new(this);
 
-    /// <summary>The action that the event shows; null in an event that a game event has called.</summary>
+    /// <summary>The action that this event is showing; null if a game event has called the event.</summary>
     public BaseAction? Action { get; set; }
 
-    /// <summary>The action whose battle event, or an event called by it, is running a step at this moment; null if there is none.</summary>
+    /// <summary>
+    /// The action whose battle event is running a step at this moment; null if there is none. Steps of
+    /// events that the battle event has called count, too.
+    /// </summary>
     internal static BaseAction? RunningAction
     {
         get
@@ -185,7 +193,7 @@ public class BattleEvent : BaseEvent
         };
     }
 
-    /// <summary>Returns the members of the targets' battle groups, each only once.</summary>
+    /// <summary>Returns the fighting members of all targets' groups, each member only once.</summary>
     private static List<Combatant> GetTargetGroups(BaseAction action)
     {
         List<Combatant> members = [];
@@ -207,7 +215,9 @@ public class BattleEvent : BaseEvent
         return objects;
     }
 
-    /// <summary>Returns an object at the point at which the action aims. The action destroys this object at its end.</summary>
+    /// <summary>
+    /// Returns the object at the point at which the action aims. If there is none, creates one, which the action destroys when it ends.
+    /// </summary>
     private static WorldObject GetRayObject(BaseAction action)
     {
         if (!action.rayObject.IsAlive())
@@ -233,14 +243,20 @@ public class BattleEvent : BaseEvent
 
     public WorldObject? GetPrefab(int index) => Slot(prefab, index)?.prefab;
 
-    /// <summary>Replaces the templates in the event's slots. Slots for which there is no new template keep their old one.</summary>
+    /// <summary>
+    /// Replaces the event's templates by the new ones with the same index, even by empty ones. If there
+    /// are fewer new ones, the other templates stay.
+    /// </summary>
     public void SetPrefabs(EventPrefab[] newPrefabs)
     {
         for (var i = 0; i < Math.Min(prefab.Length, newPrefabs.Length); i++)
             prefab[i].SetPrefab(newPrefabs[i].GetPrefab());
     }
 
-    /// <summary>Replaces the sounds in the event's slots. Slots for which there is no new sound keep their old one.</summary>
+    /// <summary>
+    /// Replaces the event's sounds by the new ones with the same index, even by empty ones. If there
+    /// are fewer new ones, the other sounds stay.
+    /// </summary>
     public void SetAudioClips(EventAudio[] newAudioClip) =>
         Array.Copy(newAudioClip, audioClip, Math.Min(audioClip.Length, newAudioClip.Length));
 }

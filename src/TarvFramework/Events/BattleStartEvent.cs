@@ -14,7 +14,9 @@ public class BattleStartEvent : ArenaEvent
     /// </summary>
     public bool blockActorMoveAI;
 
+    /// <summary>Whether keys that start actions are blocked while the event runs.</summary>
     public bool blockControlMaps;
+
     public bool blockPlayer;
     public bool blockCamera;
 
@@ -55,7 +57,7 @@ public class BattleStartEvent : ArenaEvent
     }
 
     /// <summary>
-    /// Keeps the actor's combatants in the scene, even if all others are removed, until <see cref="UnlockCombatants"/> is called.
+    /// Keeps an actor's combatants registered in the game, even if the scene changes, until <see cref="UnlockCombatants"/> is called.
     /// </summary>
     public void LockCombatants(int index)
     {
@@ -70,7 +72,7 @@ public class BattleStartEvent : ArenaEvent
     }
 }
 
-/// <summary>An event that runs when a battle has ended with a victory, an escape or a defeat.</summary>
+/// <summary>An event that runs when a battle has ended, for example with a victory or an escape.</summary>
 public class BattleEndEvent : ArenaEvent
 {
     /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
@@ -82,7 +84,9 @@ public class BattleEndEvent : ArenaEvent
     /// </summary>
     public bool blockActorMoveAI;
 
+    /// <summary>Whether keys that start actions are blocked while the event runs.</summary>
     public bool blockControlMaps;
+
     public bool blockPlayer;
     public bool blockCamera;
 
@@ -110,7 +114,10 @@ public class BattleEndEvent : ArenaEvent
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    /// <summary>Stores where the camera was before the battle. Steps of the event can return it there.</summary>
+    /// <summary>
+    /// Sets the place to which steps can return the camera. If the event finds its camera when it starts, the
+    /// camera's place at that moment replaces this one.
+    /// </summary>
     public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView)
     {
         InitialCamParent = parent;

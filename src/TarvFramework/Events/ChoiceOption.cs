@@ -9,22 +9,26 @@ public class ChoiceOption : BaseData
     public int next = -1;
     [TarvEditorArray(TarvDataType.Language)] public ChoiceLanguageContent[] content = PerLanguage.Choice("");
 
-    /// <summary>Whether the choice is shown even if its conditions aren't met. The player can see it then, but not choose it.</summary>
+    /// <summary>Whether the choice is shown even if its conditions aren't met. The player can't select it then.</summary>
     public bool showInactive;
 
     public CustomChoiceSkin customSkin = new();
     public bool useCondition;
 
     /// <summary>
-    /// The variables that <see cref="condition"/> checks: those of the game, the event, a scene object or the selected data.
+    /// Whether <see cref="condition"/> checks variables of the game, the event, a scene object, or a thing that the
+    /// event has stored under <see cref="selectedKey"/>.
     /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
+    /// <summary>
+    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
+    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
+    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
     /// </summary>
     public bool useObject = true;
     public EventObjectSetting? fromObject;
@@ -36,21 +40,21 @@ public class ChoiceOption : BaseData
     public QuestCondition? questCondition;
     public bool useStatusRequirements;
 
-    /// <summary>The combatant who must meet <see cref="statusRequirement"/>.</summary>
+    /// <summary>The combatant who must meet <see cref="statusRequirement"/>; only with <see cref="useStatusRequirements"/>.</summary>
     public EventObjectSetting? statusObject;
 
-    /// <summary>Whether all of <see cref="statusRequirement"/> must be met, or only one.</summary>
+    /// <summary>Whether the combatant must meet all entries of <see cref="statusRequirement"/>, or only one.</summary>
     public Needed statReqNeeded;
     public StatusRequirement[] statusRequirement = [];
 
-    /// <summary>Whether the player gets <see cref="item"/> for this choice.</summary>
+    /// <summary>Whether the player gets <see cref="item"/> by selecting this choice.</summary>
     public bool addItem;
 
     public ItemGain item = new();
 
     /// <summary>
-    /// Returns the button's content in the current language. If the choice gives the player an item, "%n" in the
-    /// text stands for its name and "%" for its quantity.
+    /// Returns the button's content in the current language. If the choice gives the player an item, "%n" in the text
+    /// stands for the item's name and "%" for its quantity.
     /// </summary>
     public ChoiceContent GetContent(BaseEvent baseEvent)
     {
@@ -67,7 +71,8 @@ public class ChoiceOption : BaseData
         && (!useStatusRequirements || StatusRequirement.Check(statusObject?.GetFirstCombatant(baseEvent), statusRequirement, statReqNeeded));
 
     /// <summary>
-    /// Returns the variables that the condition checks. If there are several objects, uses the last one that has variables.
+    /// Returns the variables that the condition checks, or null if there are none. If several scene objects
+    /// have variables, returns those of the last one.
     /// </summary>
     private VariableHandler? GetStore(BaseEvent baseEvent)
     {

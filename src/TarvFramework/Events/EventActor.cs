@@ -8,7 +8,9 @@ namespace TarvFramework;
 
 public enum ActorType
 {
-    /// <summary>A scene object: the event's own, one that a search finds, or one that the interaction provides.</summary>
+    /// <summary>
+    /// A scene object: the one to which the event belongs, one that the event finds in the scene, or one that the interaction provides.
+    /// </summary>
     Object = 0,
     Player = 1,
 
@@ -20,7 +22,9 @@ public enum ActorType
     StartingObject = 4,
 }
 
-/// <summary>An object or combatant that the steps of a game event refer to by its index in the event's list.</summary>
+/// <summary>
+/// An object or combatant that a game event works with. The event's steps refer to it by its index in the event's list of actors.
+/// </summary>
 public class EventActor : BaseData
 {
     public ActorType type;
@@ -31,23 +35,25 @@ public class EventActor : BaseData
     public bool isEventObject;
 
     /// <summary>
-    /// Whether the event searches the scene for the actor, instead of using an object that is set in the interaction that starts it.
+    /// Whether the event searches the scene for the actor, instead of using an object that is set in the interaction that
+    /// starts it. Only without <see cref="isEventObject"/>.
     /// </summary>
     public bool isFindObject;
 
     public FindObjectSetting? findObject;
 
-    /// <summary>The member's index in the player's group, counted from 0.</summary>
+    /// <summary>The member's index in the player's group, counted from 0. If there is no such member, the first one is used.</summary>
     public int memberIndex;
 
-    /// <summary>Whether <see cref="memberIndex"/> counts only members of the battle group.</summary>
+    /// <summary>Whether <see cref="memberIndex"/> counts only the members who take part in battles.</summary>
     public bool onlyBattle;
 
-    /// <summary>Whether the actor is the topmost ancestor of the object that is found, instead of that object.</summary>
+    /// <summary>Whether the actor is the topmost ancestor of the chosen object, instead of the object itself.</summary>
     public bool useRoot;
 
     /// <summary>
-    /// The path from the object to the child that is the actor, such as "Body/Head"; empty if the object itself is the actor.
+    /// The path to the child object that is the actor, such as "Body/Head"; empty to use no child. The path starts at the chosen
+    /// object or, with <see cref="useRoot"/>, at its topmost ancestor.
     /// </summary>
     public string childName = "";
 
@@ -55,19 +61,19 @@ public class EventActor : BaseData
     public bool useSceneName;
 
     /// <summary>
-    /// Whether texts call the actor by <see cref="actorName"/>. If <see cref="useSceneName"/> finds a name, they use that one instead.
+    /// Whether texts call the actor by <see cref="actorName"/>. If <see cref="useSceneName"/> finds a name, texts use that one instead.
     /// </summary>
     public bool setName;
     [TarvEditorArray(TarvDataType.Language)] public string[] actorName = [];
 
-    /// <summary>The actor's portraits in dialogues. They are used instead of the combatant's own portraits of the same type.</summary>
+    /// <summary>The actor's portraits in dialogues. Each replaces the combatant's own portrait of the same type.</summary>
     public TypeImagePortrait[] portrait = [];
 
     private readonly List<WorldObject> objectList = [];
 
     /// <summary>
-    /// The combatant to whom each of the actor's objects belongs, and this combatant's scene object when the actor was set. If the
-    /// combatant gets a new one, the actor uses that.
+    /// For each of the actor's objects that belongs to a combatant: this combatant, and their scene object when the actor was set. If the
+    /// combatant gets a new scene object later, that becomes the actor's object.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 
@@ -176,7 +182,7 @@ public class EventActor : BaseData
 
     private List<WorldObject> GetStored(BaseEvent baseEvent)
     {
-        // If an object has started the event, the search for actors has already taken place. Otherwise it takes place now.
+        // An event that has a starter has already searched for its actors at its start. Any other event does so now.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         for (var i = 0; i < objectList.Count; i++)
@@ -221,8 +227,8 @@ public class EventActor : BaseData
     }
 
     /// <summary>
-    /// The combatant whose name and portrait the actor uses if it has none of its own. Null to use those of
-    /// the first combatant in <see cref="combatants"/>.
+    /// The combatant whose name and portrait are used if the actor has none of its own. If this is null,
+    /// the first of <see cref="combatants"/> is used.
     /// </summary>
     private Combatant? Named => type switch
     {

@@ -9,7 +9,8 @@ namespace TarvFramework;
 internal enum EventBlock { None = 0, Events = 1, MoveAI = 2, ControlMaps = 4, Player = 8, Camera = 16 }
 
 /// <summary>
-/// What an event blocks when it starts, for example the player's controls. When the event ends, it releases exactly the same things.
+/// Blocks parts of the game for an event when it starts, for example the player's controls, and
+/// releases the same parts when the event ends.
 /// </summary>
 internal sealed class EventBlocks(BaseEvent owner)
 {
@@ -27,8 +28,8 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(1);
     }
 
-    /// <summary>Stops the move AIs of the event's first actors.</summary>
-    /// <param name="count">How many actors to stop.</param>
+    /// <summary>Stops the move AIs of the event's first actors until the event ends.</summary>
+    /// <param name="count">How many actors to stop, beginning with actor 0.</param>
     public void StopActors(int count)
     {
         stoppedActors = count;
@@ -79,8 +80,8 @@ internal sealed class EventBlocks(BaseEvent owner)
 }
 
 /// <summary>
-/// Everything that the steps of an event have blocked and not released. It is released if the
-/// event is broken off, but at a normal end only if the event's settings say so.
+/// Everything that the steps of an event have blocked and not yet released. All of it is released if the event is broken off. At a normal
+/// end, the event's settings can release the player and the camera; everything else stays blocked.
 /// </summary>
 internal sealed class StepBlocks
 {
@@ -97,8 +98,8 @@ internal sealed class StepBlocks
             Forget(blocks);
     }
 
-    /// <param name="wasBlocked">Whether the thing was already blocked by something else. If so, it
-    /// stays blocked when this event ends.</param>
+    /// <param name="wasBlocked">Whether something else had already blocked the thing. If so, it stays
+    /// blocked even if this event is broken off.</param>
     public void Switch<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
     {
         set(thing, block);

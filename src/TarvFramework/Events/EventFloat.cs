@@ -11,17 +11,23 @@ public class EventFloat : BaseData
     /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
     public NumberValueType type;
 
-    /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
+    /// <summary>
+    /// Whether the variable belongs to the game, the event, a scene object, or a thing that the event
+    /// has stored under <see cref="selectedKey"/>.
+    /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>How to combine the values if several objects have the variable, for example as their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
+    /// <summary>
+    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
+    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
+    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
     /// </summary>
     public bool useObject = true;
 
@@ -32,19 +38,19 @@ public class EventFloat : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
+    /// <summary>Whether the stored preference is a whole number. Has no effect on values from other sources.</summary>
     public bool isInt;
 
-    /// <summary>The combatant who is the formula's user. If the user or the target is missing, the value is 0.</summary>
+    /// <summary>The combatant whom the formula treats as the user. If there is no user or no target, the value is 0.</summary>
     public EventObjectSetting? userObject;
 
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
+    /// <summary>The number from which the formula <see cref="formulaID"/> starts its calculation.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
+    /// <summary>Seconds that are added to a time or date. Has no effect on other values.</summary>
     public float offset;
 
     /// <summary>
@@ -52,10 +58,10 @@ public class EventFloat : BaseData
     /// </summary>
     public bool isUTC;
 
-    /// <summary>The value, or the lowest possible one if it is random.</summary>
+    /// <summary>The fixed value, or the minimum of random values.</summary>
     public float value;
 
-    /// <summary>The highest possible value; only for random values.</summary>
+    /// <summary>The maximum of random values.</summary>
     public float value2;
 
     /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
@@ -120,17 +126,23 @@ public class EventInteger : BaseData
     /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
     public NumberValueType type;
 
-    /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
+    /// <summary>
+    /// Whether the variable belongs to the game, the event, a scene object, or a thing that the event
+    /// has stored under <see cref="selectedKey"/>.
+    /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>How to combine the values if several objects have the variable, for example as their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
+    /// <summary>
+    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
+    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
+    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
     /// </summary>
     public bool useObject = true;
 
@@ -141,19 +153,19 @@ public class EventInteger : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
+    /// <summary>Whether the stored preference is a whole number. Has no effect on values from other sources.</summary>
     public bool isInt;
 
-    /// <summary>The combatant who is the formula's user. If the user or the target is missing, the value is 0.</summary>
+    /// <summary>The combatant whom the formula treats as the user. If there is no user or no target, the value is 0.</summary>
     public EventObjectSetting? userObject;
 
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
+    /// <summary>The number from which the formula <see cref="formulaID"/> starts its calculation.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
+    /// <summary>Seconds that are added to a time or date. Has no effect on other values.</summary>
     public float offset;
 
     /// <summary>
@@ -161,10 +173,10 @@ public class EventInteger : BaseData
     /// </summary>
     public bool isUTC;
 
-    /// <summary>The value, or the lowest possible one if it is random.</summary>
+    /// <summary>The fixed value, or the minimum of random values.</summary>
     public int value;
 
-    /// <summary>The upper limit of random values. The limit itself is never chosen.</summary>
+    /// <summary>The upper limit of random values, which are always below it: with the limits 1 and 7, the highest value is 6.</summary>
     public int value2;
 
     /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
@@ -180,7 +192,9 @@ public class EventInteger : BaseData
         EventFormulaKeys.Read(data, ref userObject, ref targetObject, ref formulaID);
     }
 
-    /// <summary>Returns the value as a whole number. If <see cref="rounding"/> leaves a fraction, it is cut off.</summary>
+    /// <summary>
+    /// Returns the value as a whole number. Cuts off the fraction if <see cref="rounding"/> is <see cref="Rounding.None"/>.
+    /// </summary>
     public int GetValue(BaseEvent baseEvent) => type switch
     {
         NumberValueType.Value => value,
@@ -201,7 +215,10 @@ public class EventInteger : BaseData
 
 internal static class EventFormulaKeys
 {
-    /// <summary>Reads older data, in which the formula's user and target are only indexes of the event's actors.</summary>
+    /// <summary>
+    /// Reads a formula's settings from older data, which stores the formula's user and target as
+    /// indexes of the event's actors. Ignores newer data.
+    /// </summary>
     public static void Read(DataObject data, ref EventObjectSetting? user, ref EventObjectSetting? target, ref int formula)
     {
         if (!data.TryRead("id", out int actor))
@@ -217,7 +234,9 @@ public enum EventVector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>The position that an event has stored for the player's return to the current scene.</summary>
+    /// <summary>
+    /// The position at which the player will appear when returning to the current scene, if an event has stored one; otherwise zero.
+    /// </summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,
@@ -234,14 +253,20 @@ public class EventVector3 : BaseData
     public EventVector3ValueType type;
     public Vector3 value;
 
-    /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
+    /// <summary>
+    /// Whether the variable belongs to the game, the event, a scene object, or a thing that the event
+    /// has stored under <see cref="selectedKey"/>.
+    /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
+    /// <summary>
+    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
+    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
+    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
     /// </summary>
     public bool useObject = true;
 
@@ -257,10 +282,12 @@ public class EventVector3 : BaseData
     public float zMin;
     public float zMax;
 
-    /// <summary>The object whose position, rotation or scale is used.</summary>
+    /// <summary>The object whose position, rotation (in degrees) or scale is used. If it doesn't exist, the value is zero.</summary>
     public EventObjectSetting? sceneObject;
 
-    /// <summary>Whether to use the object's position, rotation or scale relative to its parent, instead of to the world.</summary>
+    /// <summary>
+    /// Whether the object's position, rotation or scale is measured relative to its parent. Otherwise it is measured in the world.
+    /// </summary>
     public bool sceneObjectLocal;
 
     public EventVector3() { }

@@ -15,7 +15,7 @@ public class EventGroupSelection : BaseData
     /// <summary>The combatant whose group is used.</summary>
     public EventObjectSetting? combatantObject;
 
-    /// <summary>Returns the selected group. If the combatant is missing, returns an empty group that belongs to nobody.</summary>
+    /// <summary>Returns the selected group. If the chosen combatant doesn't exist, returns a new, empty group.</summary>
     public Group GetGroup(BaseEvent baseEvent) => origin switch
     {
         GroupSelectionType.ActivePlayerGroup => Tarv.Game.ActiveGroup,

@@ -10,7 +10,7 @@ public class EventItemGain : BaseData
     /// <summary>The item, weapon or other thing of the given <see cref="type"/>.</summary>
     [TarvEditorHelp("Selection"), TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>The level of a weapon or armour, counted from 1.</summary>
+    /// <summary>The level of the weapon or armour, counted from 1. Has no effect on other things.</summary>
     public int level = 1;
 
     [TarvEditorHelp("Quantity")] public EventInteger quantityValue = new(1);
@@ -32,7 +32,9 @@ public class EventItemGain : BaseData
         type = type, id = id, level = level, quantity = quantityValue.GetValue(baseEvent), chance = chanceValue.GetValue(baseEvent),
     };
 
-    /// <summary>Adds things from the inventory to the list: those that match this entry, up to its quantity.</summary>
+    /// <summary>
+    /// Adds the inventory's matching stacks to a list until they contain this entry's quantity. The stacks stay in the inventory.
+    /// </summary>
     public void GetFromInventory(BaseEvent baseEvent, Inventory inventory, bool useChance, List<IShortcut> list) =>
         GetItemGain(baseEvent).GetFromInventory(inventory, useChance, list);
 

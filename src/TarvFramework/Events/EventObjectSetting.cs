@@ -9,7 +9,7 @@ public enum StepObjectType
     Actor = 0,
 
     /// <summary>
-    /// A marked place: a waypoint in the event's list. In battle events, a battle spot, or the centre of a group or of the arena.
+    /// A waypoint from the event's list. Battle events have no such list, but fixed places, such as the user's battle spot.
     /// </summary>
     Waypoint = 1,
 
@@ -22,7 +22,7 @@ public enum StepObjectType
     /// <summary>Objects that steps have stored for all events. They are kept until the scene changes.</summary>
     GlobalObjects = 4,
 
-    /// <summary>The scene objects or combatants among the selected data.</summary>
+    /// <summary>Objects or combatants from the event's selected data, which earlier steps have stored under a key.</summary>
     SelectedData = 5,
 }
 
@@ -35,24 +35,28 @@ public class EventObjectSetting : BaseData
     public StepObjectType type;
 
     /// <summary>
-    /// The actor's index in the event's list of actors. Battle events have no such list: <see cref="BattleEvent"/> explains their numbers.
+    /// The actor's index in the event's list of actors. Battle events have fixed actors instead, which <see cref="BattleEvent"/> lists.
     /// </summary>
     public int aID;
 
-    /// <summary>The waypoint's index in the event's list of waypoints.</summary>
+    /// <summary>
+    /// The waypoint's index in the event's list of waypoints. In battle events, 0 is the user's battle spot, 1 the centre of the targets,
+    /// 2 the centre of the arena, 3 the targets' battle spots, and 4 the centre of these spots.
+    /// </summary>
     public int wID;
 
-    /// <summary>The index of a template in the event's list of templates. The objects that steps have spawned from it are used.</summary>
+    /// <summary>The index of the template from which the objects were spawned, in the event's list of templates.</summary>
     public int pID;
 
-    /// <summary>The number of the object among all that were spawned from the template, counted from 0; −1 for all of them.</summary>
+    /// <summary>Which of the objects that were spawned from the template is used: 0 for the first, −1 for all.</summary>
     public int pID2 = -1;
 
     /// <summary>The key under which the objects or data are stored; only for found objects, global objects and selected data.</summary>
     public StringValue? objectKey;
 
     /// <summary>
-    /// The path of a child object that is used instead of the object itself, for example "Body/Head"; empty to use the object itself.
+    /// The path of the child to use instead of the object, such as "Body/Head". If it is empty or no such child exists, the object
+    /// itself is used.
     /// </summary>
     public string childName = "";
 
@@ -61,7 +65,7 @@ public class EventObjectSetting : BaseData
     public EventObjectSetting(int actor) => aID = actor;
 
     /// <summary>
-    /// Returns the objects in a new list. Destroyed objects are left out, but some can remain if the objects come from selected data.
+    /// Returns the objects in a new list. The list contains no destroyed objects, unless they come from selected data.
     /// </summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
@@ -113,7 +117,9 @@ public class EventObjectSetting : BaseData
         _ => "",
     };
 
-    /// <summary>Reads older data, in which a step stores only an actor's index. Returns whether the data contains the key.</summary>
+    /// <summary>
+    /// Reads older data, in which a step stores only an actor's index, under the given key. Returns false if the data has no such key.
+    /// </summary>
     public bool ReadActor(DataObject data, string key)
     {
         if (!data.TryRead(key, out int actor))
@@ -122,7 +128,10 @@ public class EventObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>Reads older data of a step that stores an actor and a definition, such as an ability, under two keys.</summary>
+    /// <summary>
+    /// Reads older data, in which a step stores the index of an actor under one key, and that of a definition, such as a faction,
+    /// under another. Does nothing if the actor's key is missing.
+    /// </summary>
     public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
     {
         if (ReadActor(data, key))
@@ -136,7 +145,8 @@ public class FoundObjectSetting : BaseData
     public StringValue objectKey = new();
 
     /// <summary>
-    /// How the found objects change the list that is stored under <see cref="objectKey"/>. "Clear" only empties the list.
+    /// How the found objects change the list that is stored under <see cref="objectKey"/>. "Clear" only empties the list, except in the
+    /// step "Raycast Object", where the found objects replace it.
     /// </summary>
     public ListChangeType changeType;
 
@@ -162,7 +172,8 @@ public class FoundObjectSetting : BaseData
     }
 
     /// <summary>
-    /// If the setting is "Clear", removes the stored objects and returns true. Otherwise returns false, and the step has to search.
+    /// If <see cref="changeType"/> is "Clear", empties the list and returns true. Otherwise does nothing and returns false, and the step
+    /// has to find and store objects.
     /// </summary>
     public bool IsClear(BaseEvent baseEvent)
     {

@@ -14,7 +14,7 @@ public class EventSceneIDChange : BaseData
 {
     public SceneIDChangeType type;
 
-    /// <summary>Whether to bring the item or battle back, instead of marking it as collected or finished.</summary>
+    /// <summary>Whether to remove the mark, so that the item or battle can appear again. Otherwise the mark is set.</summary>
     public bool remove;
 
     /// <summary>The scene ID of the item or battle, as set in its component.</summary>

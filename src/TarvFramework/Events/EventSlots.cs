@@ -102,6 +102,7 @@ public class Waypoint : BaseData
             objects.Add(obj);
     }
 
+    /// <param name="user">The object from which the search measures distances.</param>
     public void FindObject(WorldObject? user)
     {
         searched = true;

@@ -3,20 +3,22 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A wait of an event: until a time is over, a key is pressed, or a step reports that it is done.</summary>
+/// <summary>Makes an event wait until a time is over, the player presses a key, or a step reports that the wait is over.</summary>
 /// <param name="seconds">Maximum length of the wait, in seconds. −1 means no limit if there is a key or a step to wait for.</param>
 /// <param name="keys">The input keys that end the wait; an empty array for any key, null for none.</param>
-/// <param name="keyNext">The index of the step that follows, for each key.</param>
+/// <param name="keyNext">For each key, the index of the step that follows if this key ends the wait. If any key can
+/// end it, only the first index is used.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
 {
     /// <summary>
-    /// The frame in which the wait began. Keys that were pressed in this frame can't end the wait, since they may have caused the wait.
+    /// The frame in which the wait began. Key presses and clicks in this frame can't end the wait, since one of them may have led to it.
     /// </summary>
     private readonly int firstFrame = Clock.Frame;
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
 
     /// <summary>Advances the wait by one frame. Returns whether it is over.</summary>
-    /// <param name="next">The index of the step that follows. Changes if a pressed key or the waiting step leads to another one.</param>
+    /// <param name="next">The index of the step that follows the wait. Changed if the pressed key or the waiting step
+    /// leads to a different step.</param>
     public bool Tick(float delta, BaseEvent baseEvent, ref int next)
     {
         left -= delta;
@@ -36,10 +38,11 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
     }
 }
 
-/// <summary>A step that makes its event wait. The event asks it in every frame whether the wait is over.</summary>
+/// <summary>A step that makes its event wait. The event calls <see cref="Tick"/> in each frame until the wait is over.</summary>
 public interface IStepUpdate
 {
-    /// <param name="nextStep">The index of the step that follows. The waiting step can change it.</param>
+    /// <param name="nextStep">The index of the step that follows the wait. The waiting step can change this index.</param>
+    /// <returns>Whether the wait is over.</returns>
     bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
 }
 
@@ -48,7 +51,7 @@ internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
 {
     private float left = seconds;
 
-    /// <summary>Counts down the time, and runs the action when none is left. Returns whether the action has run.</summary>
+    /// <summary>Counts down, and runs the action when the time is up. Returns whether the action has run.</summary>
     public bool Tick(float delta, BaseEvent baseEvent)
     {
         left -= delta;

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An event in a scene or of the whole game, started by interactions, global events and menus.</summary>
+/// <summary>An event for general purposes, such as a conversation. Interactions, global events and menus can start it, for example.</summary>
 public class GameEvent : BaseEvent
 {
     /// <summary>Whether no other blocking event can start while this one runs.</summary>
@@ -19,7 +19,9 @@ public class GameEvent : BaseEvent
 
     public bool blockControlMaps;
 
-    /// <summary>Whether the event begins by forgetting the objects that its steps found in its last run.</summary>
+    /// <summary>
+    /// Whether the event starts without any found objects. Otherwise its steps can still use those that were stored in its last run.
+    /// </summary>
     public bool clearFoundObjects = true;
     public bool blockPlayer;
     public bool blockCamera;
@@ -36,7 +38,7 @@ public class GameEvent : BaseEvent
     public string cameraName = "";
     public EventActor[] actor = [];
 
-    /// <summary>Places in the scene. The event's steps refer to them by their index here.</summary>
+    /// <summary>Places in the scene. The event's steps refer to them by their index in this list.</summary>
     public Waypoint[] waypoint = [];
 
     /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
@@ -48,7 +50,7 @@ public class GameEvent : BaseEvent
     public EventPrefab[] prefab = [];
 
     /// <summary>
-    /// Sounds that steps play, by their index here. For an empty entry, the interaction that starts the event can provide the sound.
+    /// Sounds that steps can play. The interaction that starts the event can provide sounds for empty entries.
     /// </summary>
     public EventAudio[] audioClip = [];
 
@@ -86,7 +88,8 @@ public class GameEvent : BaseEvent
     }
 
     /// <summary>
-    /// Finds the objects of the event's actors and waypoints. Players, members and cameras are found later, when a step needs them.
+    /// Finds the objects for the event's actors and waypoints. The player, group members and the camera are looked up later, when a step
+    /// needs them.
     /// </summary>
     private void SetUpActors(object? startingObject)
     {
@@ -126,7 +129,7 @@ public class GameEvent : BaseEvent
     }
 
     /// <summary>
-    /// Gives the event the interaction's templates and sounds, wherever it has none of its own. The event keeps them for later runs.
+    /// Fills the event's empty entries for templates and sounds with those of the interaction. They stay there for later runs.
     /// </summary>
     private void FillSlots(EventInteraction interaction)
     {
@@ -165,7 +168,7 @@ public class GameEvent : BaseEvent
 
     public override List<WorldObject> GetWaypoint(int index) => Slot(waypoint, index)?.GetObject(this) ?? [];
 
-    /// <summary>Repeats the search for the actors that the event finds in the scene.</summary>
+    /// <summary>Searches the scene again for all actors with <see cref="EventActor.isFindObject"/>.</summary>
     public void ReFindActors() => Array.ForEach(actor, one => one.FindObject(StarterObject));
 
     public void ReFindWaypoints() => Array.ForEach(waypoint, place => place.FindObject(StarterObject));
@@ -181,7 +184,8 @@ public class GameEvent : BaseEvent
         shopScreen = new(this, shopID, shopSceneID, factionID);
     }
 
-    /// <summary>Called by the shop's screen when it closes.</summary>
+    /// <summary>Called by the shop's screen when it closes. Continues the event.</summary>
+    /// <param name="bought">Whether the player has bought or sold anything.</param>
     public void CloseShop(bool bought)
     {
         shopScreen = null;
@@ -192,7 +196,7 @@ public class GameEvent : BaseEvent
 }
 
 /// <summary>
-/// An event that moves the given objects. Whichever actor or waypoint its steps refer to, they always get all of these objects.
+/// An event that moves the given objects. Its steps act on all of them, whichever actor or waypoint a step refers to.
 /// </summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {

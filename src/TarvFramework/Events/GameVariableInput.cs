@@ -8,16 +8,16 @@ public class GameVariableInput : BaseData
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
 
-    /// <summary>Whether a text field shows stars instead of the letters.</summary>
+    /// <summary>Whether a text field hides what the player types, as for a password.</summary>
     public bool isPassword;
 
     /// <summary>Maximum number of characters in a text field; 0 for no limit.</summary>
     public int maxLength;
 
-    /// <summary>How a number that the player enters changes the variable.</summary>
+    /// <summary>How the entered number changes the variable, for example by replacing its value or being added to it.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    /// <summary>Whether the slider offers only whole numbers.</summary>
+    /// <summary>Whether the slider offers only whole numbers; only if <see cref="inputType"/> is "Float".</summary>
     public bool asInt;
 
     /// <summary>Lowest number on the slider; only if <see cref="inputType"/> is "Float".</summary>
@@ -50,7 +50,7 @@ public class GameVariableInput : BaseData
     }
 
     /// <summary>
-    /// Changes the variable according to what the player has entered. Does nothing if the input field has the wrong type.
+    /// Changes the variable according to what the player has entered. Does nothing if the field doesn't fit <see cref="inputType"/>.
     /// </summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input)
     {

@@ -12,6 +12,8 @@ public enum GlobalEventType
     /// <summary>Starts by itself whenever its conditions are met, even if it has run before.</summary>
     Auto = 1,
     Key = 2,
+
+    /// <summary>Starts at a certain moment of each scene change.</summary>
     Scene = 3,
 }
 
@@ -30,33 +32,36 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     /// <summary>The input key that starts the event; only for the type "Key".</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Whether the event runs before the old scene is left, instead of in the new one; only for scene changes.</summary>
+    /// <summary>Whether the event starts in the old scene, instead of in the new one; only for the type "Scene".</summary>
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the screen fades, instead of afterwards; only for events that start with a scene change.
+    /// Whether the event starts before the old scene fades out or the new one fades in, instead of afterwards; only for the type "Scene".
     /// </summary>
     public bool beforeFade;
 
     /// <summary>
-    /// Which scene changes start the event: all of them, only ordinary ones, only those that an event of a
-    /// battle causes, only new games, or only loaded games.
+    /// Which scene changes start the event: all of them, or only those for one reason, such as a new game. "Battle" means that an event
+    /// of a battle changes the scene. Only for the type "Scene".
     /// </summary>
     public SceneLoadType sceneLoadType;
 
     /// <summary>
-    /// The state that the game must be in for the event to start. Not checked for events that are called or start with a scene change.
+    /// The state that the game must be in for the event to start by itself or with its key. Not checked if the event is called or
+    /// starts with a scene change.
     /// </summary>
     public GameState? gameState;
 
-    /// <summary>Variables that must have certain values for the event to start. Not checked if a step or script calls the event.</summary>
+    /// <summary>
+    /// Variables that must have certain values for the event to start. Not checked if the event is called, for example by a step or an item.
+    /// </summary>
     public VariableCondition? variables;
 
     private GameEvent? gameEvent;
     private bool isStarted;
     private bool isFinished;
 
-    /// <summary>Seconds since the conditions of an automatic event were last checked.</summary>
+    /// <summary>Seconds since the conditions of an automatic event were last checked. Stands still while the event runs.</summary>
     private float timer;
 
     public GlobalEvent() { }
@@ -107,11 +112,12 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     internal bool CheckVariables() => variables?.CheckVariables() != false;
 
-    /// <summary>Starts the event for the player's object. Returns false if it can't start now.</summary>
+    /// <summary>Starts the event as if the player's object had started it. Returns false if the event can't start now.</summary>
     public bool Call() => Call(null);
 
     /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list
     /// of these; null for the player's object.</param>
+    /// <returns>False if the event is already running, has no asset, or is kept from starting by another blocking event.</returns>
     public bool Call(object? startingObject)
     {
         if (isStarted)
@@ -148,14 +154,17 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
-    // Copies of the events for the running game. Those in "own" start by themselves or with a key, those in "ofScenes" with a scene change.
+    /// <summary>The running game's copies of the events that start by themselves or with a key.</summary>
     private GlobalEvent[] own = [];
+
+    /// <summary>The running game's copies of the events that start with a scene change.</summary>
     private GlobalEvent[] ofScenes = [];
+
+    /// <summary>The copies of events that were called. Each copy is removed when it has ended.</summary>
     private readonly List<GlobalEvent> called = [];
 
     /// <summary>
-    /// Creates the running game's copies of all global events that start by themselves:
-    /// automatically, with a key, or when the scene changes.
+    /// Creates the running game's copies of all global events, except those of the type "Call", which are copied for each call.
     /// </summary>
     public void InitGlobalEvents()
     {
@@ -180,7 +189,9 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
         BreakOff(old);
     }
 
-    /// <summary>Ends all global events that are running. They stay loaded, so they can start again.</summary>
+    /// <summary>
+    /// Ends all global events that are running. Unlike <see cref="ClearGlobalEvents"/>, keeps the copies, so that the events can start again.
+    /// </summary>
     internal void BreakOff() => BreakOff([.. own, .. ofScenes, .. called]);
 
     /// <summary>
@@ -192,6 +203,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
             running.BreakOff();
     }
 
+    /// <summary>Starts a new copy of an event, even if another copy is running. Does nothing if the index doesn't exist.</summary>
     /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list
     /// of these; null for the player's object.</param>
     public void CallGlobalEvent(int index, object? startingObject)
@@ -204,7 +216,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
             called.Add(copy);
     }
 
-    /// <summary>Starts the events that are set to run at this moment of a scene change.</summary>
+    /// <summary>Starts the events that are set to start at this moment of a scene change, if their variables allow it.</summary>
     public void SceneChangeEvents(bool inOldScene, bool beforeFade, SceneLoadType loadType)
     {
         foreach (var one in ofScenes)

@@ -1,13 +1,13 @@
 namespace TarvFramework;
 
-// The branches of event steps. Each has a condition, and the index of the step that follows if the condition is met.
+// Each class is a branch of an event step: a condition, and the index of the step that follows if it is met. −1 ends the event.
 
 public class CheckVariableNextNode : CheckVariableBase
 {
     public int next = -1;
 }
 
-/// <summary>A branch that is taken if the random number lies between the minimum and the maximum, or equals one of them.</summary>
+/// <summary>A branch that is taken if the step's random number lies between the minimum and the maximum, or equals one of them.</summary>
 public class ChanceEventNextNode : BaseData
 {
     public EventFloat minimum = new();
@@ -31,11 +31,12 @@ public class EquipmentConditionNextNode : BaseData
     public int next = -1;
 
     /// <summary>
-    /// The kind of equipment that must be worn: a weapon or a piece of armour. "None" means that the equipment part must be empty.
+    /// Whether the combatant must wear a weapon or armour on the equipment part that the step checks. "None" means that
+    /// this part must be empty.
     /// </summary>
     public EquipSet equip;
 
-    /// <summary>The weapon or armour that must be worn.</summary>
+    /// <summary>The weapon or armour that the combatant must wear; −1 for any.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int id;
 
     public override string GetInfoText() => equip switch

@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// An event that runs when a faction's phase begins or ends. Its actors are the faction's members (0) and the camera (1).
+/// An event that runs when a faction's phase begins or ends. Its actors are the faction's members (index 0) and the camera (index 1).
 /// </summary>
 public class PhaseChangeEvent : ArenaEvent
 {
@@ -18,14 +18,14 @@ public class PhaseChangeEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
+    /// <summary>Whether the event unblocks the player and the camera when it ends, if its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
     /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event uses; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
     /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
@@ -42,7 +42,7 @@ public class PhaseChangeEvent : ArenaEvent
     protected override bool ClearsBlocks => clearBlocks;
     protected override bool DestroysPrefabs => destroyPrefabs;
 
-    /// <summary>Sets the faction's members. Keeps the list itself, not a copy.</summary>
+    /// <summary>Sets the members of the faction whose phase begins or ends. The event keeps the list itself, not a copy.</summary>
     public void SetMembers(List<Combatant> members) => factionMembers = members;
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>One of the counters in the running game's statistics.</summary>
+/// <summary>Selects one of the counters in the current game's statistics, for example the number of won battles.</summary>
 public class StatisticSelection : BaseData
 {
     public StatisticType type;
@@ -14,7 +14,7 @@ public class StatisticSelection : BaseData
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>The index of the project's own counter; only for the type "Custom".</summary>
+    /// <summary>The index of one of the counters that the project defines itself; only for the type "Custom".</summary>
     public EventInteger? customIndex;
 
     public int Get(BaseEvent baseEvent) => Tarv.Statistic.Get(type, IndexIn(baseEvent));
@@ -25,7 +25,7 @@ public class StatisticSelection : BaseData
     private int IndexIn(BaseEvent baseEvent) =>
         type == StatisticType.Custom ? customIndex?.GetValue(baseEvent) ?? 0 : Counted?.ID ?? -1;
 
-    /// <summary>The definition that the counter belongs to, for example an item; null for counters without a definition.</summary>
+    /// <summary>The item, enemy or other definition that is counted; null for totals and for the project's own counters.</summary>
     private (TarvDataType Type, int ID)? Counted => type switch
     {
         StatisticType.SingleKilled => (TarvDataType.Combatant, combatantID),

@@ -7,20 +7,21 @@ using TarvFramework.Formulas.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// Links the steps of events, formulas and battle AIs without counting their indexes. With <c>step = InOrder(…)</c> and
-/// <c>startIndex = 0</c>, each step leads to the one below.
+/// Links the steps of an event, formula or battle AI, so that you needn't count their indexes. Write <c>step = InOrder(…)</c> and
+/// <c>startIndex = 0</c>. Each step then leads to the next one in the list, unless you set its exit.
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>A step's exit with this value ends the event, formula or AI. An exit that isn't set leads to the step below.</summary>
+    /// <summary>The value for a step's exit that ends the event, formula or AI. Exits without a value lead to the next step in the list.</summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;
 
-    /// <summary>Returns an exit that leads to the step written as <c>At(name, …)</c>.</summary>
-    /// <param name="name">The name of a step; null for the step below.</param>
+    /// <summary>Returns the value for a step's exit that leads to the step with the given name. <c>At</c> names a step.</summary>
+    /// <param name="name">The name of a step; null for the next step in the list.</param>
     public static int To(string? name) => name == null ? Below : LastName - (name.GetHashCode() & 0x3FFFFFFF);
 
+    /// <summary>Names a step, so that the exits of other steps can lead to it. Returns the step.</summary>
     public static TStep At<TStep>(string name, TStep step) where TStep : BaseNode
     {
         step.nodeName = name;
@@ -33,7 +34,7 @@ public static class StepOrder
 
     public static BaseFormulaStep[] InOrder(params BaseFormulaStep[] steps) => Settle(steps);
 
-    /// <summary>Replaces the step names at all exits with step indexes, since data stores only indexes.</summary>
+    /// <summary>Sets all exits to the indexes of the steps that they lead to, since stored data knows no names.</summary>
     private static TStep[] Settle<TStep>(TStep[] steps) where TStep : BaseNode
     {
         var places = new Dictionary<int, int>();

@@ -8,7 +8,9 @@ namespace TarvFramework;
 // Saves and loads the state of the running game.
 public partial class GameHandler
 {
-    /// <summary>Raised before the game is saved, so that postponed changes are made first.</summary>
+    /// <summary>
+    /// Raised just before the game is saved. Listeners then make the changes that they have postponed, so that these are saved, too.
+    /// </summary>
     internal event Notify? Saves;
 
     public DataObject SaveGame()
@@ -101,7 +103,7 @@ public partial class GameHandler
             storedScene = new();
             storedScene.LoadGame(place);
         }
-        // The project's currencies may have changed since the game was saved.
+        // If currencies were added or removed since the game was saved, the saved rates don't fit any more.
         if (data.TryRead("exchangeRate", out float[]? rates) && rates.Length == exchangeRate.Length)
             exchangeRate = rates;
         if (settings.saveBlockStates)
@@ -130,7 +132,7 @@ public partial class GameHandler
     }
 
     /// <summary>
-    /// Called after loading a game. Makes its quests follow the player's progress again, for example collected items and defeated enemies.
+    /// Called after a game has been loaded. Makes the quests follow the player's progress again, for example collected items and defeated enemies.
     /// </summary>
     internal void FollowPlayer(Combatant? player) => quests?.RegisterAfterLoad(player);
 }

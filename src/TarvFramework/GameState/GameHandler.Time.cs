@@ -8,7 +8,9 @@ public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
 
-    /// <summary>The speed of the engine's clock before the framework changed it. It is restored afterwards.</summary>
+    /// <summary>
+    /// The speed that the engine's clock had before the framework changed it. The clock returns to it when no freeze or other speed applies.
+    /// </summary>
     private float clockScale = 1;
     private int pauseGame;
     private int pauseTime;
@@ -17,15 +19,15 @@ public partial class GameHandler
     /// <summary>Blocks the controls of the player and the camera during a pause.</summary>
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1));
 
-    /// <summary>
-    /// The volume of everything. <see cref="musicVolume"/> and <see cref="soundVolume"/> are multiplied by it when they are used.
-    /// </summary>
+    /// <summary>The volume of everything, from 0 to 1. The volumes of music and sounds are multiplied by it.</summary>
     private readonly Volume globalVolume = new();
 
     /// <summary>The volumes of music and of sounds, before they are multiplied by <see cref="globalVolume"/>.</summary>
     private readonly Volume musicVolume = new(), soundVolume = new();
 
-    /// <summary>How long the game has been played, in seconds. A float would stop growing after a day and a half.</summary>
+    /// <summary>
+    /// How long the game has been played, in seconds. After a few days, a float would be too coarse to add the time of a single frame.
+    /// </summary>
     private double gameTime;
 
     /// <summary>How long the game has been played, in seconds.</summary>
@@ -37,7 +39,7 @@ public partial class GameHandler
 
     public bool Paused => pauseGame > 0;
 
-    /// <summary>Whether the play time isn't being counted. The game itself continues unless it is <see cref="Paused"/> too.</summary>
+    /// <summary>Whether the play time has stopped counting. The game itself goes on, unless it is <see cref="Paused"/>, too.</summary>
     public bool TimePaused => pauseTime > 0;
 
     /// <summary>
@@ -113,9 +115,7 @@ public partial class GameHandler
 
     public float AnimationFactor => TimeScale * Tarv.Difficulties.GetAnimationFactor();
 
-    /// <summary>
-    /// Ends all pauses and changes of speed that are left from the old game. If time stood still, the next game couldn't even load.
-    /// </summary>
+    /// <summary>Sets the play time to 0, and ends all pauses and changes of speed. If time stood still, the next game couldn't even load.</summary>
     private void ClearTime()
     {
         RememberClock();
@@ -125,7 +125,7 @@ public partial class GameHandler
         freezeCount = 0;
         tarvSpeeds.Clear();
         haldenSpeeds.Clear();
-        // Something outside the framework may have stopped the engine's clock.
+        // If something outside the framework has stopped the engine's clock, the next game still needs a running one.
         Clock.Scale = clockScale == 0 ? 1 : clockScale;
         pauseBlock.GiveBack();
     }
@@ -164,7 +164,7 @@ public partial class GameHandler
 
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
-    /// <summary>Stops time for the whole engine, or lets it go on. Time goes on only when every stop has been ended.</summary>
+    /// <summary>Stops time for the whole engine, or ends one such stop. Time goes on only when every stop has been ended.</summary>
     public void FreezeTime(bool freeze)
     {
         var wasFrozen = freezeCount > 0;
@@ -243,7 +243,7 @@ public partial class GameHandler
 
     public void FadeSoundVolume(float toVolume, EaseType interpolation, float time) => soundVolume.Fade(toVolume, interpolation, time);
 
-    /// <summary>Ends all fades. The screen keeps its current colour until another scene is loaded.</summary>
+    /// <summary>Ends all fades of the screen, the volumes and the music. The screen keeps its current colour.</summary>
     private void EndFades()
     {
         Tarv.ScreenFader.Clear();
@@ -254,7 +254,7 @@ public partial class GameHandler
     }
 }
 
-/// <summary>A volume from 0 to 1. When the game ends, the volume from before any fade applies again.</summary>
+/// <summary>A volume from 0 to 1. A fade changes it only until the game ends. Then the volume from before the fade applies again.</summary>
 internal sealed class Volume
 {
     private float set = 1;
@@ -262,7 +262,7 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>Saves the current volume and, under a second key, the one from before a fade.</summary>
+    /// <summary>Saves the current volume. If a fade has changed it, the volume from before the fade is saved, too, under a second key.</summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);
@@ -270,10 +270,7 @@ internal sealed class Volume
             data.Set(SetKey(key), set);
     }
 
-    /// <summary>
-    /// Loads the current volume, and the one that applies again when the game ends. They differ if a fade
-    /// had changed the volume before the game was saved.
-    /// </summary>
+    /// <summary>Loads the current volume, and the volume from before a fade, which applies again when the game ends.</summary>
     public void Load(DataObject data, string key)
     {
         var value = data.Get(key, Value);

@@ -149,7 +149,7 @@ public partial class GameHandler : ISaveData
     }
 
     /// <param name="factor">The factor for the chance of random battles, in percent; 100 leaves it unchanged.</param>
-    /// <param name="time">How long the factor applies, in seconds of the game's clock.</param>
+    /// <param name="time">How long the factor applies, in seconds of play time from now.</param>
     public void SetRandomBattleFactor(float factor, float time) => (randomBattleFactor, randomBattleFactorEnd) = (factor, GameTime + time);
 
     /// <summary>Returns the object that the player controls.</summary>
@@ -174,10 +174,10 @@ public partial class GameHandler : ISaveData
     {
         exchangeRate = PerEntry.Of(TarvDataType.Currency, 1f, Tarv.Currencies.exchangeRate);
         storedScene = null;
-        // The dragged thing belongs to the old game.
+        // Whatever the player is dragging belongs to the old game.
         Drag.CancelDrag();
         PlayerHandler.Init();
-        // The variables are reset after the player's group, since their values may depend on it.
+        // The variables are reset after the player's group, since their new values may depend on the group.
         if (initVariables)
         {
             Variables.Clear();
@@ -207,7 +207,7 @@ public partial class GameHandler : ISaveData
     }
 
     /// <summary>
-    /// Begins a new game from the title. First end a game that is in progress, with <see cref="Tarv.Clear"/>, or its events go on.
+    /// Begins a new game. If another game is in progress, call <see cref="Tarv.Clear"/> first. Otherwise, the events of that game go on.
     /// </summary>
     /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the current one.</param>
     public void NewGame(bool loadScene)
@@ -315,7 +315,7 @@ public partial class GameHandler : ISaveData
             HaldenWrapper.LoadScene(settings.mainMenuScene, settings.mainMenuLoadSceneMode);
     }
 
-    /// <summary>Returns where the player was when <see cref="StoreScene"/> was last called, or null.</summary>
+    /// <summary>Returns where the player was when <see cref="StoreScene"/> was last called, or null if no place is stored.</summary>
     public SceneTarget? GetStoredScene() => storedScene;
 
     public void ClearStoredScene() => storedScene = null;
@@ -332,7 +332,7 @@ public partial class GameHandler : ISaveData
 
     #region Game over
 
-    /// <summary>Ends a game that is lost. Further calls do nothing.</summary>
+    /// <summary>Ends the game because the player has lost it. Does nothing if the game is already over.</summary>
     public void GameOver()
     {
         if (IsOver)

@@ -8,15 +8,15 @@ namespace TarvFramework;
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>
-    /// The plane of the game: X and Z in 3D, X and Y in flat games. A flat game has gravity only if the player walks
-    /// with keys and can jump.
+    /// The plane on which characters walk: X and Z in 3D games, X and Y in flat games. In flat
+    /// games, characters fall only if the player walks with keys and can jump.
     /// </summary>
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>The width and height of the screen that all GUI boxes are designed for, in pixels.</summary>
     public Vector2 defaultScreen = new(1920, 1080);
 
-    /// <summary>Free space at the edges of the screen, in pixels: left, top, right, bottom.</summary>
+    /// <summary>Free space between the GUI and the edges of the screen, in pixels of the real screen: left, top, right, bottom.</summary>
     public Vector4 guiPadding;
 
     /// <summary>
@@ -40,7 +40,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The volume of sounds, from 0 to 1, until the player changes it.</summary>
     public float startSoundVolume = 1;
 
-    /// <summary>The number of music channels when the game starts. Further channels are added when music is played on them.</summary>
+    /// <summary>The number of music channels when the game starts. Playing music on a further channel adds that channel.</summary>
     public int initialMusicChannels = 1;
 
     /// <summary>
@@ -56,7 +56,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public float maxRandomRange = 100;
 
     /// <summary>
-    /// Whether rays hit the colliders of 3D scenes, of flat scenes, or both. If both, the value also says which are checked first.
+    /// Whether rays hit 3D colliders, 2D colliders or both. If both, this also decides which colliders are checked first.
     /// </summary>
     public RaycastType raycastType;
 
@@ -67,7 +67,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool showAreasOnce;
 
     /// <summary>
-    /// Whether notifications about areas are shown one after the other. Otherwise a new notification replaces the old one on the screen.
+    /// Whether notifications about areas are shown one after the other. Otherwise a new notification replaces the one on the screen.
     /// </summary>
     public bool queueAreaNotifications;
     public AreaNotificationLayout areaNotificationLayout = new();
@@ -80,23 +80,28 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public int groupShortcutListCount = 1;
 
     /// <summary>
-    /// Whether the other members of the battle group walk through the scene with the player. Otherwise they appear only in battles with an arena.
+    /// Whether the other members of the battle group walk through the scene with the player. Otherwise they
+    /// appear only in arenas and, with <see cref="onlyInBattleArea"/>, in real-time battles.
     /// </summary>
     public bool spawnGroup;
 
-    /// <summary>Whether members other than the player appear only in the area of a real-time battle.</summary>
+    /// <summary>
+    /// Whether the other members of the battle group appear only while the player is in a
+    /// battle or battle area. Has an effect only in real-time battle systems.
+    /// </summary>
     public bool onlyInBattleArea;
 
-    /// <summary>How far from the leader the other members appear, in units.</summary>
+    /// <summary>How far from the leader the other members of the group appear, in world units.</summary>
     public float spawnDistance = 3;
 
     /// <summary>
-    /// Whether notifications about members who join or leave the group are shown one after the other, instead of replacing each other.
+    /// Whether notifications about members who join or leave the group are shown one after the
+    /// other. Otherwise a new notification replaces the one on the screen.
     /// </summary>
     public bool queuePlayerGroupNotifications;
     public PlayerGroupNotifications playerGroupNotifications = new();
 
-    /// <summary>What the game counts, for example won battles.</summary>
+    /// <summary>Counts what happens in the game, for example won battles. Also defines which things are counted.</summary>
     public GameStatistic statistic = new();
     public BestiarySettings bestiary = new();
     public GameOverChoice gameOver = new();
@@ -105,7 +110,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public VariableSetter initialVariables = new();
 
     /// <summary>
-    /// The game's own methods for creating and destroying objects, and for loading scenes. They replace those of the engine.
+    /// Methods of the game that can replace the engine's own methods for creating objects, destroying objects and loading scenes.
     /// </summary>
     public HaldenWrapper haldenWrapper = new();
 
@@ -114,7 +119,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Passes on settings that older projects store here. The two sections to which they belong have been read already.
+        // Older projects store some settings here that now belong to two other sections. Those sections have been read already.
         if (data.Contains<int>("maxSteps"))
         {
             data.Get("maxSteps", ref Tarv.GameControls.interaction.maxSteps);
@@ -124,14 +129,16 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
             Tarv.QuestSettings.SetData(data);
     }
 
-    /// <summary>Returns a random number with which chances are compared.</summary>
+    /// <summary>
+    /// Returns a random number between <see cref="minRandomRange"/> and <see cref="maxRandomRange"/>, to be compared with a chance.
+    /// </summary>
     public float GetRandom() => Chance.Float(minRandomRange, maxRandomRange);
 
-    /// <summary>Decides at random whether something happens.</summary>
+    /// <summary>Decides at random whether something with the given chance happens. Returns true if it does.</summary>
     /// <param name="chance">The chance, in percent if random numbers have their usual range from 0 to 100.</param>
     public bool CheckRandom(float chance) => GetRandom() is var drawn && drawn > minRandomRange && drawn <= chance;
 
-    /// <summary>Moves a box back onto the screen if any part of it is outside.</summary>
+    /// <summary>Changes the position of a GUI box so that no part of the box is outside the screen.</summary>
     public void CheckDragWindowPosition(ref Rect bounds)
     {
         bounds.X = bounds.X < 0 ? 0 : MathF.Min(bounds.X, defaultScreen.X - bounds.Width);

@@ -13,7 +13,7 @@ public static class ConsiderTest
     public static bool Fits(this Consider wanted, bool state) => wanted == Consider.Ignore || wanted == Consider.Yes == state;
 }
 
-/// <summary>Conditions for what is happening in the game, for example whether a battle must be running.</summary>
+/// <summary>A condition that depends on what is happening in the game, for example on whether a battle is running.</summary>
 public class GameState : BaseData
 {
     /// <summary>Whether the player must be able to act ("Yes") or must be unable to act ("No"). "Ignore" allows both.</summary>
@@ -34,13 +34,21 @@ public class GameState : BaseData
     /// <summary>Whether a battle must be running ("Yes") or must not be running ("No"). "Ignore" allows both.</summary>
     public Consider inBattle = Consider.Ignore;
 
-    /// <summary>Whether the player must be choosing a target ("Yes") or must not be choosing one ("No"). "Ignore" allows both.</summary>
+    /// <summary>
+    /// Whether the player must be choosing a target ("Yes") or must not be choosing one ("No").
+    /// "Ignore" allows both. Not checked if <see cref="inBattle"/> is "No".
+    /// </summary>
     public Consider targetSelection = Consider.Ignore;
 
-    /// <summary>Whether somebody must be acting in a battle ("Yes") or nobody may be acting ("No"). "Ignore" allows both.</summary>
+    /// <summary>
+    /// Whether a combatant must be performing an action ("Yes") or nobody may be performing one
+    /// ("No"). "Ignore" allows both. Not checked if <see cref="inBattle"/> is "No".
+    /// </summary>
     public Consider performingAction = Consider.Ignore;
 
-    /// <summary>The kinds of battles that count for <see cref="inBattle"/>; only if <see cref="inBattle"/> is "Yes".</summary>
+    /// <summary>
+    /// The kinds of battles that meet the condition <see cref="inBattle"/>. Checked only if <see cref="inBattle"/> is "Yes".
+    /// </summary>
     public BattleSystemCheck battleSystemCheck = new();
 
     /// <summary>
@@ -48,12 +56,12 @@ public class GameState : BaseData
     /// </summary>
     public Consider inMenu = Consider.Ignore;
 
-    /// <summary>The menu screens that count for <see cref="inMenu"/>; empty for all. Only if <see cref="inMenu"/> is "Yes".</summary>
+    /// <summary>The menu screens of which one must be open; empty for any. Checked only if <see cref="inMenu"/> is "Yes".</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] screenID = [];
 
     public GameState() { }
 
-    /// <summary>Sets everything except target selection and actions to the same value.</summary>
+    /// <summary>Sets all conditions to the same value, except those for target selection and actions, which stay "Ignore".</summary>
     public GameState(Consider all) => inMenu = inControl = inShop = inEvent = inSceneChange = inPause = inBattle = all;
 
     public override void SetData(DataObject data)
@@ -72,7 +80,8 @@ public class GameState : BaseData
     }
 
     /// <summary>
-    /// Returns whether the conditions for battles are met. If the player must not be in a battle, only this condition is checked.
+    /// Returns whether the conditions for battles, target selection and actions are met. If
+    /// <see cref="inBattle"/> is "No", only the condition for battles is checked.
     /// </summary>
     private bool CheckBattle()
     {

@@ -11,7 +11,8 @@ public enum StatisticType
 }
 
 /// <summary>
-/// Counts what the player has done so far, for example won battles. Arrays have one count for each enemy, item or other definition.
+/// Counts what the player has done so far, for example won battles. Each array holds
+/// one count per definition, for example per enemy or item.
 /// </summary>
 public class GameStatistic : BaseData, ISaveData
 {
@@ -31,7 +32,7 @@ public class GameStatistic : BaseData, ISaveData
     public int usedItems;
     public int[] singleItems = [];
 
-    /// <summary>How many things were crafted. Several pieces that were crafted together count as one.</summary>
+    /// <summary>How often something was crafted. Several items that were crafted together count as one.</summary>
     public int createdItems;
     public int[] singleCreatedItems = [];
     public int[] singleCreatedWeapons = [];
@@ -44,10 +45,12 @@ public class GameStatistic : BaseData, ISaveData
     public int lostBattles;
     public int escapedBattles;
 
-    /// <summary>The game's own counters, which its events change. The list grows when it is too short.</summary>
+    /// <summary>
+    /// Counters whose meaning the game defines, and which its events change. The array grows when an event uses a higher index.
+    /// </summary>
     public int[] custom = [];
 
-    /// <summary>Sets the counts back to 0, except those that the project has switched off.</summary>
+    /// <summary>Sets all counts back to 0, except those that the project has switched off. These keep their values.</summary>
     public void Clear()
     {
         if (logKilledEnemies)
@@ -84,7 +87,7 @@ public class GameStatistic : BaseData, ISaveData
     /// <param name="index">The index of the enemy, item or other definition; only for types that count each definition separately.</param>
     public void Clear(StatisticType type, int index) => Count(type, index) = 0;
 
-    /// <summary>Returns a count; 0 for something that was never counted.</summary>
+    /// <summary>Returns a count, or 0 for something that was never counted.</summary>
     public int Get(StatisticType type, int index) => Count(type, index);
 
     /// <summary>
@@ -172,7 +175,7 @@ public class GameStatistic : BaseData, ISaveData
         custom[index] += add;
     }
 
-    /// <summary>Replaces the codes for statistics in a text with the numbers.</summary>
+    /// <summary>Replaces each text code for a statistic with the current count.</summary>
     public void GetStatisticText(ref string text)
     {
         if (!text.Contains("#*"))
@@ -198,7 +201,7 @@ public class GameStatistic : BaseData, ISaveData
     private void Replace(ref string text, string code, StatisticType type) =>
         TextHelper.Replace(ref text, code, id => Culture.Text(Get(type, id)), anyForm: true);
 
-    /// <summary>Saves all counts, even those that the project's settings have switched off.</summary>
+    /// <summary>Returns all counts for a saved game, even those that the project has switched off.</summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();
@@ -244,7 +247,9 @@ public class GameStatistic : BaseData, ISaveData
         custom = data.Get("custom", custom);
     }
 
-    /// <summary>Reads a list of counts, with zeros for entries that the project didn't have when the game was saved.</summary>
+    /// <summary>
+    /// Reads an array of counts from a saved game. Definitions that were added to the project since then get the count 0.
+    /// </summary>
     private static int[] Read(DataObject data, string name, int[] fresh)
     {
         var counts = data.Get(name, fresh);

@@ -8,8 +8,8 @@ namespace TarvFramework;
 public partial class SaveGameHandler
 {
     /// <summary>
-    /// The latest timestamp that a saved game takes from the clock: the beginning of 2036, in seconds since
-    /// 1970. An int leaves room for later saved games.
+    /// The latest timestamp that a saved game takes from the clock: the beginning of 2036, in seconds since 1970.
+    /// Later saved games count upwards from here, and an int has enough room for that.
     /// </summary>
     private const int LastDate = 2082758400;
 
@@ -18,8 +18,8 @@ public partial class SaveGameHandler
     /// <summary>The latest timestamp of all saved games that have been read or written so far.</summary>
     private int latestTimestamp;
 
-    /// <param name="Edition">A value that changes when somebody saves into the slot, even from a
-    /// second window in which the same game runs.</param>
+    /// <param name="Edition">The value of <see cref="SavedTexts.EditionOf"/> when the slot was read. If it
+    /// differs later, somebody has saved into the slot, possibly from another window of the game.</param>
     private readonly record struct SlotInfo(GuiContent Content, SlotState State, int Timestamp, object? Edition)
     {
         public bool IsLoadable => State == SlotState.Loadable;
@@ -31,6 +31,8 @@ public partial class SaveGameHandler
 
         /// <summary>The slot holds a saved game that can be read, and whose scene exists.</summary>
         Loadable,
+
+        /// <summary>The slot holds a saved game whose text is damaged, or whose scene no longer exists.</summary>
         Damaged,
 
         /// <summary>
@@ -40,7 +42,7 @@ public partial class SaveGameHandler
         Newer,
     }
 
-    /// <summary>Marks the texts of all slots as out of date, because a saved game or the language has changed.</summary>
+    /// <summary>Marks the texts of all slots as out of date. Call this after a saved game or the language has changed.</summary>
     public void FilesChanged() => HaveFilesChanged = true;
 
     internal bool HaveFilesChanged { get; private set; } = true;
@@ -60,13 +62,13 @@ public partial class SaveGameHandler
     {
         if (HaveFilesChanged || !infos.TryGetValue(index, out var info))
             CreateInfos();
-        // Another running copy of the game may have saved in this slot, so its file is read again. If it was deleted, the slot keeps its text.
+        // Another running copy of the game may have saved in this slot, so the slot is read again. If the saved game was deleted, the old text stays.
         else if (FileExists(index) && !Equals(info.Edition, SavedTexts.EditionOf(index)))
             infos[index] = CreateFileInfo(index);
         return infos.GetValueOrDefault(index);
     }
 
-    /// <summary>Reads every saved game. That is slow, so it is done only after something has changed.</summary>
+    /// <summary>Reads the saved games of all slots. This is slow, so it is done only after something has changed.</summary>
     private void CreateInfos()
     {
         HaveFilesChanged = false;
@@ -76,42 +78,48 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns the timestamp for a new saved game, in seconds since 1970. It is always later than all others, whatever the clock says.
+    /// Returns the timestamp for a new saved game, in seconds since 1970. It is later than
+    /// those of all other saved games, even if the clock was set back.
     /// </summary>
     private int GetNewestTimestamp()
     {
         if (infos.Count == 0)
             CreateInfos();
-        // Every new timestamp is higher than the last one, even if the clock was set back or has passed the last date that can be stored.
+        // The clock may have been set back, or may have passed LastDate. Then the new timestamp is the latest one plus 1.
         var seconds = Math.Min((Clock.Local - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
         return latestTimestamp = Math.Max((int)seconds, latestTimestamp + 1);
     }
 
     private SlotInfo CreateFileInfo(int index)
     {
-        // The edition is read before the text. If somebody saves in between, the stored edition is out of
-        // date, and the slot is read again next time.
+        // The edition is read before the text. If another window saves in between, the edition
+        // is out of date, so the slot is read again next time.
         var edition = SavedTexts.EditionOf(index);
         var state = SlotState.Empty;
         var data = FileExists(index) ? Read(index, out state) : null;
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
         var timestamp = state == SlotState.Loadable ? data!.Get("savetimestamp", 0) : 0;
-        // A clock that was far ahead can cause the highest possible timestamp. Lowers it, since no later saved game could get a higher one.
+        // A wrong clock may have caused the highest possible timestamp. It is lowered, so that later saved games can get higher ones.
         if (timestamp == int.MaxValue)
             timestamp = LastDate;
         latestTimestamp = Math.Max(latestTimestamp, timestamp);
         return new(content with { Text = content.Text.Replace("%", GetSlotText(index)) }, state, timestamp, edition);
     }
 
-    /// <summary>The slot that was last saved to or loaded from.</summary>
+    /// <summary>
+    /// The slot that was last saved to or loaded from; <see cref="AUTOSAVE_INDEX"/> if the running game has used no slot yet.
+    /// </summary>
     public int LastIndex => lastIndex;
 
-    /// <summary>Returns the name of a slot, as players see it.</summary>
+    /// <summary>Returns the name of a slot as players see it: its number, counted from 1, or the name of an automatic slot.</summary>
     internal static string GetSlotText(int index) =>
         index > AUTOSAVE_INDEX ? Culture.Text(index + 1) : Tarv.SaveGameMenu.GetAutoName(AutoSlotOf(index));
 
-    /// <summary>Returns the text that describes a new saved game. The slot's number is filled in when the text is shown.</summary>
+    /// <summary>
+    /// Returns the text that describes a new saved game in menus. The code "%" stays in
+    /// the text until a menu replaces it with the slot's name.
+    /// </summary>
     private string GetSavedInfo()
     {
         var settings = Tarv.SaveGameMenu;
@@ -176,9 +184,7 @@ public partial class SaveGameHandler
         return newest;
     }
 
-    /// <summary>
-    /// Returns whether any slot holds a game that can't be loaded, because its text is damaged or its scene no longer exists.
-    /// </summary>
+    /// <summary>Returns whether any slot holds a saved game that is damaged, or whose scene no longer exists.</summary>
     public bool HasDamaged() => Has(SlotState.Damaged);
 
     /// <summary>Returns whether any slot holds a saved game that only a later version of the game can load.</summary>
@@ -192,6 +198,6 @@ public partial class SaveGameHandler
         return false;
     }
 
-    /// <summary>Loads the newest saved game. Returns whether loading has begun.</summary>
+    /// <summary>Begins to load the newest saved game. Returns false if no saved game can be loaded.</summary>
     public bool Continue() => GetNewest() is { } newest && Load(newest);
 }

@@ -2,7 +2,8 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// The same game may run in two windows, which save into the same slots automatically. What the other window has saved is kept as a copy.
+// The game may run in two windows, which use the same automatic slots.
+// Before a window overwrites a game that the other has saved, it copies that game.
 public partial class SaveGameHandler
 {
     /// <summary>
@@ -10,15 +11,19 @@ public partial class SaveGameHandler
     /// </summary>
     private readonly Dictionary<int, OwnSave> own = [];
 
-    /// <param name="Text">What the running game has last written into the slot; null before its first save there.</param>
+    /// <param name="Text">The text that the running game last saved in the slot; null before its first save there.</param>
     private readonly record struct OwnSave(object? Edition, string? Text);
 
-    /// <summary>Returns whether another window has saved into an automatic slot since this window last used the slot.</summary>
+    /// <summary>
+    /// Returns whether another window has saved into an automatic slot since this window last used the slot. If saved games are
+    /// stored through a class of the project ("Custom"), this is noticed only for slots that were empty before.
+    /// </summary>
     public bool IsOvertaken(int index) =>
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Called when a game begins or is loaded. Forgets the texts that the previous game has saved, so that no copy of them is overwritten.
+    /// Called when a game begins or is loaded. Remembers the current state of the loaded slot. Forgets the texts
+    /// that the previous game saved, so that copies with these texts are never overwritten.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

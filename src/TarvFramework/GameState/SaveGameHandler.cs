@@ -6,12 +6,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Saves the running game into slots and loads it again. Slots count from 0 upwards, automatic ones
-/// from <see cref="AUTOSAVE_INDEX"/> downwards.
+/// Saves the running game into slots and loads it again. The player's slots have indexes from 0 upwards,
+/// automatic slots from <see cref="AUTOSAVE_INDEX"/> downwards.
 /// </summary>
 public partial class SaveGameHandler
 {
-    /// <summary>The slot for the state from which the player can try again after a defeat. This state is kept only in memory.</summary>
+    /// <summary>The index for the state from which the player can try again after a defeat. This state is kept only in memory.</summary>
     public const int RETRY_INDEX = -1;
     public const int AUTOSAVE_INDEX = -2;
 
@@ -25,15 +25,14 @@ public partial class SaveGameHandler
     private ICompressionHandler? compressionHandler;
     private string retryData = "";
 
-    /// <summary>The slot that was last saved to or loaded from.</summary>
     private int lastIndex = AUTOSAVE_INDEX;
 
-    // Instance returns this handler from now on.
+    // From now on, the property Instance returns this handler.
     private SaveGameHandler() => instance.Value = this;
 
     public static SaveGameHandler Instance => instance.Value ?? new SaveGameHandler();
 
-    /// <summary>How often the running game has been saved.</summary>
+    /// <summary>How often the running game has been saved, including saves before it was loaded.</summary>
     internal int SaveCount { get; private set; }
 
     /// <summary>The object that loads the scene of a saved game; null while no game is being loaded.</summary>
@@ -42,7 +41,9 @@ public partial class SaveGameHandler
     /// <summary>Whether a saved game is being loaded: from the moment it is chosen until its scene is set up.</summary>
     public bool IsLoading => loading.IsAlive();
 
-    /// <summary>Prepares for a new game: forgets the previous game's number of saves and its state for another try.</summary>
+    /// <summary>
+    /// Prepares for a new game. Forgets how often the previous game was saved, and the state from which the player could try again.
+    /// </summary>
     public void Clear()
     {
         SaveCount = 0;
@@ -55,9 +56,9 @@ public partial class SaveGameHandler
 
     public void SetCompression(ICompressionHandler compressionHandler) => this.compressionHandler = compressionHandler;
 
-    /// <summary>Adds data from outside the framework to every saved game.</summary>
-    /// <param name="beforeSceneLoad">Whether a loaded game restores this data before it loads the saved
-    /// scene. Otherwise it does so afterwards.</param>
+    /// <summary>Adds data from outside the framework to every saved game. Replaces data that was registered under the same name.</summary>
+    /// <param name="beforeSceneLoad">Whether this data is restored before the scene of a saved game is loaded.
+    /// Otherwise it is restored afterwards.</param>
     public void RegisterCustomData(string name, ISaveData saveData, bool beforeSceneLoad)
     {
         var entries = beforeSceneLoad ? customDataPreLoad : customDataPostLoad;
@@ -78,7 +79,7 @@ public partial class SaveGameHandler
     public bool FileExists(int index) => index != RETRY_INDEX ? SavedTexts.Exists(index)
         : retryData != "" || lastIndex >= 0 && SavedTexts.Exists(lastIndex);
 
-    /// <summary>Returns whether any slot is in use.</summary>
+    /// <summary>Returns whether any slot, including the automatic ones, holds a saved game.</summary>
     public bool FileExists()
     {
         foreach (var index in AllSlots())
@@ -97,7 +98,7 @@ public partial class SaveGameHandler
 
     #region Saving
 
-    /// <summary>Saves the game. Returns whether this has succeeded. If not, the slot keeps its old content.</summary>
+    /// <summary>Saves the game in a slot. Returns whether this has succeeded. If not, the slot keeps its old content.</summary>
     public bool Save(int index)
     {
         // While a game is being loaded, parts of it are still missing, for example the group.
@@ -114,7 +115,7 @@ public partial class SaveGameHandler
         // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // Comes after saving, which can read the slots and so mark their texts as up to date.
+        // Must come after Store, which may read the slots and then marks their texts as up to date.
         FilesChanged();
         if (!isKept)
         {
@@ -196,7 +197,7 @@ public partial class SaveGameHandler
 
     #region Loading
 
-    /// <summary>Begins to load a saved game. Returns false and keeps the running game if the saved one is missing or damaged.</summary>
+    /// <summary>Begins to load a saved game. If it is missing or can't be loaded, returns false, and the running game continues.</summary>
     public bool Load(int index)
     {
         if (!FileExists(index))
@@ -211,7 +212,7 @@ public partial class SaveGameHandler
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);
-        // Loading during a game keeps the music on channels that the saved game doesn't mention. But the title's music must stop.
+        // Stops the title menu's music. During a game, music on channels that the saved game doesn't mention keeps playing.
         if (!Tarv.Game.Running)
             Tarv.Music.Stop();
         Tarv.Plugins.OnLoadGame();
@@ -225,18 +226,19 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns the saved game of a slot that exists, or null if it is unreadable. Keeps a copy of every text that can't be loaded.
+    /// Returns the saved game of a slot that is in use, or null if it is unreadable. If
+    /// the saved game can't be loaded, keeps a copy of its text.
     /// </summary>
     private DataObject? Read(int index, out SlotState state)
     {
         var data = Parse(index, out state);
         if (state != SlotState.Loadable)
-            // A retry that finds no state in memory reads the slot that was last used. So that slot is the one to copy.
+            // Without a state in memory, a retry loads the slot that was last used. So that slot is copied.
             SavedTexts.Copy(index == RETRY_INDEX ? lastIndex : index);
         return data;
     }
 
-    /// <summary>Reads the saved game of a slot. If any part of its text is damaged, logs a warning and returns null.</summary>
+    /// <summary>Reads the saved game of a slot. Logs a warning and returns null if the text is damaged.</summary>
     private DataObject? Parse(int index, out SlotState state)
     {
         state = SlotState.Damaged;
@@ -274,7 +276,8 @@ public partial class SaveGameHandler
         || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
 
     /// <summary>
-    /// Decrypts and decompresses a text if the text itself shows that this is needed: the settings may have changed since it was saved.
+    /// Decrypts and decompresses the text of a saved game if necessary. The text itself shows
+    /// this, since the settings may have changed after it was saved.
     /// </summary>
     private string GetPlain(string text)
     {
@@ -288,7 +291,9 @@ public partial class SaveGameHandler
 
     private static bool IsPlain(string text) => text.StartsWith("<savegame", StringComparison.Ordinal);
 
-    /// <summary>Decompresses a text. Leaves it unchanged if the result isn't a saved game.</summary>
+    /// <summary>
+    /// Decompresses a text and returns true. If the result isn't a saved game, leaves the text unchanged and returns false.
+    /// </summary>
     private bool TryDecompress(ref string text)
     {
         if (compressionHandler == null)
@@ -319,13 +324,14 @@ public partial class SaveGameHandler
         Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(PlaceIn(data).Scene);
 
     /// <summary>
-    /// Loads everything that needs no scene, and begins to change to the saved scene. There, <see cref="Loaded"/> loads everything else.
+    /// Loads the parts of a saved game that need no scene, and begins to change to the
+    /// saved scene. <see cref="Loaded"/> loads the other parts there.
     /// </summary>
     public void SetLoadData(DataObject? data)
     {
         if (data == null)
             return;
-        // Another saved game may still be waiting to be loaded. This one replaces it.
+        // Another saved game may still be waiting to be loaded. The new one replaces it.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
         // This object makes IsLoading true, so it is created before anything is loaded. It is kept across scenes, since the
         // current scene may be unloading right now and would destroy it.
@@ -343,7 +349,10 @@ public partial class SaveGameHandler
         Tarv.SaveGameMenu.loadMenu.LoadSaveGame(changer);
     }
 
-    /// <summary>Called after the saved scene has been loaded. Loads everything that needs this scene, even if one part fails.</summary>
+    /// <summary>
+    /// Called after the scene of a saved game has been loaded. Loads everything that needs
+    /// this scene. If one part fails, the others are still loaded.
+    /// </summary>
     public void Loaded(DataObject? data)
     {
         if (data != null)

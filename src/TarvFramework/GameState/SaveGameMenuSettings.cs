@@ -14,29 +14,29 @@ public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 
 /// <summary>
 /// How long something is remembered: not at all, until a game is started or loaded, or in saved games.
-/// Data stores these numbers, so they must not change.
+/// Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
 /// <summary>
 /// Which of the combatants that spawners have created are saved: nobody, those of the current scene, or all.
-/// The numbers are stored, so they must not change.
+/// Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
 
 /// <summary>What saved games contain and where they are stored.</summary>
 public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The number of slots in which the player can save. With 0, only the game itself saves, in its automatic slots.</summary>
+    /// <summary>The number of slots in which the player can save. With 0, games are saved only in the automatic slots.</summary>
     public int saveSlots = 3;
 
     /// <summary>
-    /// The number of slots for automatic saves. Each playthrough uses one of them; the title menu can let the player choose which.
+    /// The number of slots for automatic saves. Each playthrough uses one of them. The title menu can let the player choose this slot.
     /// </summary>
     public int autoSaveSlots = 1;
     public LoadSceneMode loadSceneMode;
 
-    /// <summary>Whether the saved scene loads in the background.</summary>
+    /// <summary>Whether the scene of a saved game is loaded in the background, without a pause in the game.</summary>
     public bool loadAsync;
 
     /// <summary>
@@ -47,23 +47,27 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>The class whose static methods store and load saved games; only if <see cref="saveGameType"/> is "Custom".</summary>
     public string className = "";
 
-    /// <summary>The name of the method that stores a saved game. It takes the slot's number and the text to save.</summary>
+    /// <summary>
+    /// The name of the method that stores a saved game. Its parameters are the slot's index and
+    /// the text to save. Automatic slots have the indexes −2, −3 and so on.
+    /// </summary>
     public string saveFunctionName = "";
 
-    /// <summary>The name of the method that reads a saved game. It takes the slot's number and returns the saved text.</summary>
+    /// <summary>The name of the method that reads a saved game. It takes the slot's index and returns the saved text.</summary>
     public string loadFunctionName = "";
 
-    /// <summary>The name of the method that returns whether a slot holds a saved game. It takes the slot's number.</summary>
+    /// <summary>The name of the method that returns whether a slot holds a saved game. It takes the slot's index.</summary>
     public string existsFunctionName = "";
 
-    /// <summary>The name of the method that deletes a saved game. It takes the slot's number.</summary>
+    /// <summary>The name of the method that deletes a saved game. It takes the slot's index.</summary>
     public string deleteFunctionName = "";
 
     /// <summary>Whether saved games are encrypted. That keeps curious players from reading them, but not determined ones.</summary>
     public bool encryptData;
 
     /// <summary>
-    /// Whether the game starts with the language that was chosen last. Loading a saved game still switches to its own language.
+    /// Whether the game starts in the language that the player last chose. Loading a
+    /// saved game still switches to the language of that saved game.
     /// </summary>
     public bool storeOptionLanguage;
     public bool storeOptionGlobalVolume;
@@ -89,7 +93,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool saveQuests = true;
     public bool saveBestiary = true;
 
-    /// <summary>Whether to save what was won in battles and hasn't been collected yet.</summary>
+    /// <summary>Whether to save the rewards that the player has won in battles but hasn't collected yet.</summary>
     public bool saveBattleGains = true;
 
     /// <summary>Whether to save how many members of the player's group can fight at the same time. Events can change that number.</summary>
@@ -186,26 +190,31 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public Selector gameVariableSelector = Selector.All;
 
-    /// <summary>The names of the variables that are saved, or left out, depending on <see cref="gameVariableSelector"/>.</summary>
+    /// <summary>
+    /// The names of the variables to which <see cref="gameVariableSelector"/> refers:
+    /// "Select" saves only these variables, "All" saves all others.
+    /// </summary>
     [TarvEditorInfo(isVariableField = true)] public string[] gameVariableList = [];
 
     /// <summary>
-    /// The text for a saved game, in each language: "%" is the slot, "%s" the number of saves, "%n" the leader's name, "%l" the level, "%c"
-    /// the class, "%cl" the class level, "%a" the area, "%t" the time.
+    /// The text for a saved game, in each language. "%" stands for the slot, "%s" for the number of saves, "%t" for the time
+    /// played, "%a" for the area; "%n", "%l", "%c" and "%cl" for the leader's name, level, class and class level.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] fileInfo = PerLanguage.Content("File %");
 
-    /// <summary>The text for an empty slot, in each language; "%" is its number.</summary>
+    /// <summary>The text for an empty slot, in each language; "%" stands for the slot's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] emptyInfo = PerLanguage.Content("Empty %");
 
-    /// <summary>The names of the automatic slots, in each language; "%" is the slot's number.</summary>
+    /// <summary>The names of the automatic slots, in each language; "%" stands for the slot's number, counted from 1.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] autoFileName = PerLanguage.Text("AUTO %");
 
     /// <summary>Whether to show a message when a save point saves without asking.</summary>
     public bool showAutoSaveMessage;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoBoxID;
 
-    /// <summary>How long the message about an automatic save stays, in seconds; only with <see cref="showAutoSaveMessage"/>.</summary>
+    /// <summary>
+    /// How long the message about an automatic save stays on the screen, in seconds; only with <see cref="showAutoSaveMessage"/>.
+    /// </summary>
     public float autoVisibilityTime = 3;
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("Autosave");
     public SaveGameChoice saveMenu = new();

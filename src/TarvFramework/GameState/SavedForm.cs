@@ -2,14 +2,14 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Brings older saved games into the current form. When you rename, move or split something that is saved, add a step here.</summary>
+/// <summary>Converts older saved games to the current format. When you rename, move or split saved data, add a step here.</summary>
 internal static class SavedForm
 {
     private const string Key = "version", Lengths = "lengths";
 
     /// <summary>
-    /// The kinds of data whose list indexes are stored in saved games. So add new entries only at
-    /// the end of their lists, and don't remove any.
+    /// The kinds of data that saved games refer to by list index. So add a new item, ability or quest
+    /// only at the end of the game's list, and never remove one.
     /// </summary>
     private static readonly TarvDataType[] lists =
     [
@@ -28,6 +28,7 @@ internal static class SavedForm
     /// <summary>The steps that convert older saved games. The first one leads from version 1 to version 2.</summary>
     private static readonly Action<DataObject>[] steps = [];
 
+    /// <summary>Adds the format's version to a new saved game, and how many items, abilities and so on this version of the game has.</summary>
     public static void Mark(DataObject data)
     {
         data.Set(Key, steps.Length + 1);
@@ -37,13 +38,13 @@ internal static class SavedForm
         data.Set(Lengths, lengths);
     }
 
-    /// <summary>Returns whether the game was saved by a later version. Saving it again with this version would lose data.</summary>
+    /// <summary>Returns whether a newer version of the game has written this saved game. Saving over it would lose data.</summary>
     public static bool IsNewer(DataObject data) =>
         data.Get(Key, 1) > steps.Length + 1 || data.GetFile(Lengths) is { } lengths && HasMore(lengths);
 
     /// <summary>
-    /// Returns whether the game was saved by a newer version: at least one of the saved counts is
-    /// higher than in this version, and none is lower.
+    /// Returns whether the saved game comes from a version with more items, abilities and so on: at least one
+    /// of the saved counts is higher than in this version, and none is lower.
     /// </summary>
     private static bool HasMore(DataObject lengths)
     {
@@ -59,7 +60,7 @@ internal static class SavedForm
         return hasMore;
     }
 
-    /// <summary>Brings a saved game into the current form. One without a version number has the form of version 1.</summary>
+    /// <summary>Converts a saved game to the current format. A saved game without a version number counts as version 1.</summary>
     public static void Update(DataObject data)
     {
         for (var version = Math.Max(1, data.Get(Key, 1)); version <= steps.Length; version++)

@@ -5,13 +5,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Stores the texts of saved games where the project wants them: among the preferences, in files, or through a class of the game's own.
+/// Reads and writes saved games, which are texts. The project's settings decide where: among the
+/// preferences, in files, or through a class of the game's own.
 /// </summary>
 internal static class SavedTexts
 {
     private static SaveGameMenuSettings Settings => Tarv.SaveGameMenu;
 
-    /// <summary>Returns the name under which a slot is stored. The outermost node of its text has the same name.</summary>
+    /// <summary>Returns the name under which a slot is stored. The root node of the saved text has the same name.</summary>
     public static string NameOf(int index) => index >= 0 ? $"savegame{index}"
         : index == SaveGameHandler.AUTOSAVE_INDEX ? "savegameAUTO" : $"savegameAUTO{SaveGameHandler.AutoSlotOf(index)}";
 
@@ -26,20 +27,21 @@ internal static class SavedTexts
 
     private static bool IsAmongPreferences(int index)
     {
-        // Another window in which the same game runs may have saved something.
+        // Another window of the same game may have saved something since the preferences were read.
         Preferences.Refresh();
         return Preferences.Has(NameOf(index));
     }
 
     /// <summary>
-    /// Returns a value that changes with each save into the slot, or null if the slot is empty. With the type "Custom", it never changes.
+    /// Returns a value that shows whether a slot has been saved to: it differs after each save. Null if the slot is empty.
+    /// With the type "Custom", all saves have the same value.
     /// </summary>
     public static object? EditionOf(int index) => Settings.saveGameType switch
     {
         _ when !Exists(index) => null,
         SaveGameType.File => DataFolder.TimeOf(FileOf(index)),
-        // The game's own class for saving can't report that a saved game has changed. So a save from
-        // another window of the game isn't noticed.
+        // The game's own class for saving can't report changes. So a save from another window of the
+        // game isn't noticed.
         SaveGameType.Custom => true,
         _ => Preferences.GetText(NameOf(index)),
     };
@@ -52,7 +54,8 @@ internal static class SavedTexts
         _ => Preferences.GetText(NameOf(index)),
     };
 
-    /// <summary>Stores a text. Returns false or throws if this fails. If the program is killed meanwhile, the old text remains.</summary>
+    /// <summary>Stores the text of a saved game in a slot. Returns false or throws an exception if this fails.</summary>
+    /// <remarks>If the program is killed meanwhile, the old text remains. With the type "Custom", that depends on the game's own class.</remarks>
     public static bool Write(int index, string text)
     {
         switch (Settings.saveGameType)
@@ -68,12 +71,15 @@ internal static class SavedTexts
         }
     }
 
-    /// <summary>Copies a saved game that can't be loaded, so that it can still be repaired after the next save.</summary>
+    /// <summary>
+    /// Keeps a copy of a saved game that can't be loaded, so that it can still be repaired after the next save. Does nothing
+    /// with the type "Custom".
+    /// </summary>
     public static void Copy(int index) => Safely.Run(null, index, static index => Copy(index, ".broken", null));
 
-    /// <summary>Copies another window's save in this slot, which the next save will overwrite. Throws if copying fails.</summary>
-    /// <param name="outdated">The text that the running game last saved in this slot. An earlier copy with this text can be
-    /// overwritten, since the running game has newer data.</param>
+    /// <summary>Keeps a copy of the game that another window has saved in this slot, before it is overwritten. Throws if copying fails.</summary>
+    /// <param name="outdated">The text that this window last saved in the slot; null for none. An earlier copy with this text is
+    /// overwritten, since this window has newer data.</param>
     public static void CopyOfOther(int index, string? outdated) => Copy(index, ".other", outdated);
 
     private static void Copy(int index, string ending, string? outdated)
@@ -85,7 +91,7 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Stores a copy of a saved game under the first free name, unless the same copy already exists. Overwrites only
+    /// Stores a copy of a saved game under the first free name. Does nothing if the same copy already exists. Overwrites only
     /// an earlier copy with the text <paramref name="outdated"/>.
     /// </summary>
     private static void Copy(string name, string text, string? outdated, Func<string, string?> read, Action<string, string> write)
@@ -117,9 +123,9 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Calls a static method of the project's class for storing saved games. Returns false if the
-    /// method doesn't exist or throws an exception.
+    /// Calls a static method of the game's own class for saving. Returns false if the method doesn't exist or throws an exception.
     /// </summary>
+    /// <param name="action">What the method is called for, as the warning about an exception describes it.</param>
     private static bool Call(string action, string function, out object? result, params object[] arguments)
     {
         result = null;

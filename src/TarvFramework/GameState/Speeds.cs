@@ -3,17 +3,19 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// The speeds that different owners, such as menus, have set. The newest one applies. Owners can remove their own at any time.
+/// The game speeds that different owners, such as menus, have set. The one that was set last applies. When its owner removes it,
+/// the one before it applies again.
 /// </summary>
 internal sealed class Speeds
 {
     private readonly List<(object Owner, float Scale)> set = [];
 
+    /// <summary>The speed that applies; null if no owner has set one.</summary>
     public float? Last => set is [.., var last] ? last.Scale : null;
 
     public void Add(object owner, float scale) => set.Add((owner, scale));
 
-    /// <summary>Removes the owner's speed. Returns whether there was one.</summary>
+    /// <summary>Removes the speed that an owner set last. Returns false if the owner has set none.</summary>
     public bool Remove(object owner)
     {
         var place = set.FindLastIndex(one => one.Owner == owner);
@@ -30,7 +32,8 @@ internal sealed class SpeedChange
 {
     private bool isFramework;
 
-    /// <param name="isFramework">Whether to change only the speed of battles and events, not of everything.</param>
+    /// <param name="isFramework">Whether to change only the speed of battles and events, instead of the whole engine's.</param>
+    /// <param name="scale">The new speed; 1 is normal.</param>
     public void Begin(bool isFramework, float scale) => Tarv.Game.SetSpeed(this, this.isFramework = isFramework, scale);
 
     public void End() => Tarv.Game.EndSpeed(this, isFramework);

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Whether a list of choices has an additional button, and at which end. Stored data contains these numbers.</summary>
+/// <summary>Where a list of choices has an additional button: nowhere, at the beginning or at the end. Stored data contains these numbers.</summary>
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
 /// <summary>An additional button before or after the choices of a list, for example to cancel.</summary>
@@ -11,14 +11,14 @@ public abstract class AddedButton : BaseData
     public AddButtonType type;
     public bool useCustomButton;
 
-    /// <summary>The button's texts; null for the ones in the menu settings.</summary>
+    /// <summary>The button's texts and icon, if <see cref="useCustomButton"/> is set; null for those in the menu settings.</summary>
     public LanguageInfoButton? customButton;
 
     public bool None => type == AddButtonType.None;
     public bool First => type == AddButtonType.First;
     public bool Last => type == AddButtonType.Last;
 
-    /// <summary>The button in the menu settings, which is used if there is no <see cref="customButton"/>.</summary>
+    /// <summary>The button from the menu settings, which is used unless this list has a <see cref="customButton"/>.</summary>
     protected abstract LanguageInfoButton DefaultButton { get; }
 
     public ChoiceContent? GetButton(ContentLayout? layout)
@@ -27,7 +27,7 @@ public abstract class AddedButton : BaseData
         return layout == null ? button.GetChoiceContent() : layout.GetChoiceContent(button);
     }
 
-    /// <summary>Adds the button to a list of choices, and −1 at the same place in the list of their actions.</summary>
+    /// <summary>Adds the button to a list of choices, and the action −1 at the same end of the list of actions.</summary>
     public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices, List<int> actions) => AddButton(layout, choices, actions, -1);
 
     public void AddButton<T>(ContentLayout? layout, List<ChoiceContent?> choices, List<T?> actions, T? action = default)
@@ -48,7 +48,9 @@ public abstract class AddedButton : BaseData
             list.Insert(First ? 0 : list.Count, entry);
     }
 
-    /// <summary>Reads older data, where two flags say whether the list has the button, and whether it comes first.</summary>
+    /// <summary>Reads older data, where two flags stand for <see cref="type"/>.</summary>
+    /// <param name="add">The name of the flag for whether the list has the button.</param>
+    /// <param name="first">The name of the flag for whether the button comes first.</param>
     public void DataUpgrade(DataObject data, string add, string first)
     {
         if (data.Get(add, false))
@@ -71,9 +73,7 @@ public class AddCancelButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.cancelButton;
 
-    /// <summary>
-    /// Reads older data, where the flags "addCancel" and "cancelFirst" say whether the list has the button, and whether it comes first.
-    /// </summary>
+    /// <summary>Reads older data, where the flags "addCancel" and "cancelFirst" stand for <see cref="AddedButton.type"/>.</summary>
     public void DataUpgrade(DataObject owner) => DataUpgrade(owner, "addCancel", "cancelFirst");
 }
 
@@ -81,6 +81,6 @@ public class AddUnequipButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.unequipButton;
 
-    /// <param name="entry">The menu entry for the button. It is added only if the settings want this button.</param>
+    /// <param name="entry">The menu entry for the button. It isn't added if the button's type is "None".</param>
     public void AddButton(List<BMItem> entries, BMItem entry) => Add(entries, entry);
 }

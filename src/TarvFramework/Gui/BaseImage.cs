@@ -13,18 +13,21 @@ public class BaseImage : BaseData
     [TarvEditorInfo(TarvDataType.Color)] public int color;
 
     /// <summary>
-    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is the default one in the menu settings, or
-    /// <see cref="maskMaterial"/> with <see cref="useMaterial"/>.
+    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is <see cref="maskMaterial"/> if
+    /// <see cref="useMaterial"/> is set, and otherwise the default one in the menu settings.
     /// </summary>
     public bool useAlphaMask;
     public bool useMaterial;
     public Material? maskMaterial;
 
-    /// <summary>How the picture fits an area of a different shape: it is stretched, cropped or made smaller.</summary>
+    /// <summary>
+    /// How the picture fits an area of a different shape: it is stretched, cropped or made smaller. With a mask or on the canvas, it
+    /// is always stretched.
+    /// </summary>
     public PictureFit scaleMode;
     public bool alphaBlend = true;
 
-    /// <summary>The picture's width divided by its height; 0 to keep its own proportions.</summary>
+    /// <summary>The picture's width divided by its height, if it is cropped or made smaller; 0 to keep its own proportions.</summary>
     public float imageAspect;
 
     private ImageLabel? shown;
@@ -40,7 +43,7 @@ public class BaseImage : BaseData
         shown?.Show(MultiContent.LabelStyle);
     }
 
-    /// <summary>Creates a label that shows the picture, or an area in a single colour. Returns null if the picture is missing.</summary>
+    /// <summary>Creates a label that shows the picture or the area in a single colour. Returns null if the picture is missing.</summary>
     public ImageLabel? Create(Rect bounds)
     {
         if (useImage && !image.IsAlive())
@@ -50,10 +53,11 @@ public class BaseImage : BaseData
             : new(Tarv.Colors.Get(color).GetTexture(), bounds) { Material = Mask };
     }
 
-    /// <summary>A copy of the mask's material, created only once; null without a mask.</summary>
+    /// <summary>The picture's own copy of the mask, created at the first use; null without a mask.</summary>
     private Material? Mask => !useAlphaMask ? null : mask = mask.Alive() ?? CopyMask(useMaterial ? maskMaterial : null);
 
-    /// <param name="own">The material to copy; null for the default one in the menu settings.</param>
+    /// <summary>Returns a copy of a mask, or null if there is no mask to copy.</summary>
+    /// <param name="own">The mask to copy; null for the default one in the menu settings.</param>
     internal static Material? CopyMask(Material? own) => (own.Alive() ?? Tarv.MenuSettings.defaultMaskMaterial.Alive()) is { } original ? new(original) : null;
 }
 
@@ -63,7 +67,7 @@ public class BackgroundImage : BaseData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int boxID;
     public BaseImage image = new();
 
-    /// <summary>Opens a box that shows the picture, and returns this box. The caller has to close it.</summary>
+    /// <summary>Opens a box that shows the picture. Returns the box, which the caller has to close.</summary>
     public GUIBox Init()
     {
         var box = Tarv.GUIBoxes.Create(boxID);
@@ -103,7 +107,8 @@ public class InactiveColor : BaseData
 }
 
 /// <summary>
-/// Whether a portrait is drawn behind a box, within it or in front of it. Within the box it is behind the text, and cut off at the border.
+/// Whether a portrait is drawn behind a box, within it or in front of it. Within the box, the portrait is behind the text, and cut off
+/// at the box's border.
 /// </summary>
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 
@@ -115,22 +120,23 @@ public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 /// <summary>The position and size of a portrait.</summary>
 public class PortraitPosition : BaseData
 {
+    /// <summary>The portrait's position on the screen or, with <see cref="isRelative"/>, in the GUI box; in pixels of the GUI's layout.</summary>
     public Vector2 position;
 
     /// <summary>The point of the portrait that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>
-    /// Whether the portrait is drawn behind the GUI box, in front of it or within it. Within the box it is cut off at the border.
+    /// Whether the portrait is drawn behind the GUI box, in front of it or within it. Within the box, the portrait is cut off at the border.
     /// </summary>
     public PortraitBoxPosition boxPosition;
 
     /// <summary>
-    /// Whether the position is relative to the GUI box, instead of the screen. A portrait within the box is always placed relative to it.
+    /// Whether the position is relative to the GUI box, instead of the screen. Portraits that are drawn within the box always are.
     /// </summary>
     public bool isRelative;
 
-    /// <summary>The point of the GUI box from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the GUI box from which a relative position is measured: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
 
     /// <summary>
@@ -180,7 +186,7 @@ public class PortraitPosition : BaseData
         return area;
     }
 
-    /// <summary>Creates a portrait on the canvas. Its object becomes a child of the given parent.</summary>
+    /// <summary>Creates a portrait on the canvas, as a child of the given parent. Returns null if the portrait has no picture.</summary>
     public CanvasImage? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent)
     {
         if (!portrait.Image.IsAlive())

@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Restores the matrix, skin and colours of the immediate GUI at the end of a block: <c>using var frame = new BoxFrame();</c></summary>
+/// <summary>
+/// Remembers the matrix, skin and colours of the immediate GUI, and restores them at the end of a block:
+/// <c>using var frame = new BoxFrame();</c>
+/// </summary>
 public readonly ref struct BoxFrame : IDisposable
 {
     private readonly Matrix4x4 matrix = Gui.Matrix;

@@ -3,11 +3,13 @@ namespace TarvFramework;
 /// <summary>One of the three animations of a box that opens or closes: fading, moving or scaling. All times are in seconds.</summary>
 internal struct BoxStep
 {
+    /// <summary>Seconds before the animation begins; 0 once it has begun.</summary>
     private float delay;
 
-    /// <summary>Seconds since the delay began. After the delay, seconds since the animation began.</summary>
+    /// <summary>Seconds since the animation began. During the delay before it, seconds since the delay began.</summary>
     public float Time { get; private set; }
 
+    /// <summary>Whether the animation or the delay before it is running.</summary>
     public bool Runs { get; private set; }
     public bool InDone { get; private set; }
     public bool OutDone { get; private set; }
@@ -22,7 +24,7 @@ internal struct BoxStep
     public static BoxStep Begin(bool opens, float delay) => new() { InDone = !opens, Runs = true, delay = delay };
 
     /// <summary>
-    /// Lets a number of seconds pass: first for the delay, and then for the animation. Returns whether the animation has advanced.
+    /// Lets a number of seconds pass. Returns whether the animation has advanced; false during the delay before it.
     /// </summary>
     public bool Advance(float delta)
     {

@@ -8,14 +8,16 @@ public partial class ChoiceContent
     private WorldObject? titleObject, buttonObject, template;
 
     /// <summary>
-    /// Whether the next layout keeps the button object. If the player is pressing the button, a new object would never notice the release.
+    /// Whether the next layout uses the current button object again. If the player is pressing the button, a new object would
+    /// never notice the release.
     /// </summary>
     private bool isKept;
 
-    /// <summary>The button object, which the canvas can select.</summary>
+    /// <summary>The button's object on the canvas; null if there is none.</summary>
     [Living] public WorldObject? ButtonObject => buttonObject.Alive();
 
-    /// <param name="template">The template of the button object; null for a button without a background.</param>
+    /// <param name="template">The template of the button object; null for a button without a background. Ignored if the
+    /// choice has a <see cref="customSkin"/>.</param>
     /// <param name="hearsInactive">Whether clicks call <paramref name="callback"/> even while the button is inactive.</param>
     public WorldObject CreateObject(string name, GUIBox box, int index, WorldObject? template, NewUIButtonSettings settings, WorldObject parent,
         ButtonClick callback, bool hearsInactive = false)
@@ -82,8 +84,8 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Takes over the button object of <paramref name="other"/>, the choice that was at the same position in the old
-    /// list. Does nothing if that choice has kept no object.
+    /// Takes over the button object of <paramref name="other"/>, the choice that this one replaces. Does nothing if that
+    /// choice has kept no object. Returns this choice.
     /// </summary>
     internal ChoiceContent GoOnFrom(ChoiceContent? other)
     {
@@ -98,7 +100,7 @@ public partial class ChoiceContent
         return this;
     }
 
-    /// <summary>Destroys the button object if it was kept for the new layout, but isn't needed there.</summary>
+    /// <summary>Destroys the button object if it was kept for the new layout, but not used there.</summary>
     internal void DropKept()
     {
         if (isKept && buttonObject.IsAlive())
@@ -121,6 +123,8 @@ public partial class ChoiceContent
             UIHelper.UpdateBounds(buttonObject.GetOrAdd<RectLayout>(), buttonBounds);
     }
 
-    /// <summary>Makes the choice's canvas button look as if it was clicked, because the player has pressed a key instead.</summary>
+    /// <summary>
+    /// Makes the choice's button on the canvas look clicked after the player has pressed a key. Doesn't carry out the choice.
+    /// </summary>
     public void FireOnClick() => buttonObject.Alive()?.Get<UIChoiceButtonComponent>().Alive()?.FireOnClick();
 }

@@ -9,13 +9,13 @@ public partial class ChoiceContent
 {
     private MultiContent? titleLabel, contentLabel, infoLabel;
 
-    /// <summary>The area of the title's icon, if that isn't part of the text.</summary>
+    /// <summary>The area of the title's icon; empty if the icon is part of the text.</summary>
     private Rect titleImage;
 
-    /// <summary>The area of the button's icon, if that isn't part of the text.</summary>
+    /// <summary>The area of the button's icon; empty if the icon is part of the text.</summary>
     private Rect contentImage;
 
-    /// <summary>The size of icons; null for the default in the menu settings.</summary>
+    /// <summary>The size of icons; null for the size that the box or the menu settings define.</summary>
     public IconSizeSetting? iconSize;
 
     /// <summary>An icon that the text can show with the code <see cref="TextCode.ContentIcon"/>.</summary>
@@ -43,9 +43,17 @@ public partial class ChoiceContent
     /// double click. With 0, a click accepts the choice.
     /// </summary>
     public int clickCount;
+
+    /// <summary>Whether a click uses the button's ability or item on the target that the whole group has selected.</summary>
     public bool useOnGroupTarget;
+
+    /// <summary>Whether a click uses the button's ability or item on the target that its user has selected.</summary>
     public bool useOnIndividualTarget;
+
+    /// <summary>Whether a click uses the button's ability or item on targets that are found automatically.</summary>
     public bool useAutoTarget;
+
+    /// <summary>Whether a click lets the player choose a target for the button's ability or item.</summary>
     public bool useClickUse;
 
     /// <summary>
@@ -233,7 +241,7 @@ public partial class ChoiceContent
         UpdateObjectBounds();
     }
 
-    /// <summary>Moves title and button together, so that the anchor point of their common area is at the position.</summary>
+    /// <summary>Moves title and button together, so that the anchor point of their common area is at <paramref name="position"/>.</summary>
     public void SetPosition(Vector2 position, TextAnchor anchor) =>
         SetPosition(position - GUIHelper.GetRectAnchor(new(0, 0, titleBounds.Width + buttonBounds.Width, buttonBounds.Height), anchor));
 
@@ -248,7 +256,10 @@ public partial class ChoiceContent
         buttonBounds.Size = contentLabel.bounds.Size + new Vector2(padding.Z, padding.W);
     }
 
-    /// <summary>Makes a button larger, and keeps its text in the middle. Only for buttons that are just as large as their text.</summary>
+    /// <summary>
+    /// Enlarges the button to <paramref name="size"/>, and keeps its text in the middle. Before the call, the button must be
+    /// just as large as its text.
+    /// </summary>
     internal void Enlarge(Vector2 size)
     {
         var room = (size - buttonBounds.Size) / 2;
@@ -257,7 +268,10 @@ public partial class ChoiceContent
         buttonBounds.Size = size;
     }
 
-    /// <summary>Makes a button wider than its text needs, and aligns the text in it.</summary>
+    /// <summary>
+    /// Widens the button to <paramref name="width"/>, and aligns its text. Before the call, the button must be just as wide
+    /// as its text.
+    /// </summary>
     internal void Widen(float width, TextAlignment alignment)
     {
         var room = MathF.Max(0, width - buttonBounds.Width) * (alignment switch { TextAlignment.Right => 1, TextAlignment.Center => 0.5f, _ => 0 });
@@ -278,6 +292,7 @@ public partial class ChoiceContent
 
     #endregion
 
+    /// <summary>Converts a position in the content area of the box into one relative to the button's upper left corner.</summary>
     public void GetInButtonPosition(ref Vector2 position) => position -= buttonBounds.Position;
 
     /// <summary>Passes a click to the HUD elements inside the button. Returns whether they have used it.</summary>
@@ -312,7 +327,7 @@ public partial class ChoiceContent
                 : isTab ? box.settings.tabsInactiveAlpha : box.settings.choiceInactiveAlpha);
     }
 
-    /// <summary>Limits the opacity of whatever is drawn next. Never increases it.</summary>
+    /// <summary>Limits the opacity of everything that is drawn next. Never increases it.</summary>
     internal static void LowerAlpha(float alpha) => Gui.Color = Gui.Color.WithAlpha(MathF.Min(Gui.Color.A, alpha));
 
     /// <summary>Draws the title to the left of the button.</summary>
@@ -342,7 +357,7 @@ public partial class ChoiceContent
 /// <summary>How the texts of a button are laid out.</summary>
 public class ButtonSettings : BaseData
 {
-    /// <summary>Free space inside the button's border: left, top, right, bottom.</summary>
+    /// <summary>Free space inside the button's border, in pixels: left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
 
     /// <summary>Whether the button is drawn behind the text. Otherwise only the text is shown.</summary>
@@ -385,13 +400,16 @@ public class ButtonSettings : BaseData
     public float infoPadding = 5;
 
     /// <summary>
-    /// The width of the area for the button's additional info, such as a price, in the unit that
-    /// <see cref="infoWidthType"/> selects. Only with <see cref="separateInfo"/>.
+    /// The width of the area for the button's additional info, such as a price: in pixels or in percent of the button's inner
+    /// width, depending on <see cref="infoWidthType"/>. Only with <see cref="separateInfo"/>.
     /// </summary>
     public float infoWidth = 100;
     public ValueSetter infoWidthType = ValueSetter.Value;
 
-    /// <summary>Whether icons are part of the text's line. Otherwise they are to the left of all lines.</summary>
+    /// <summary>
+    /// Whether the button's icon is part of the first line of text. Otherwise the icon has its own area to the left of the
+    /// text.
+    /// </summary>
     public bool alignIcons = true;
 
     /// <summary>Free space between an icon and the text to its right; only without <see cref="alignIcons"/>.</summary>
@@ -464,7 +482,7 @@ public class ChoiceIconSettings : BaseData
         return made;
     }
 
-    /// <param name="scroll">How far the choices are scrolled. If the selected choice is out of view, the icon is hidden too.</param>
+    /// <param name="scroll">How far the choices are scrolled, in pixels. The icon is hidden if this moves it out of view.</param>
     public void SetObjectPosition(RectLayout iconObject, Vector2 fadePos, Rect buttonBounds, Rect contentBounds, float scroll, bool isFocused)
     {
         if (!icon.IsAlive())

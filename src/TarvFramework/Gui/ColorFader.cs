@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Gives a fader the current time and direction of a rhythm that several faders share, so that they blink together.</summary>
+/// <summary>Sets the time of a fade, in seconds, and whether it is fading back. Faders that share one such method blink together.</summary>
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
@@ -12,8 +12,10 @@ public delegate void GetColorFade(ref float time, ref bool reverting);
 /// </summary>
 public class ColorFader : Script, ITimedChange
 {
-    // Everything that is being faded, each with its start colour.
+    // The materials, sprites and texts in the current fade, each with the colour from which it starts.
     private readonly List<(EngineObject Thing, Color Start)> fading = [];
+
+    // The colours that RestoreCurrentColors restores.
     private readonly List<(EngineObject Thing, Color Color)> stored = [];
     private List<Component>? known;
 
@@ -52,7 +54,7 @@ public class ColorFader : Script, ITimedChange
         returns = repeats = true;
     }
 
-    /// <summary>Stops blinking and restores the colours.</summary>
+    /// <summary>Stops blinking and returns to the colours from which it started. Doesn't stop other fades.</summary>
     public void StopBlink()
     {
         if (!repeats)
@@ -134,7 +136,7 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// If the current fade was to return to its start colours, restores them now, so that the next fade doesn't begin half-faded.
+    /// Restores the start colours if the current fade would still have returned to them. Otherwise the next fade would begin half-faded.
     /// </summary>
     private void PutBack()
     {
@@ -152,12 +154,12 @@ public class ColorFader : Script, ITimedChange
 
     #region Remembered colours
 
-    /// <summary>Finds the object's renderers now, instead of at the start of each fade.</summary>
+    /// <summary>Finds the object's renderers and texts once, instead of at the start of each fade. Later ones are ignored.</summary>
     public void OneTimeInit() => known = FindParts();
 
     /// <summary>
-    /// Remembers the current colours for <see cref="RestoreCurrentColors"/>. Does nothing if some are already
-    /// remembered. They are forgotten at the end of a fade.
+    /// Remembers the current colours for <see cref="RestoreCurrentColors"/>, unless some are already remembered.
+    /// A fade that runs to its end forgets them.
     /// </summary>
     public void StoreCurrentColors()
     {
@@ -230,7 +232,7 @@ public class ColorFader : Script, ITimedChange
 /// <summary>The fader that events use.</summary>
 public class EventFader : ColorFader;
 
-/// <summary>The fader for selected targets. It uses real time, so it continues even while the game's own time is stopped.</summary>
+/// <summary>The fader for selected targets. It uses real time, so slow motion doesn't slow it down.</summary>
 public class TargetBlinker : ColorFader
 {
     protected override float Delta => Clock.RealDelta;

@@ -12,9 +12,11 @@ public class DragHandler
 
     /// <summary>
     /// Where the pointer was when the last press began. While the player is moving a box, this is the
-    /// pointer's latest position, on the box's layer.
+    /// pointer's latest position, in the coordinates of the box's layer.
     /// </summary>
     private Vector2 place;
+
+    /// <summary>The item or ability that the player is dragging with the mouse button or finger held down.</summary>
     private DragInfo? drag;
 
     /// <summary>An item or ability that was picked up by clicks. It follows the pointer until the next press drops it.</summary>
@@ -25,7 +27,7 @@ public class DragHandler
     /// </summary>
     private bool hasDropped;
 
-    // The number of quick clicks in a row, and when the last one was. Clicks on different choices are counted together.
+    // The number of quick clicks in a row, and the time of the last one, in seconds of real time. Clicks on different choices are counted together.
     private int clicks;
     private double lastClick = double.NegativeInfinity;
 
@@ -80,7 +82,7 @@ public class DragHandler
             Hover();
         if (!isLifted)
             return;
-        // The press didn't begin on a choice, so it is an ordinary click. The boxes can use it first, then the scene.
+        // Nothing was dropped, and no choice is waiting for more clicks. So this is an ordinary click, for the boxes first and then the scene.
         if (drag == null && pressed == null && !hasDropped)
             Click();
         (hasDropped, pressed) = (false, null);
@@ -252,7 +254,7 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Drops the dragged item or ability on whatever is under the pointer. If nothing there accepts it, the menu or slot of origin decides.
+    /// Drops the dragged item or ability on whatever is under the pointer. If nothing there accepts it, its origin decides.
     /// </summary>
     public void DropDrag()
     {
@@ -270,9 +272,12 @@ public class DragHandler
         (drag, hasDropped) = (null, true);
     }
 
+    /// <summary>
+    /// Drops an item or ability on the object at a point of the screen. Returns whether an interaction or combatant there accepts it.
+    /// </summary>
     /// <param name="point">A position on the screen, in pixels.</param>
     /// <param name="dropPosition">The place in the scene that the player sees at <paramref name="point"/>;
-    /// the point itself if there is nothing.</param>
+    /// <paramref name="point"/> itself if there is no object.</param>
     public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask)
     {
         dropPosition = point;
@@ -311,7 +316,7 @@ public class DragHandler
 
     #endregion
 
-    /// <summary>Updates which combatant or grid cell is under the pointer.</summary>
+    /// <summary>Notifies the battle which combatant or grid cell is under the pointer, and whether the player has clicked on the combatant.</summary>
     public void CheckBattleCursorOver()
     {
         if (drag != null || carried != null)
@@ -340,7 +345,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Returns whether there is any object at a position on the screen, and the combatant there or on that grid cell; null for none.
+    /// Finds the object at a position on the screen, and moves the grid's target cursor to the cell there. Returns whether
+    /// there is an object, and the combatant at this position or on this cell; null for none.
     /// </summary>
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {

@@ -7,16 +7,19 @@ namespace TarvFramework;
 /// <summary>A menu, shop or hotbar from which the player can drag items and abilities. It is notified of where they are dropped.</summary>
 public interface IDragOrigin
 {
+    /// <summary>Called when an interaction in the scene has accepted the item or ability.</summary>
     void Dropped(DragInfo drag);
 
     /// <returns>Whether the drop is accepted.</returns>
     bool DroppedOnCombatant(Combatant combatant, DragInfo drag);
 
+    /// <summary>Called when no box, interaction or combatant has accepted the drop. Returns whether it had an effect.</summary>
+    /// <param name="position">The place in the scene; a position on the screen, in pixels, if there is no object.</param>
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 
     /// <summary>
-    /// Called when the player has clicked often enough to use the item or ability. Returns whether
-    /// that had an effect; null for the usual use.
+    /// Called when the player has clicked often enough to use the item or ability. Returns whether that had
+    /// an effect, or null to let <see cref="DragHandler"/> use it as usual.
     /// </summary>
     bool? Clicked(DragInfo drag) => null;
 }
@@ -32,7 +35,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
     /// <summary>The shortcut list from which the item or ability is dragged; −1 if it comes from a menu.</summary>
     public int shortcutListIndex = -1;
 
-    /// <summary>The index of the slot from which the content is dragged; −1 if it isn't in a slot.</summary>
+    /// <summary>The index of the shortcut slot from which the item or ability is dragged; −1 if it comes from a menu.</summary>
     public int shortcutSlot = -1;
 
     public IDragOrigin? Origin { get; set; } = origin;
@@ -44,7 +47,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     public Combatant? User => user;
 
-    /// <summary>Whether the drag continues while the game is paused.</summary>
+    /// <summary>Whether the box that shows the dragged item or ability stays active while the game is paused.</summary>
     public bool InPause { get; set; } = origin switch
     {
         BaseMenuPart { Screen: { } screen } => screen.InPause,
@@ -71,7 +74,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
             new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
     }
 
-    /// <summary>Uses the ability or item on a target that is found automatically.</summary>
+    /// <summary>Uses the ability or item on a target that is found automatically. Returns false if that isn't possible.</summary>
     public bool AutoUse()
     {
         TakeFromSlot();
@@ -83,7 +86,10 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
         };
     }
 
-    /// <summary>Uses the ability or item on its user, or lets the player choose a target.</summary>
+    /// <summary>
+    /// Uses the ability or item on its user, or lets the player choose a target. If the player is already choosing its
+    /// target, this can cancel the choice instead. Returns false if the ability or item can't be used.
+    /// </summary>
     public bool ClickUse()
     {
         if (user == null)

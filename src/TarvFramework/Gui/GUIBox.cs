@@ -73,7 +73,9 @@ public partial class GUIBox
     /// </summary>
     public bool focusable = true;
 
-    /// <summary>Whether the player can't accept any choice at the moment.</summary>
+    /// <summary>
+    /// Whether the box ignores clicks and the accept key, so that the player can't choose anything. Its content can still be scrolled.
+    /// </summary>
     public bool disableChoice;
 
     /// <summary>Whether the box is hidden because the object that it follows is out of view.</summary>

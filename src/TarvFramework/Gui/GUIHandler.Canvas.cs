@@ -10,7 +10,7 @@ public partial class GUIHandler
     private NewUIPool? newUIPool;
     private WorldObject[] layerObjects = [], imageObjects = [];
 
-    /// <summary>The finger whose press last gave a box the focus; −1 for none.</summary>
+    /// <summary>The ID of the finger whose press last gave a box the focus; −1 for none.</summary>
     private int markingFinger = -1;
 
     /// <summary>
@@ -89,7 +89,8 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Gives the focus to a box that the player presses. The box then ignores clicks, so that the same press doesn't also choose something.
+    /// Gives the focus to a box that the player presses. The box then ignores clicks until the finger is lifted, so that the same press
+    /// doesn't also choose something.
     /// </summary>
     private void TickPresses()
     {
@@ -110,10 +111,12 @@ public partial class GUIHandler
         return new(place.X, place.Y);
     }
 
-    /// <summary>Called when a press has given the focus to the box. The rest of this press must not choose anything.</summary>
+    /// <summary>
+    /// Makes a box ignore clicks until the press that has given it the focus ends. Otherwise, the same press could also choose something.
+    /// </summary>
     internal void MarkPress(GUIBox box) => (box.unfocusedClick, markingFinger) = (true, FindBegun());
 
-    /// <summary>Returns the finger that has touched the screen last in this frame, or −1.</summary>
+    /// <summary>Returns the ID of the last finger that touched the screen in this frame, or −1 for none.</summary>
     private static int FindBegun()
     {
         for (var i = Input.Fingers.Count - 1; i >= 0; i--)

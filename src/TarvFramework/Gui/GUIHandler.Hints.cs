@@ -20,8 +20,8 @@ public partial class GUIHandler
     private static PreviewSettings Preview => Tarv.MenuSettings.preview;
 
     /// <summary>
-    /// The content that the tooltip describes; null if there is none, or while tooltips are blocked.
-    /// Setting this changes the content under the pointer.
+    /// The content that the tooltip describes; null if there is none, or while tooltips are blocked. Setting this changes only the
+    /// content under the pointer, not a forced tooltip.
     /// </summary>
     public IContentSimple? TooltipContent
     {
@@ -52,7 +52,7 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>The shortcut slot under the pointer.</summary>
+    /// <summary>The shortcut slot under the pointer; the default value for none.</summary>
     public ShortcutSlotOrigin HighlightedSlot { get; set; }
 
     /// <summary>
@@ -70,6 +70,7 @@ public partial class GUIHandler
     /// </summary>
     public PreviewSelection? ForcedPreviewShortcut { get => forcedPreview; set => Set(ref forcedPreview, value); }
 
+    /// <summary>Whether blinking HUDs show the previewed values at the moment, instead of the current ones.</summary>
     public bool PreviewBlinkVisible
     {
         get;
@@ -82,13 +83,15 @@ public partial class GUIHandler
 
     public void FirePreviewBlink() => PreviewBlink.Tell();
 
+    /// <summary>Shows a tooltip while the pointer isn't over something that has its own tooltip.</summary>
     /// <param name="displayTime">How long the tooltip is shown, in seconds; −1 to show it until it is removed.</param>
-    /// <param name="closeSame">Whether to remove the tooltip if it is already shown.</param>
+    /// <param name="closeSame">Whether to remove the tooltip if it is already shown, instead of showing it again.</param>
     public void ForceTooltip(IContentSimple tooltip, float displayTime = -1, bool closeSame = false) =>
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
     /// <summary>
-    /// Returns whether this tooltip is already shown. Previews are compared by user and shortcut, since each can be a new object.
+    /// Returns whether this tooltip is already shown. Previews are compared by user and shortcut, since the caller may create a new
+    /// object each time.
     /// </summary>
     private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
         || forcedTooltip is PreviewSelection shown && tooltip is PreviewSelection asked && shown.User == asked.User && shown.Shortcut.IsEqual(asked.Shortcut);

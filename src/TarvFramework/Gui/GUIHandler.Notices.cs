@@ -4,13 +4,14 @@ using Halden;
 
 namespace TarvFramework;
 
-// Short notices, such as the name of an area. Setting a property to a box adds the box to a queue; null removes the one that is shown.
+// Short notices, such as the name of an area. Each kind has a property and a queue. Setting the property to a box adds the box to
+// the queue. Setting it to null removes the notice that is shown.
 public partial class GUIHandler
 {
     private readonly List<GUIBox>?[] notices = new List<GUIBox>?[6];
     private readonly OrderedDictionary<string, List<GUIBox>?> eventNotices = [];
 
-    /// <summary>All queues of notices that aren't empty, including those of combatants.</summary>
+    /// <summary>All queues that contain notices at the moment, including the queues of single combatants.</summary>
     private readonly List<List<GUIBox>> queues = [];
     private GUIBox? dragInfo;
 
@@ -53,7 +54,10 @@ public partial class GUIHandler
         set => AddNotification(ref notices[(int)Notice.PlayerGroup], value, Tarv.GameSettings.queuePlayerGroupNotifications);
     }
 
-    /// <summary>Shows a notification from an event. It waits only until earlier notifications with the same key have closed.</summary>
+    /// <summary>
+    /// Shows a notification from an event as soon as all earlier ones with the same key have closed. If the box is null, removes the one
+    /// that is shown.
+    /// </summary>
     public void EventNotification(string key, GUIBox? box)
     {
         var queue = eventNotices.GetValueOrDefault(key);
@@ -124,7 +128,7 @@ public partial class GUIHandler
             queues.Find(queue => queue.Contains(box))?.Remove(box);
     }
 
-    /// <summary>Creates a box that shows a text and closes by itself.</summary>
+    /// <summary>Creates a box that shows a text, and closes after the given time in seconds. The caller has to open the box.</summary>
     public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null,
         WorldObject? atObject = null, Vector2 posOffset = default)
     {
@@ -136,7 +140,7 @@ public partial class GUIHandler
         return box;
     }
 
-    /// <summary>The box that shows the dragged item or ability.</summary>
+    /// <summary>The box that shows the dragged item or ability. Setting this closes the previous box.</summary>
     public GUIBox? DragInfo
     {
         get => dragInfo;

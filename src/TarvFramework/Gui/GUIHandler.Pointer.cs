@@ -7,10 +7,13 @@ namespace TarvFramework;
 // Finds the box, or the object in the scene, under the pointer.
 public partial class GUIHandler
 {
-    /// <summary>Whether the pointer was over a box at the last update.</summary>
+    /// <summary>Whether the pointer was over a box when <see cref="UpdateCursorOver"/> was last called.</summary>
     public bool IsCursorOver { get; private set; }
 
-    /// <summary>The object in the scene under the pointer. <see cref="CursorContent"/> is the content that it represents.</summary>
+    /// <summary>
+    /// The object in the scene under the pointer; null for none, or while a box covers it. <see cref="CursorContent"/> is the content
+    /// that this object represents.
+    /// </summary>
     public Transform? CursorTransform { get; private set; }
 
     public IContentSimple? CursorContent { get; private set; }
@@ -69,7 +72,7 @@ public partial class GUIHandler
         return isTaken || !isAnswered && Focus?.Content?.AcceptByClick() == true;
     }
 
-    /// <summary>Gives the focus to the box at the point of a press.</summary>
+    /// <summary>Called when the player presses a point. Gives the focus to the topmost box there.</summary>
     private void CheckUnfocusedClick(Vector2 point)
     {
         foreach (var (_, content, at) in new TopDown(levels, point))
@@ -96,7 +99,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Returns the choice at a point if it can be dragged. Otherwise starts to drag the whole box, if its template allows this.
+    /// Returns the choice at a point if it can be dragged, otherwise null. Without such a choice, starts to drag the whole box if its
+    /// template allows this.
     /// </summary>
     public ChoiceContent? GetDrag(Vector2 point)
     {

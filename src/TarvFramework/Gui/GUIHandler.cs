@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Manages the GUI: its boxes, the focus, the tooltip, the preview and the notifications. Points that are passed
-/// to its methods use the game's general scaling, like the mouse position.
+/// Manages the GUI: its boxes, the focus, the tooltip, the preview and the notifications. All methods expect points in the same
+/// coordinates as <see cref="ControlHandler.MousePosition"/>.
 /// </summary>
 public partial class GUIHandler
 {
@@ -15,14 +15,14 @@ public partial class GUIHandler
     /// <summary>The layers with their boxes and images, the lowest first.</summary>
     private Level[] levels = [];
 
-    /// <summary>The layer above which the screen fader is drawn.</summary>
+    /// <summary>The index of the layer above which the screen fader is drawn.</summary>
     private int screenFaderLayer;
     private bool markHUDUpdate;
 
     /// <summary>The boxes that are updated in this tick.</summary>
     private readonly List<GUIBox> ticking = [];
 
-    /// <summary>The boxes and images of one layer; the last ones are the topmost.</summary>
+    /// <summary>The boxes and images of one layer. The last one in each list is the topmost.</summary>
     private sealed class Level(TarvGUILayer layer)
     {
         public readonly List<GUIBox> Boxes = [], Tooltips = [];
@@ -31,7 +31,7 @@ public partial class GUIHandler
         public TarvGUILayer Layer => layer;
     }
 
-    // Sets the instance first, since the code that is called next already uses it.
+    // Sets the instance first, since Init calls code that already uses it.
     private GUIHandler()
     {
         instance.Value = this;
@@ -69,12 +69,10 @@ public partial class GUIHandler
         RecreateHUDs();
     }
 
-    /// <summary>
-    /// The codes, such as "#time", that have been found so far in the text that is being read; null while nobody needs them.
-    /// </summary>
+    /// <summary>While a text is searched for codes, such as "#time": the list to which each found code is added. Otherwise null.</summary>
     internal List<CodedText.Code>? FoundCodes { get; set; }
 
-    /// <summary>An empty store of variables, for texts that are read without one.</summary>
+    /// <summary>An empty set of variables, for texts that are filled in without any.</summary>
     internal VariableHandler NoVariables { get; } = new();
 
     /// <summary>Makes all HUDs refresh at the next tick.</summary>
@@ -120,6 +118,9 @@ public partial class GUIHandler
 
     private GUIBox? focus;
 
+    /// <summary>
+    /// The box that reacts to the player's keys; null for none. Setting this has no effect if the box can't have the focus now.
+    /// </summary>
     public GUIBox? Focus
     {
         get => focus;
@@ -127,7 +128,7 @@ public partial class GUIHandler
         {
             if (FocusBlocked || value == focus || value is { controlable: false } or { focusable: false })
                 return;
-            // If a box that doesn't work during a pause took the focus from one that does, nobody could end the pause.
+            // If a box that doesn't work during a pause took the focus from one that does, the player couldn't end the pause.
             if (value is { Works: false } && focus is { Works: true })
                 return;
             if (value == null)
@@ -142,7 +143,7 @@ public partial class GUIHandler
                 focus.unfocusedClick = false;
                 old.FocusLost();
             }
-            // Called before the focus changes: this may open another box, but the box that gets the focus must end up in front.
+            // FocusGained may open another box. It is called first, so that the box with the focus still ends up in front.
             value.Content?.FocusGained();
             focus = value;
             if (value.uiComponent.IsAlive())
@@ -153,7 +154,7 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>Whether the focus can't move to another box. The block ends when the focused box closes.</summary>
+    /// <summary>Whether the focus can't move to another box. Becomes false when the focused box closes.</summary>
     public bool FocusBlocked
     {
         get;
@@ -178,7 +179,7 @@ public partial class GUIHandler
         if (takesFocus)
         {
             Focus = box;
-            // The press that has opened the box may happen to be above one of its buttons. It must not click that button.
+            // A button of the new box may appear under the finger that has just opened the box. This press must not click the button.
             if (FindBegun() >= 0)
                 MarkPress(box);
         }
@@ -203,7 +204,7 @@ public partial class GUIHandler
         // If the box was a notice, the next one in its queue opens now.
         if (queues.Find(queue => queue.Contains(box)) is { } queue)
             Advance(queue);
-        // A closing box isn't notified that it loses the focus, so its menu doesn't remove the preview.
+        // Menus remove their preview when their box loses the focus. A closing box isn't notified of this, so the preview is removed here.
         if (ForcedPreviewShortcut?.BoxOrigin == box)
             ForcedPreviewShortcut = null;
         if (selectedPreview?.BoxOrigin == box)
@@ -274,7 +275,10 @@ public partial class GUIHandler
         Gui.Matrix = matrix;
     }
 
-    /// <summary>The box on which the current press began; null for none. Until the press ends, only this box reacts.</summary>
+    /// <summary>
+    /// The topmost box under the pointer while a press or a scroll is handled, otherwise null. Other boxes don't react to this press or
+    /// scroll.
+    /// </summary>
     private GUIBox? pressed;
 
     private void Show(GUIBox box)
@@ -342,7 +346,10 @@ public partial class GUIHandler
             huds = Tarv.HUDs.Create();
     }
 
-    /// <summary>Adds an image to a layer, or replaces the one with the same ID at its place in the drawing order.</summary>
+    /// <summary>
+    /// Adds an image to a layer. If the layer has an image with the same ID, the new one replaces it and takes its place in the drawing
+    /// order.
+    /// </summary>
     public void AddImage(int layer, int id, ImageFader fader)
     {
         GetImage(layer, id)?.ClearObject();

@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>A dialogue or menu that can be shown again, for example by the menu that has replaced it.</summary>
 public interface IChoiceSimple
 {
-    /// <summary>Opens the dialogue or screen, for example when the player returns to it.</summary>
+    /// <summary>Opens the dialogue or menu, for example when the player returns to it.</summary>
     void Show();
 }
 
@@ -26,7 +26,7 @@ public interface IChoice : IChoiceSimple
     /// </summary>
     bool Tick(GUIBox origin) => false;
 
-    /// <summary>Called in each frame while another box has the focus. The result is ignored.</summary>
+    /// <summary>Called in each frame while the box takes input but doesn't have the focus. The result is ignored.</summary>
     bool UnfocusedTick(GUIBox origin) => false;
 
     /// <summary>Called in each frame while the box takes no input. The result is ignored.</summary>
@@ -40,11 +40,11 @@ public interface IChoice : IChoiceSimple
     void OutOfBoxClick(GUIBox origin) { }
 
     /// <summary>
-    /// Stops the sound that belongs to the box. An event that closes all its boxes calls only this method, and not <see cref="Closed"/>.
+    /// Stops the sound that belongs to the box. Called instead of <see cref="Closed"/> when an event closes all its boxes.
     /// </summary>
     void Silence() { }
 
-    /// <summary>Called when the box has closed, including its animation.</summary>
+    /// <summary>Called when the box has closed and its closing animation has ended.</summary>
     void Closed(GUIBox origin);
 
     void ChoiceSelected(int index, GUIBox origin);

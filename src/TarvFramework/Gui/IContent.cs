@@ -20,7 +20,7 @@ public interface IContentSimple
     GuiContent GetContent();
 }
 
-/// <summary>Something that has a type, for example an item. Menus can show an additional text about it, such as a cost.</summary>
+/// <summary>Content that also has a type, for example an item.</summary>
 public interface IContent : IContentSimple
 {
     int TypeID { get; }
@@ -28,5 +28,6 @@ public interface IContent : IContentSimple
     /// <summary>Returns the content's type, for example the item type of an item.</summary>
     IContentSimple? GetTypeContent();
 
+    /// <summary>Returns an additional text for menus, such as a quantity or a cost; "" for none.</summary>
     string GetInfo(Combatant? combatant);
 }

@@ -25,7 +25,7 @@ public class ImageFader
     private Color color, colorStart;
     private FadeColorSettings? fade;
 
-    /// <summary>Shows the image on its layer. Replaces an image that has the same ID.</summary>
+    /// <summary>Shows the image on a GUI layer. It replaces the image with the same ID on this layer, if there is one.</summary>
     public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color)
     {
         ID = id;

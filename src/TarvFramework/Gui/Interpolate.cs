@@ -57,7 +57,8 @@ public static class Interpolate
     }
 
     /// <summary>
-    /// Returns the shorter turn to the same angle. The limit is 190 degrees, since rounding errors could otherwise reverse a half turn.
+    /// Returns the shorter of the two turns that lead to the same angle, in degrees. The limit is 190 instead of 180,
+    /// since rounding errors could otherwise reverse a half turn.
     /// </summary>
     private static float Turn(float angle) => angle < -190 ? angle + 360 : angle >= 190 ? angle - 360 : angle;
 

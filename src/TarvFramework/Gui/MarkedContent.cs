@@ -2,9 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Something that the player or a combatant has, for example a research tree. It is marked while it is new.</summary>
+/// <summary>Something that the player or a combatant has, for example a research tree. Menus can mark it while it is new.</summary>
 public abstract class MarkedContent : IContent, IMarkNewContent
 {
+    /// <summary>The content that provides the name, description, icon and type.</summary>
     protected abstract IContent Shown { get; }
 
     public virtual bool IsNewContent { get; set; }

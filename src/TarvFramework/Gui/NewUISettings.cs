@@ -9,11 +9,11 @@ public class NewUISettings : BaseData
     public Font? defaultFont;
 
     /// <summary>
-    /// Maximum distance that the pointer can move during a click, in pixels. If it moves farther, it drags instead of clicking.
+    /// Maximum distance that the pointer can move during a click, in pixels. A longer movement is a drag.
     /// </summary>
     public int pixelDragThreshold = 5;
 
-    /// <summary>The engine's layer for objects on the canvas. Cameras and rays can leave it out.</summary>
+    /// <summary>The number of the engine layer that contains the canvas objects. Cameras and rays can be set to ignore this layer.</summary>
     public int layer;
 
     /// <summary>Whether the edges of images are aligned to whole pixels.</summary>
@@ -30,10 +30,15 @@ public class NewUISettings : BaseData
     /// <summary>Whether <see cref="planeDistance"/> is measured from the camera's near plane, instead of from the camera itself.</summary>
     public bool nearPlaneOffset = true;
 
-    /// <summary>Whether the canvas is in front of the main camera, instead of the one that <see cref="findCamera"/> finds.</summary>
+    /// <summary>
+    /// Whether the canvas is in front of the main camera, instead of the one that <see cref="findCamera"/> finds; only with
+    /// <see cref="useScreenSpaceCamera"/>.
+    /// </summary>
     public bool useMainCamera = true;
 
-    /// <summary>Whether the main camera is used if <see cref="findCamera"/> finds none.</summary>
+    /// <summary>Whether the main camera is used if <see cref="findCamera"/> finds no camera.</summary>
     public bool mainCameraFallback = true;
+
+    /// <summary>Finds the object with the camera for the canvas, or a parent of that object; only without <see cref="useMainCamera"/>.</summary>
     public FindObjectSetting findCamera = new();
 }

@@ -2,8 +2,6 @@ using Halden;
 
 namespace TarvFramework;
 
-// The framework's callbacks.
-
 public delegate void Notify();
 
 public delegate void NotifyBool(bool value);
@@ -14,7 +12,7 @@ public delegate bool NotifyCheck();
 
 public static class NotifyListeners
 {
-    /// <summary>Calls all listeners, even if one of them fails.</summary>
+    /// <summary>Calls all listeners, even if one of them throws an exception.</summary>
     public static void Tell(this Notify? listeners) => listeners.Tell(static listener => listener());
 
     public static void Tell(this NotifyBool? listeners, bool value) => listeners.Tell(value, static (listener, value) => listener(value));

@@ -19,13 +19,13 @@ internal sealed class PlainSkin
         chosen.button.hover = null;
     }
 
-    /// <summary>Creates the skin, or returns null if the game has a GUI skin of its own, even for only a single box.</summary>
+    /// <summary>Creates the plain skin. Returns null if the game has any GUI skin of its own, even if only a single box uses it.</summary>
     public static PlainSkin? ForGame() =>
         TarvCore.Data?.ProjectAsset.Alive()?.GetDataList().Values.Any(static file => file.LookUp.guiSkins is { Count: > 0 }) == true ? null : new();
 
     public void Begin() => Gui.Skin = skin;
 
-    /// <summary>Switches to the look of a selected choice or tab, unless another skin has been set.</summary>
+    /// <summary>Switches the GUI to the look of a selected choice or tab. Does nothing if another skin is in use.</summary>
     public void Choose()
     {
         if (Gui.Skin == skin)

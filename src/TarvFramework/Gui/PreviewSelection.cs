@@ -50,7 +50,7 @@ public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 
     public GuiContent GetContent() => Shortcut.GetContent();
 
-    /// <summary>Returns whether shortcut, user and targets are the same. The box doesn't matter.</summary>
+    /// <summary>Returns whether both previews have the same shortcut, user and targets. Their boxes can differ.</summary>
     public bool Equals(PreviewSelection? other) =>
         other != null && User == other.User && Shortcut == other.Shortcut
         && (Targets == other.Targets || Targets != null && other.Targets != null && Targets.SequenceEqual(other.Targets));

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>How HUDs preview the changes that an ability, an item or equipment would make, and which combatants this includes.</summary>
+/// <summary>How HUDs preview the changes that an ability, an item or equipment would make, and for which combatants.</summary>
 public class PreviewSettings : BaseData
 {
     /// <summary>Whether HUDs preview the item or ability under the pointer, for example the health that a potion would restore.</summary>
@@ -23,6 +23,10 @@ public class PreviewSettings : BaseData
     public Consider isDead = Consider.No;
     public Consider inBattle = Consider.Ignore;
 
+    /// <summary>
+    /// Whether previews of abilities include combatants outside the player's group; only without
+    /// <see cref="onlyPlayerGroup"/>.
+    /// </summary>
     public bool othersPreviewAbilities = true;
     public bool othersPreviewItems = true;
     public bool othersPreviewEquipment = true;
@@ -30,7 +34,7 @@ public class PreviewSettings : BaseData
     public bool abilityUserChanges = true;
     public bool abilityTargetChanges = true;
 
-    /// <summary>Whether the preview shows the changes of a critical hit if a normal hit would change nothing.</summary>
+    /// <summary>Whether an ability's preview shows the changes of a critical hit if it shows no changes of a normal hit.</summary>
     public bool abilityCriticalChanges;
     public bool itemUserChanges = true;
     public bool itemTargetChanges = true;
@@ -50,11 +54,15 @@ public class PreviewSettings : BaseData
     /// </summary>
     public bool blinkTargetCursorOverReset;
 
+    /// <summary>
+    /// The text for a previewed value that isn't certain, in each language. "%min" and "%max" are replaced with the limits
+    /// of its range.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
     // Texts for values that a preview doesn't change. "%" in them is replaced with the number.
 
-    /// <summary>Whether <see cref="svNoChangeValueText"/> is shown for a status value that the preview doesn't change.</summary>
+    /// <summary>Whether <see cref="svNoChangeValueText"/> replaces the number of a status value that the preview doesn't change.</summary>
     public bool svUseNoChangeValueText;
 
     /// <summary>The text for a status value that the preview doesn't change, in each language; "%" is replaced with the value.</summary>
@@ -66,7 +74,10 @@ public class PreviewSettings : BaseData
     /// <summary>The text that HUDs show instead of a previewed change of 0, in each language. "%" in it is replaced with the 0.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
 
-    /// <summary>Whether <see cref="atkAttrNoChangeValueText"/> is shown for an attack attribute that the preview doesn't change.</summary>
+    /// <summary>
+    /// Whether <see cref="atkAttrNoChangeValueText"/> replaces the number of an attack attribute that the preview
+    /// doesn't change.
+    /// </summary>
     public bool atkAttrUseNoChangeValueText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeValueText = [];
 
@@ -76,7 +87,10 @@ public class PreviewSettings : BaseData
     public bool atkAttrUseNoChangeChangeText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeChangeText = [];
 
-    /// <summary>Whether <see cref="defAttrNoChangeValueText"/> is shown for a defence attribute that the preview doesn't change.</summary>
+    /// <summary>
+    /// Whether <see cref="defAttrNoChangeValueText"/> replaces the number of a defence attribute that the preview
+    /// doesn't change.
+    /// </summary>
     public bool defAttrUseNoChangeValueText;
     [TarvEditorArray(TarvDataType.Language)] public string[] defAttrNoChangeValueText = [];
 

@@ -13,10 +13,10 @@ public class ScreenFader
     private Texture? white;
     private CanvasImage? image;
 
-    /// <summary>Seconds since the fade began.</summary>
+    /// <summary>Seconds since the current fade began. A flash consists of two fades.</summary>
     private float time;
 
-    /// <summary>How long the fade takes, in seconds.</summary>
+    /// <summary>How long the current fade takes, in seconds.</summary>
     private float length;
 
     private bool isFading;
@@ -25,7 +25,7 @@ public class ScreenFader
     private bool isFlash;
     private bool isReverting;
 
-    // Sets the instance first, since the code that is called next already uses it.
+    // The instance is set first, so that code that the constructor calls can already use it.
     private ScreenFader()
     {
         instance.Value = this;
@@ -47,7 +47,7 @@ public class ScreenFader
 
     public void FadeScreen(FadeColorSettings fade) => Begin(fade, fade.time);
 
-    /// <summary>Fades to the colour and back again.</summary>
+    /// <summary>Fades to the end colour and back again. Each of the two fades takes half of the settings' time.</summary>
     public void FlashScreen(FadeColorSettings fade)
     {
         Begin(fade, fade.time / 2);
@@ -63,7 +63,8 @@ public class ScreenFader
         isFading = true;
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
-        // On a clear screen, channels that don't fade have only leftover values, so all channels begin with the start colour.
+        // Colour channels that don't take part in the fade keep their values. On a clear screen, these values are left over from
+        // an earlier fade. So all channels begin with the start colour.
         if (start.A <= 0 || color.A <= 0)
             color = start;
     }
@@ -90,7 +91,7 @@ public class ScreenFader
             return;
         if (!white.IsAlive())
             white = MakeWhite();
-        // The colour has to cover the other GUIs. The lower the depth, the further in front it is drawn.
+        // The colour has to cover all other GUIs, and a GUI with a lower depth is drawn in front.
         Gui.Depth = -1000;
         using var frame = new BoxFrame();
         Gui.Matrix = TarvCore.Instance.FullScreenMatrix;
@@ -126,6 +127,7 @@ public class ScreenFader
 }
 
 /// <summary>Changes a number over time, for example a volume.</summary>
+/// <param name="time">How long the change takes, in seconds.</param>
 public class SimpleFader(EaseType interpolation, float time)
 {
     private readonly Function? ease = Interpolate.Ease(interpolation);

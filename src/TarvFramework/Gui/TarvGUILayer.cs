@@ -14,10 +14,13 @@ public class TarvGUILayer : BaseIndexData
     /// <summary>Whether the layer is stretched over the whole screen, whatever the game's settings are.</summary>
     public bool useFullScreen;
 
-    /// <summary>Whether the layer has its own padding, scale mode and anchor to fit the screen, instead of the game's.</summary>
+    /// <summary>
+    /// Whether the layer is fitted to the screen with its own padding, scale mode and anchor, instead of the game's; only without
+    /// <see cref="useFullScreen"/>.
+    /// </summary>
     public bool useOwnScale;
 
-    /// <summary>Free space at the edges of the screen: left, top, right, bottom.</summary>
+    /// <summary>Free space at the left, top, right and bottom of the screen, in pixels; only with <see cref="useOwnScale"/>.</summary>
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
 
@@ -33,7 +36,7 @@ public class TarvGUILayer : BaseIndexData
 
     public UIMatrix UIMatrix => !useFullScreen && useOwnScale ? OwnMatrix() : TarvCore.Instance.UIMatrix;
 
-    /// <summary>The matrix with which the immediate GUI draws the layer.</summary>
+    /// <summary>The matrix from the layer's coordinates to the screen, for the immediate GUI.</summary>
     public Matrix4x4 Matrix => useFullScreen ? TarvCore.Instance.FullScreenMatrix : UIMatrix.Matrix;
 
     private Matrix4x4 RevertMatrix => useFullScreen ? TarvCore.Instance.FullScreenRevertMatrix : UIMatrix.RevertMatrix;
@@ -60,7 +63,7 @@ public class TarvGUILayer : BaseIndexData
         return new(GetScreenPosition(new(pixel.X, pixel.Y)), pixel.Z);
     }
 
-    /// <summary>Returns the layer's own matrix, and updates it when the size of the screen has changed.</summary>
+    /// <summary>Returns the layer's own matrix. Updates it first if the size of the screen has changed.</summary>
     private UIMatrix OwnMatrix()
     {
         var scale = TarvCore.Instance.RealScale;

@@ -1,7 +1,7 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers that a collection has changed. Everything that was computed from it is out of date at once,
+/// Remembers that a collection, such as the list of quests, has changed. Everything that was computed from it is out of date at once,
 /// but displays are notified only once per frame.
 /// </summary>
 public sealed class ChangeMark
@@ -11,14 +11,15 @@ public sealed class ChangeMark
     public event Notify? Changed;
 
     /// <summary>
-    /// Whether the collection has changed since something was last computed from it. Set this to false after computing it again.
+    /// Whether results that were computed from the collection are out of date. Set this to false after computing them again.
     /// </summary>
     public bool IsStale { get; set; }
 
-    /// <param name="tells">Whether to notify displays of the changes. If false, they aren't notified of earlier changes either.</param>
+    /// <param name="tells">Whether the next call of <see cref="Fire"/> notifies displays. False also cancels a notification
+    /// that is already due.</param>
     public void Mark(bool tells) => (IsStale, isDue) = (true, tells);
 
-    /// <summary>Makes the next call of <see cref="Fire"/> raise <see cref="Changed"/>, if <see cref="IsStale"/> is true now.</summary>
+    /// <summary>If <see cref="IsStale"/> is true, makes the next call of <see cref="Fire"/> raise <see cref="Changed"/>.</summary>
     public void Check() => isDue |= IsStale;
 
     /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>

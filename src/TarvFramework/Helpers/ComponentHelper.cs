@@ -10,7 +10,7 @@ public static class ComponentHelper
 {
     public static bool IsAlive(object? obj) => EngineObjects.IsAlive(obj);
 
-    /// <summary>Returns the object's own component, and adds one if it is missing.</summary>
+    /// <summary>Returns the object's component of this type, and adds one if it is missing. Null if the object is null or destroyed.</summary>
     public static T? Get<T>(WorldObject? obj) where T : Component, new() => obj.IsAlive() ? obj.Get<T>() ?? obj.Add<T>() : null;
 
     /// <summary>Returns the first component that is found on one of the objects, or null. Doesn't search their children.</summary>
@@ -51,12 +51,13 @@ public static class ComponentHelper
         obj.IsAlive() && ClassOf(className) is { IsAbstract: false } type ? obj.Add(type) : null;
 
     /// <summary>
-    /// Returns the component class with this name, or null. The type handler can also return classes that aren't components.
+    /// Returns the component class with this name, or null if there is none. Checks the class, since the type handler can
+    /// also return classes that aren't components.
     /// </summary>
     private static Type? ClassOf(string className) =>
         Tarv.Core.TypeHandler.GetType(className, typeof(Component)) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
 
-    /// <summary>Returns the component that is nearest to the position. Skips those that are switched off.</summary>
+    /// <summary>Returns the component of this type that is nearest to the position, or null. Skips components that are switched off.</summary>
     public static T? GetNearest<T>(Vector3 position) where T : Component =>
         Nearest(World.Current.FindAll<T>(), position, component => component.IsActiveAndEnabled ? component.Transform : null);
 
@@ -74,7 +75,8 @@ public static class ComponentHelper
     }
 
     /// <summary>
-    /// Returns the combatant to whose figure an object belongs, or who stands on a cell of the battle grid; null if there is none.
+    /// Returns the combatant to whose figure the object belongs. If the object is a cell of the battle grid, returns the
+    /// combatant who stands on it. Null if there is none.
     /// </summary>
     public static Combatant? GetCombatant(WorldObject? obj)
     {
@@ -159,7 +161,7 @@ public static class ComponentHelper
                 particles.Stop();
     }
 
-    /// <summary>Starts or stops all particles, and destroys the object after a delay.</summary>
+    /// <summary>Starts or stops the particles of an object and its children, and destroys the object after a delay.</summary>
     /// <param name="destroyTime">Seconds until the object is destroyed; 0 for at once.</param>
     public static void EmitParticles(WorldObject? obj, bool emit, float destroyTime)
     {

@@ -61,8 +61,7 @@ public static class EnumConverter
         Enum.IsDefined(type) ? (ItemDropType)type : ItemDropType.Item;
 
     /// <summary>
-    /// Converts a value of any enumeration for which there is an overload above. Leaves
-    /// <paramref name="type"/> unchanged for all other values.
+    /// Sets <paramref name="type"/> to the data type that matches the value. Leaves it unchanged if none of the overloads above accepts the value.
     /// </summary>
     public static void Convert(ref TarvDataType type, object? value) => type = value switch
     {

@@ -9,14 +9,17 @@ public static class Ground
 {
     /// <summary>
     /// Whether the game is flat and seen from above, so that y points north instead of up.
-    /// A flat game in which the player can jump is seen from the side.
+    /// A flat game in which the player can jump counts as seen from the side.
     /// </summary>
     public static bool NothingFalls => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
         && Tarv.GameControls.playerControl is not { type: PlayerControlType.Button, useJump: true };
 
     public static Vector3 Gravity => NothingFalls ? Vector3.Zero : Physics.Gravity;
 
-    /// <summary>Returns the point of the ground below a position. Null if there is none, as in flat games seen from above.</summary>
+    /// <summary>
+    /// Returns the point of the ground directly below a position. Null if there is no ground within the distance, or if
+    /// <see cref="NothingFalls"/> is true.
+    /// </summary>
     public static Vector3? Below(Vector3 position, float distance, Layers layerMask) =>
         !NothingFalls && RaycastHelper.Cast(position, -Vector3.UnitY, out var hit, distance, layerMask) ? hit.Point : null;
 
@@ -30,7 +33,7 @@ public static class Ground
         if (!NothingFalls)
             return;
         var place = mover.Transform.Position;
-        // The character must not rise or fall more than was wanted. Less is fine, since an obstacle may have been in the way.
+        // The character must not rise or fall further than the caller wanted. Less is fine: an obstacle may have been in the way.
         var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));
         if (place.Z != height)
             mover.Transform.Position = place with { Z = height };

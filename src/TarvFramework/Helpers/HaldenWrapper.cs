@@ -86,7 +86,7 @@ public class HaldenWrapper : BaseData
             Halden.Scenes.Load(name, mode);
     }
 
-    /// <summary>Calls a custom function. Returns false if there is none or it fails, so that the engine has to do the work.</summary>
+    /// <summary>Calls a custom function. Returns false if there is none or if it fails. The caller then lets the engine do the work.</summary>
     private bool TryCall(bool isCustom, ref MethodInfo? function, string className, string name, out object? result, params object?[] arguments)
     {
         result = null;

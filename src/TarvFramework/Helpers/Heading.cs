@@ -4,12 +4,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The direction in which an object faces, in degrees. Another object that takes its place can then face in the same direction.
+/// The direction in which an object faces, in degrees. Used to let another object that takes its place face in the same direction.
 /// </summary>
 /// <param name="Z">The angle about z. If it is null, an object that takes over this heading keeps its own angle about z.</param>
 public readonly record struct Heading(float Y, float? Z = null)
 {
-    /// <summary>Converts a number from the project's data. It is the angle about y, even in flat games.</summary>
+    /// <summary>Converts a number from the project's data, which is the angle about y even in flat games.</summary>
     public static implicit operator Heading(float y) => new(y);
 
     public static Heading Of(Transform place) => Of(place.EulerAngles);

@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Something that must be undone later, such as a pause. This happens at the latest when its owner is destroyed. For example:
+/// An effect that has to be undone later, such as a pause. It is undone at the latest when its owner is destroyed. For example:
 /// <c>pause = new Held(on => Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
 /// </summary>
 public sealed class Held : IDisposable
@@ -22,7 +22,7 @@ public sealed class Held : IDisposable
     public bool IsHeld => count > 0;
 
     /// <summary>
-    /// Switches the block, pause or other effect on or off. A single call switches it off, however often it was switched on.
+    /// Switches the effect on or off. Does nothing if it is already on and stays on. Off undoes all calls of <see cref="Raise"/>.
     /// </summary>
     public void Set(bool on)
     {
@@ -33,7 +33,7 @@ public sealed class Held : IDisposable
     }
 
     /// <summary>
-    /// Switches the effect on, for example a block or a pause. Each call has to be undone by a call of <see cref="Lower"/>.
+    /// Switches the effect on, for example a pause. Each call has to be undone by a call of <see cref="Lower"/>.
     /// </summary>
     public void Raise()
     {
@@ -42,7 +42,7 @@ public sealed class Held : IDisposable
     }
 
     /// <summary>
-    /// Undoes one call of <see cref="Raise"/>. Does nothing if no call is left to undo, so it never lowers what others have raised.
+    /// Undoes one call of <see cref="Raise"/>. Does nothing if no call is left to undo, so it never ends a pause that others have started.
     /// </summary>
     public void Lower()
     {

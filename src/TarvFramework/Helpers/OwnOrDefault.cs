@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Chooses between a definition's own notice, console text or sound and the general one from the settings.</summary>
+/// <summary>Chooses between a definition's own setting, such as a notice, console text or sound, and the general one.</summary>
 public static class OwnOrDefault
 {
     /// <summary>

@@ -4,8 +4,7 @@ using System.Globalization;
 namespace TarvFramework;
 
 /// <summary>
-/// Replaces codes such as "%n" in a text. If a longer code begins with a shorter one, such as "%n" with "%", the
-/// longer one has to come first.
+/// Replaces codes such as "%n" in a text. If a longer code begins with a shorter one, such as "%n" with "%", the longer one has to be passed first.
 /// </summary>
 public static class Placeholders
 {

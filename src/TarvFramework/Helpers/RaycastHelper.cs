@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Whether rays use 3D physics, 2D physics or both, and which of them first. Stored data contains this
+/// Whether rays use 3D physics, 2D physics or both, and which of the two is tried first. Stored data contains this
 /// enum's numeric values, so they must not change.
 /// </summary>
 public enum RaycastType { Only3D = 0, Only2D = 1, First3D = 2, First2D = 3 }
@@ -14,7 +14,7 @@ public enum RaycastType { Only3D = 0, Only2D = 1, First3D = 2, First2D = 3 }
 /// <summary>What a ray has hit, in the same form for 3D and 2D.</summary>
 public class RaycastOutput
 {
-    /// <summary>Distance from the ray's origin to the point that was hit.</summary>
+    /// <summary>Distance from the ray's origin to the point that was hit; infinite if nothing was hit.</summary>
     public float distance = float.PositiveInfinity;
     public Vector3 point;
     public Vector3 normal;
@@ -51,7 +51,7 @@ public static class RaycastHelper
         return found;
     }
 
-    /// <summary>Casts a ray without creating an object for the result, for rays that are cast in every frame.</summary>
+    /// <summary>Returns whether a ray hits something. Creates no object for the result, so it suits rays that are cast in every frame.</summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float distance, Layers layerMask)
     {
         hit = default;
@@ -66,8 +66,8 @@ public static class RaycastHelper
     }
 
     /// <summary>
-    /// Returns the ray that leads from the camera through a point on the screen. In flat games with 2D physics, which
-    /// can't follow a slanting ray, it is parallel to the z axis.
+    /// Returns the ray that leads from the camera through a point on the screen. In flat games with only 2D physics, the ray
+    /// is parallel to the z axis, since 2D physics can't follow a slanting ray.
     /// </summary>
     public static Ray FromScreen(Camera camera, Vector2 point)
     {

@@ -19,7 +19,8 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Changes the data under a key. A list that was stored with <see cref="ListChangeType.Set"/> counts as a single entry.
+    /// Changes the data under a key. If a typed list, such as a list of combatants, was stored with
+    /// <see cref="ListChangeType.Set"/>, it counts as a single entry.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {
@@ -41,7 +42,7 @@ public class SelectedDataHandler
     }
 
     /// <summary>
-    /// Changes the data under a key, as <see cref="Change"/> does, but removes the entries of a list instead of the list itself.
+    /// Changes the data under a key, as <see cref="Change"/> does. But if a list is to be removed, removes each of its entries instead.
     /// </summary>
     internal void ChangeSelection(string key, object? selected, ListChangeType changeType)
     {
@@ -115,7 +116,7 @@ public static class SelectedDataHelper
     public static VariableHandler? GetFirstVariableHandler(object? data) => GetVariableHandlers(data) is [var first, ..] ? first : null;
 
     /// <summary>
-    /// Returns the first piece of equipment, or null if there is none. In a list of mixed data, only the first entry is checked.
+    /// Returns the first piece of equipment, or null if there is none. In a list of mixed data, checks only the first entry that isn't null.
     /// </summary>
     public static EquipShortcut? GetFirstEquipment(object? data) => data is List<object?> mixed
         ? GetFirstEquipment(mixed.Find(entry => entry != null))
@@ -133,8 +134,8 @@ public static class SelectedDataHelper
     private delegate T? Take<T>(object value) where T : class;
 
     /// <summary>
-    /// Calls <paramref name="take"/> for everything in the data, even in nested lists, and lists the results. With
-    /// <paramref name="actions"/>, an action is replaced with what it uses.
+    /// Calls <paramref name="take"/> for everything in the data, even in nested lists, and adds the results to the list. If
+    /// <paramref name="actions"/> is true, an action counts as the ability or item that it uses.
     /// </summary>
     private static void Collect<T>(object? data, List<T> list, Take<T> take, bool actions) where T : class
     {

@@ -58,8 +58,7 @@ public static class TransformHelper
             rot = parent.EulerAngles + rotationOffset;
     }
 
-    // The methods below skip missing and destroyed objects. If no objects are left, they return zero. Only those that look for a
-    // single object return null.
+    // The methods below skip missing and destroyed objects. If no objects are left, averages are zero, and searches for a single object return null.
 
     public static Vector3 GetCenterPosition(List<WorldObject> list) => Mean(list, PlaceOf, place => place.Position);
 

@@ -31,8 +31,8 @@ public enum Rounding { None = 0, Ceil = 1, Floor = 2, Round = 3 }
 public enum EnableSelection { Enable = 0, Disable = 1, Toggle = 2 }
 
 /// <summary>
-/// Simple operations on numbers, chosen by the project's data. An unknown operation leaves a value
-/// unchanged; an unknown check returns false or 0.
+/// Calculates with numbers and compares them. The project's data chooses the operation. An unknown operation leaves a
+/// value unchanged; an unknown comparison returns false.
 /// </summary>
 public static class ValueHelper
 {
@@ -45,13 +45,13 @@ public static class ValueHelper
     public static void Limit(ref int value, int min, int max) => value = value < min ? min : value > max ? max : value;
 
     /// <summary>
-    /// Returns the position of a value between two bounds: 0 at the minimum, 1 at the maximum. Values
-    /// outside the bounds give less than 0 or more than 1.
+    /// Returns the position of a value between two bounds: 0 at the minimum, 1 at the maximum. Returns 0 if the bounds are
+    /// equal. Values outside the bounds give less than 0 or more than 1.
     /// </summary>
     public static float GetPercent(float value, float minValue, float maxValue) =>
         maxValue == minValue ? 0 : (value - minValue) / (maxValue - minValue);
 
-    /// <summary>Wraps an index around at both ends of a list.</summary>
+    /// <summary>Returns an index that is wrapped around at both ends of a list: −1 becomes the last index.</summary>
     public static int Wrap(int index, int count) => (index % count + count) % count;
 
     /// <summary>Adds or subtracts 360 once if an angle isn't between 0 and 360.</summary>
@@ -201,7 +201,7 @@ public static class ValueHelper
         _ => false,
     };
 
-    /// <summary>Combines several numbers into one; returns 0 for an empty list.</summary>
+    /// <summary>Combines several numbers into one. Returns 0 for an empty list or an unknown operation.</summary>
     public static float GetMultiValue(List<float> values, MultiFloatValueUse type)
     {
         if (values.Count == 0 || !Enum.IsDefined(type))

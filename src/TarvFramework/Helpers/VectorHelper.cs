@@ -70,8 +70,8 @@ public static class VectorHelper
     private static Vector3 ToGUI(Vector3 point, in Matrix4x4 revert) => Vector3.Transform(point with { Y = Display.Height - point.Y }, revert);
 
     /// <summary>
-    /// Returns half the size of the main camera's area on the screen, in whole pixels. That is the
-    /// centre if the area begins at the screen's corner.
+    /// Returns half the size of the main camera's area on the screen, in whole pixels. This is the area's centre only if the
+    /// area begins at the corner of the screen.
     /// </summary>
     public static Vector3 GetScreenCenter()
     {
@@ -101,7 +101,10 @@ public static class VectorHelper
         return ToGUI(camera.WorldToScreen(worldPosition), fullScreen ? core.FullScreenRevertMatrix : core.UIMatrix.RevertMatrix);
     }
 
-    /// <summary>Returns whether the camera sees a point. Points just outside the screen also count, up to a tenth of its size.</summary>
+    /// <summary>
+    /// Returns whether a point is in the main camera's view, even if something hides it. Points just outside the screen
+    /// also count, up to a tenth of its size.
+    /// </summary>
     public static bool IsVisible(Vector3 worldPosition) =>
         Camera.Main?.WorldToViewport(worldPosition) is { X: >= -0.1f and <= 1.1f, Y: >= -0.1f and <= 1.1f, Z: >= 0 };
 
@@ -206,7 +209,8 @@ public static class VectorHelper
     };
 
     /// <summary>
-    /// Returns a point on a circle. On the screen, where y counts downwards, angle 0 is below the centre and 90 to its right.
+    /// Returns the point on a circle at an angle in degrees. On the screen, where y counts downwards, angle 0 is below the
+    /// centre and 90 to its right.
     /// </summary>
     public static Vector2 CirclePosition(Vector2 center, float radius, float angle)
     {

@@ -6,17 +6,19 @@ namespace TarvFramework;
 // The equipment parts that the combatant has, and which of them show their pieces.
 public partial class CombatantEquipment
 {
-    // Parts that events and items have added, blocked or made invisible.
+    // The indices of equipment parts that events and items have added or blocked, or whose pieces they have hidden.
     private readonly List<int> addedParts = [];
     private readonly List<int> blockedParts = [];
     private readonly List<int> blockedViewers = [];
 
-    /// <summary>Updates which equipment parts the combatant has, and takes off all pieces that are worn on missing parts.</summary>
-    /// <param name="reset">Whether to update the combatant's status after a change.</param>
+    /// <summary>
+    /// Updates which equipment parts the combatant has. Pieces at missing parts go back into the inventory, unless they can't be taken off.
+    /// </summary>
+    /// <param name="reset">Whether to calculate the combatant's status again if the parts have changed.</param>
     public void CheckAvailableParts(bool reset)
     {
         // Which parts are available can depend on the group and the inventory, which may not be
-        // loaded yet. CheckWorn checks this after loading.
+        // loaded yet. CheckWorn updates the parts after loading.
         if (owner.IsLoading)
             return;
         var parts = GetParts();
@@ -38,7 +40,8 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Takes off all pieces that the combatant can't wear any more: the equipment part is missing, or the requirements aren't met.
+    /// Takes off the pieces whose equipment part the combatant no longer has. Pieces with <see cref="EquipRequirements.autoUnequip"/>
+    /// also come off if the combatant doesn't meet their requirements.
     /// </summary>
     internal void CheckWorn()
     {
@@ -79,6 +82,7 @@ public partial class CombatantEquipment
     }
 
     /// <summary>Updates which pieces of equipment are visible on the combatant.</summary>
+    /// <param name="notify">Whether to raise <see cref="Changed"/> afterwards.</param>
     public void CheckViewerBlocks(bool notify)
     {
         List<int> blocked = [.. blockedViewers];
@@ -92,9 +96,10 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Returns whether the combatant has the equipment parts that a piece needs. If the piece fills a single part,
-    /// one of <paramref name="parts"/> is enough.
+    /// Returns whether the combatant has the equipment parts that a piece needs: one of them for
+    /// <see cref="EquipType.Single"/>, all for <see cref="EquipType.Multi"/>.
     /// </summary>
+    /// <param name="parts">The equipment parts where the piece can be worn: true or false for each part.</param>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 
     private bool IsAvailable(int partID) => DefinitionList.Has(slots, partID) && slots[partID].Available;
@@ -108,15 +113,16 @@ public partial class CombatantEquipment
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
     /// <summary>
-    /// Returns the piece that is worn at an equipment part, if it belongs to the item type <paramref name="typeID"/>
-    /// or a subtype; otherwise null. −1 allows all types.
+    /// Returns the piece that is worn at an equipment part, or null if there is none of this item type. A two-handed
+    /// sword is found only at the hand for which it was put on.
     /// </summary>
     /// <param name="typeID">The item type to which the piece must belong, directly or through a subtype; −1 for any type.</param>
     public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
         && slots[partID] is { Available: true, Equipment: { } piece }
         && (typeID == -1 || piece.TypeID == typeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(typeID)) ? piece : null;
 
-    /// <summary>Returns each worn piece of an item type or its subtypes once, even if it fills several parts.</summary>
+    /// <summary>Returns all worn pieces of an item type or its subtypes. A piece that fills several parts is listed only once.</summary>
+    /// <param name="typeID">The item type; −1 for any type.</param>
     public List<EquipShortcut> GetWorn(int typeID)
     {
         List<EquipShortcut> pieces = [];
@@ -141,7 +147,7 @@ public partial class CombatantEquipment
             slot.Locked = lockParts;
     }
 
-    // Events and items call these methods to add or block equipment parts, or to hide the pieces that are worn there.
+    // Events and items call the following methods to add or block an equipment part, or to hide the piece that is worn at a part.
 
     public void AddEquipmentPart(int id) => Add(addedParts, id);
 

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant wears, by equipment part.</summary>
+/// <summary>A combatant's equipment parts, and the weapons and armour that the combatant wears there.</summary>
 public partial class CombatantEquipment : ISaveData
 {
     private readonly Combatant owner;
@@ -13,7 +13,7 @@ public partial class CombatantEquipment : ISaveData
 
     public CombatantEquipment(Combatant owner) => this.owner = owner;
 
-    /// <summary>Raised after each change of what the combatant wears.</summary>
+    /// <summary>Raised when worn pieces, their levels or their visibility have changed, or the available equipment parts.</summary>
     public event CombatantChanged? Changed;
 
     /// <summary>The slot of an equipment part, by the part's index.</summary>
@@ -26,10 +26,11 @@ public partial class CombatantEquipment : ISaveData
         OwnOrDefault.Of(owner.Setting.ownEquipment, owner.Setting.equipment, Tarv.Classes.Get(owner.ClassID).equipment);
 
     /// <summary>Puts on one piece of a stack, or moves a worn piece to another part. Changes nothing if that isn't possible.</summary>
-    /// <param name="partID">The equipment part; −1 to choose one automatically.</param>
+    /// <param name="partID">The equipment part where the piece is to be worn; −1 to choose one automatically.</param>
     /// <param name="inventory">The inventory that gives the piece and receives the pieces that it replaces; null for no inventory.</param>
     /// <param name="keepUnequipped">Whether replaced pieces go into the inventory. Otherwise they are lost.</param>
     /// <param name="reset">Whether the combatant's status is calculated again afterwards.</param>
+    /// <returns>Whether the piece was put on or moved, and hasn't come off again at once.</returns>
     public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped = true, bool reset = true)
     {
         var isEquipped = CanPutOn(equip, ref partID) && FindReplaced(partID, equip) is { } replaced
@@ -64,7 +65,10 @@ public partial class CombatantEquipment : ISaveData
         return -1;
     }
 
-    /// <summary>Returns the parts whose pieces have to come off for the new piece, or null if one of them can't.</summary>
+    /// <summary>
+    /// Returns the parts that have to be emptied for the piece, including the part where it is worn now. Returns null if
+    /// one of the pieces there can't come off.
+    /// </summary>
     private List<int>? FindReplaced(int partID, EquipShortcut equip)
     {
         var replaced = GetOccupied(slots, partID, equip.Setting!);
@@ -103,7 +107,8 @@ public partial class CombatantEquipment : ISaveData
         if (!isWorn && inventory?.Has(equip, 1) == false)
             return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
-        // The new piece leaves the inventory first, or an equal old piece that returns to it could be merged into the new one.
+        // The new piece has to leave the inventory before the old one returns. Otherwise, equal pieces could merge into one
+        // stack, and the combatant would wear the whole stack.
         if (!isWorn)
             inventory?.Remove(equip, 1);
         var old = replaced.ConvertAll(part => TakeOff(slots, part));
@@ -147,7 +152,7 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns a piece to the inventory after it was taken off, even if the inventory is full. Pieces that can be worn only
+    /// Puts a piece that was taken off back into the inventory, even if the inventory is full. Pieces that can be worn only
     /// once are lost instead.
     /// </summary>
     private static void GiveBack(EquipShortcut piece, Inventory? inventory)
@@ -160,7 +165,7 @@ public partial class CombatantEquipment : ISaveData
         && setting.CheckLockedParts(realPartID, owner) && (force || setting.CheckAllowUnequip(realPartID));
 
     /// <param name="inventory">Where the piece goes; null to lose it.</param>
-    /// <param name="force">Whether to take the piece off even if its settings forbid it.</param>
+    /// <param name="force">Whether to ignore <see cref="EquipmentPart.allowUnequip"/>. Pieces at locked parts stay on even then.</param>
     public void Unequip(int partID, Inventory? inventory, bool reset, bool force = false)
     {
         var real = slots[partID].GetRealPartID(partID);
@@ -201,9 +206,10 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns a copy of the equipment slots with the piece put on. If the piece's type is <see cref="EquipSet.None"/>,
-    /// the part <paramref name="partID"/> is emptied instead.
+    /// Returns a copy of the equipment slots in which the piece is put on, if that is possible. If the piece's type is
+    /// <see cref="EquipSet.None"/>, the part <paramref name="partID"/> is emptied instead.
     /// </summary>
+    /// <param name="partID">The equipment part; −1 for the first suitable one.</param>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
     {
         var copy = Array.ConvertAll(slots, static slot => slot.GetCopy());

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>A stack of items, or of other things from an inventory, that somebody has dropped in a scene.</summary>
 public class DropInfo : ISaveData
 {
-    /// <summary>Creates a stack that lands at a random place near the position.</summary>
+    /// <summary>Chooses a random place near the position. The stack appears there when <see cref="Drop"/> is called.</summary>
     public DropInfo(Vector3 position, IShortcut shortcut)
     {
         Tarv.InventorySettings.AddDropOffset(ref position);

@@ -1,14 +1,14 @@
 namespace TarvFramework;
 
 /// <summary>
-/// An ability that a combatant has only while wearing a certain piece of equipment. The piece also stores the learning points for it.
+/// An ability that a combatant has only while wearing a certain piece of equipment. The piece also stores the ability's learning points.
 /// </summary>
 public class EquipAbilityShortcut : AbilityShortcut
 {
     private readonly int index;
 
     /// <summary>
-    /// Whether the piece gives its wearer the ability at the moment. Otherwise, late reports about its experience must be ignored.
+    /// Whether the piece gives its wearer the ability at the moment. If not, late notifications about the wearer's experience are ignored.
     /// </summary>
     private bool isLent;
 

@@ -25,7 +25,7 @@ public class EquipPartSlot : ISaveData
     /// <summary>Whether the equipment at this part can't be changed. Events can lock and unlock parts.</summary>
     public bool Locked { get; set; }
 
-    /// <summary>Whether the piece is visible on the combatant.</summary>
+    /// <summary>Whether the piece at this part is visible on the combatant.</summary>
     public bool DisplayViewer { get; set; } = true;
 
     public bool IsBlocked => blocked != -1;
@@ -59,7 +59,8 @@ public class EquipPartSlot : ISaveData
     }
 
     /// <summary>
-    /// Loads the slot, without a piece that no longer exists. The caller has to check pieces at other parts that fill or block this one.
+    /// Loads the slot, but leaves it empty if the project no longer has the piece. The caller then has to free the other parts that
+    /// this piece filled or blocked.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

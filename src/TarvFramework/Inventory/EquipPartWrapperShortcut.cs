@@ -7,7 +7,7 @@ public class EquipPartWrapperShortcut : BaseShortcut
 
     public int PartID { get; }
 
-    /// <summary>The piece that is worn at this part, not a copy of it.</summary>
+    /// <summary>The piece that the combatant could wear at this part. This is the original, not a copy.</summary>
     public EquipShortcut Equip { get; }
 
     protected override IContentSimple? Shown => Equip;

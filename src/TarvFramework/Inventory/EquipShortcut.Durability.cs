@@ -20,10 +20,10 @@ public partial class EquipShortcut
         }
     } = Unused;
 
-    /// <summary>The maximum durability when it was last calculated.</summary>
+    /// <summary>The maximum durability when it was last calculated; 0 if it never was.</summary>
     public float MaxDurability { get; private set; }
 
-    /// <summary>Whether the piece isn't worn out.</summary>
+    /// <summary>Whether the piece isn't worn out. Always true for pieces that never wear out.</summary>
     public bool IsDurable => Durability is Unused or > 0;
 
     public bool UseDurability => Durability >= 0;
@@ -54,7 +54,9 @@ public partial class EquipShortcut
         return MaxDurability;
     }
 
-    /// <summary>Damages or repairs the piece.</summary>
+    /// <summary>
+    /// Damages or repairs the piece, and notifies the player. A piece that is worn out afterwards may come off or be lost.
+    /// </summary>
     public void ChangeDurability(Combatant combatant, float value, SimpleOperator op)
     {
         if (DurabilityFormula == null)
@@ -114,8 +116,8 @@ public partial class EquipShortcut
     }
 
     /// <summary>
-    /// Called when the piece is worn out, and again each time it suffers more wear. Notifies the player, and does
-    /// what the settings say, for example destroys the piece.
+    /// Called when the piece is worn out, and again each time it suffers more wear. Notifies the player, and then
+    /// takes away the piece's bonuses or the piece itself, depending on its settings.
     /// </summary>
     private void WearOut(Combatant combatant, float change)
     {

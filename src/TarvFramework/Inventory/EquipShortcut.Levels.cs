@@ -19,7 +19,9 @@ public partial class EquipShortcut
         }
     }
 
-    /// <summary>Returns the settings of the piece's level. A piece whose level no longer exists gets the highest one.</summary>
+    /// <summary>
+    /// Returns the settings of the piece's level; null without a definition. A piece whose level no longer exists gets the highest one.
+    /// </summary>
     public EquipmentLevel? GetEquipmentLevel()
     {
         if (Setting is not { level: { Length: > 0 } levels })
@@ -61,7 +63,9 @@ public partial class EquipShortcut
 
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? Cost.GetText() : "";
 
-    /// <summary>Adds points, and raises the level until there are too few points for the next one.</summary>
+    /// <summary>
+    /// Adds points, and raises the level as often as the points allow. Does nothing if the piece is worn out or has its highest level.
+    /// </summary>
     public void CheckLevelUp(Combatant combatant, int points)
     {
         if (!HasNextLevel)

@@ -11,6 +11,8 @@ public partial class EquipShortcut : IStatusChanged
     /// The combatant who wears the piece; null if nobody does. Lets the piece ignore notifications that arrive after it was taken off.
     /// </summary>
     private Combatant? wearer;
+
+    /// <summary>Whether <see cref="CheckAbilities"/> is running. Calls that it causes itself then do nothing.</summary>
     private bool isLending;
 
     public bool IsWornBy(Combatant combatant) => wearer == combatant;
@@ -47,7 +49,9 @@ public partial class EquipShortcut : IStatusChanged
 
     #region Status
 
-    /// <summary>Adds everything that the piece changes in its wearer's status; nothing if it is worn out.</summary>
+    /// <summary>
+    /// Adds the piece's bonuses to the preview, and sets the defence attributes that the piece changes. Does nothing if it is worn out.
+    /// </summary>
     public void GetStatusChanges(StatusPreviewInformation info)
     {
         GetBonus(info);
@@ -87,7 +91,7 @@ public partial class EquipShortcut : IStatusChanged
             ValueHelper.UseSimpleOperator(ref statusValue[statusValueID], value, op);
     }
 
-    /// <summary>The effects of the piece; null if it is worn out.</summary>
+    /// <summary>The piece's settings for status effects; null if the piece is worn out.</summary>
     internal AutoEffects? Effects => IsDurable ? GetEquipmentLevel()?.autoEffects : null;
 
     public void SetStartEffects(Combatant owner)
@@ -113,7 +117,7 @@ public partial class EquipShortcut : IStatusChanged
     /// <summary>Adds the piece's own base attacks to a list. Returns false if it has none.</summary>
     public bool GetBaseAttacks(List<AbilityShortcut> list) => Setting is Weapon weapon && weapon.GetBaseAttacks(list);
 
-    /// <summary>Returns the piece's own base attack with the given index, or null if there is none.</summary>
+    /// <summary>Returns the piece's own base attack with the given index, or null if there is none that can be used.</summary>
     public AbilityShortcut? GetCurrentBaseAttack(int index) =>
         Setting is Weapon { ownAttack: true } weapon && DefinitionList.Has(weapon.baseAttack, index)
         && weapon.baseAttack[index].GetAbility(AbilityActionType.BaseAttack) is { Setting.useableIn: not UseableIn.None } attack ? attack : null;
@@ -203,7 +207,7 @@ public partial class EquipShortcut : IStatusChanged
         try
         {
             // Lending or taking back an ability can change whether the wearer meets the requirements of other abilities. So
-            // the check is repeated until nothing changes.
+            // the check is repeated until nothing changes. The limit prevents an endless loop if abilities exclude each other.
             for (var passes = abilityLearnPoints.Length; passes >= 0 && Lend(c); passes--) { }
         }
         finally

@@ -50,7 +50,7 @@ public partial class EquipShortcut : InventoryStack
             from.GetRandomDefenceAttributeBonus(defAttr ??= AttributeChange.CreateDefenceAttribute());
     }
 
-    /// <summary>The piece's definition. Null only for a new piece that is about to be filled with saved data.</summary>
+    /// <summary>The piece's definition; null if <see cref="Type"/> is <see cref="EquipSet.None"/>.</summary>
     public Equipment? Setting => setting ??= Type switch
     {
         EquipSet.Weapon => Tarv.Weapons.Get(id),
@@ -116,7 +116,7 @@ public partial class EquipShortcut : InventoryStack
 
     public override bool CanTarget(Combatant? user, Combatant? target) => target != null && CanEquip(target);
 
-    /// <summary>Lets the first target put the piece on.</summary>
+    /// <summary>Lets the first target put on one piece from the user's inventory.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) =>
         targets is [{ } target, ..] && CanEquip(target) && target.Equipment.Equip(-1, this, user?.Inventory);
 

@@ -16,7 +16,7 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The template of the object that shows the piece in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>.</summary>
+    /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>; null to show that one.</summary>
     public WorldObject? prefabViewPrefab;
 
     /// <summary>How far the piece's object is shifted from the place where the piece lies in a scene, in units.</summary>
@@ -78,7 +78,7 @@ public abstract class Equipment : BaseContentData, IContent
     public int quantityLimit = 99;
 
     /// <summary>
-    /// Whether the piece has its own rule for merging new ones into stacks, instead of the one in the inventory settings.
+    /// Whether the piece has its own rule for how an inventory merges equal pieces into stacks, instead of the rule in the inventory settings.
     /// </summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
@@ -103,8 +103,8 @@ public abstract class Equipment : BaseContentData, IContent
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The status value with the experience that raises the piece's level. The player spends it, or it counts
-    /// automatically, depending on <see cref="lvlType"/>.
+    /// The status value with the experience that raises the piece's level. Depending on <see cref="lvlType"/>, the player
+    /// spends this experience on the piece, or the piece gains points whenever its wearer gains experience.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
@@ -318,7 +318,7 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Adds the equipment parts whose pieces are invisible while this piece is worn. For example, a coat hides the shirt.
+    /// Adds to the list the equipment parts whose pieces are invisible while this piece is worn. For example, a coat hides the shirt.
     /// </summary>
     public void GetBlockedViewers(List<int> list)
     {

@@ -18,8 +18,8 @@ public enum EquipmentDurabilityType
 }
 
 /// <summary>
-/// Which bonuses of a list are tried for a new piece of equipment. "First" stops after the first
-/// success, and "Random" tries only a single one.
+/// Which random bonuses in a list a new piece of equipment can get: all of them, a single one chosen at random, or only
+/// the first that succeeds. A bonus with a chance can fail.
 /// </summary>
 public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
 
@@ -40,7 +40,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>
-    /// Whether the piece has its own look in scenes at this level: the fields from <see cref="prefab"/> to <see cref="spawnOffset"/>.
+    /// Whether the piece has its own look at this level when it lies in a scene. The fields from <see cref="prefab"/> to
+    /// <see cref="spawnOffset"/> then replace those in <see cref="Equipment"/>.
     /// </summary>
     public bool ownPrefab;
     public WorldObject? prefab;
@@ -48,7 +49,7 @@ public class EquipmentLevel : BaseData
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// Whether another object shows the piece on its wearer at this level. The fields from <see cref="viewerPrefab"/> to
+    /// Whether the piece has its own look at this level when somebody wears it. The fields from <see cref="viewerPrefab"/> to
     /// <see cref="prefabViewMaterial"/> then replace those in <see cref="Equipment"/>.
     /// </summary>
     public bool ownViewerPrefab;
@@ -57,7 +58,7 @@ public class EquipmentLevel : BaseData
     public string viewerName = "";
     public Vector3 viewerPosOff;
 
-    /// <summary>How the object that is attached to the wearer is rotated at this level, in degrees.</summary>
+    /// <summary>The rotation of the object that shows the piece on its wearer, in degrees.</summary>
     public Vector3 viewerRotOff;
     public bool viewerLocalRotation;
     public Material? viewerMaterial;
@@ -82,11 +83,15 @@ public class EquipmentLevel : BaseData
     /// <summary>What happens when the piece is worn out: it no longer does anything for its wearer, comes off, or is lost.</summary>
     public EquipmentDurabilityType durabilityType;
 
-    /// <summary>The maximum durability, with which new pieces start. A formula can make it depend on the wearer.</summary>
+    /// <summary>
+    /// The piece's maximum durability, which is also its durability when new. A formula can use the wearer's status values. For a
+    /// new piece with <see cref="autoInitDurability"/>, it uses those of the leader of the player's group.
+    /// </summary>
     public FloatValue? maxDurability;
 
     /// <summary>
-    /// Which entries of <see cref="randomSVBonus"/> are tried for a new piece: all, all until one succeeds, or a single one at random.
+    /// Which bonuses in <see cref="randomSVBonus"/> a new piece can get: all of them, a single one chosen at random, or only
+    /// the first that succeeds.
     /// </summary>
     public AddRandomBonus svBonusType;
 
@@ -95,7 +100,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
     /// <summary>
-    /// Which entries of <see cref="randomAtkAttrBonus"/> are tried for a new piece: all, all until one succeeds, or a single one at random.
+    /// Which bonuses in <see cref="randomAtkAttrBonus"/> a new piece can get: all of them, a single one chosen at random, or only
+    /// the first that succeeds.
     /// </summary>
     public AddRandomBonus atkAttrBonusType;
 
@@ -104,8 +110,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
     /// <summary>
-    /// Which bonuses from <see cref="randomDefAttrBonus"/> a new piece tries to get: all of them, those up to the
-    /// first success, or a single random one.
+    /// Which bonuses in <see cref="randomDefAttrBonus"/> a new piece can get: all of them, a single one chosen at random, or only
+    /// the first that succeeds.
     /// </summary>
     public AddRandomBonus defAttrBonusType;
 
@@ -116,12 +122,12 @@ public class EquipmentLevel : BaseData
     /// <summary>Additional equipment parts that the combatant has while wearing the piece.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>Equipment parts that the wearer can't use because of the piece, even if something else adds them.</summary>
+    /// <summary>Equipment parts that the combatant can't use while wearing the piece, even if something else adds them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
     /// <summary>
-    /// For each defence attribute, the kind that the wearer gets, for example "Fire" of "Element". An
-    /// entry can also leave the wearer's kind as it is.
+    /// For each defence attribute, the kind that the combatant has while wearing the piece. For example, "Element" can become
+    /// "Fire". An entry can also leave the attribute as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
     public BonusSettings bonus = new();
@@ -130,17 +136,18 @@ public class EquipmentLevel : BaseData
     /// <summary>Abilities that the wearer can use while wearing the piece, and may learn permanently.</summary>
     public EquipmentAbility[] equipmentAbility = [];
 
-    /// <summary>Sounds that replace the wearer's own in battle, for example that of a heavy blade.</summary>
+    /// <summary>Sounds that replace the wearer's own sounds of the same type, for example the sound of an attack.</summary>
     public Sound[] battleSound = [];
 
-    /// <summary>Whether the variables of a new piece are also changed by the settings of all lower levels.</summary>
+    /// <summary>Whether the <see cref="variableChanges"/> of all lower levels are made first, before those of this level.</summary>
     public bool variableUsePrevious = true;
 
     /// <summary>Whether the piece's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
     /// <summary>
-    /// Whether <see cref="variableChanges"/> are made again when a saved game is loaded, even if the variables were saved.
+    /// Whether <see cref="variableChanges"/> are made again after saved variables have been loaded. If no variables were saved,
+    /// the changes are always made.
     /// </summary>
     public bool variableUseWhenLoading = true;
 
@@ -154,7 +161,7 @@ public class EquipmentLevel : BaseData
         return copy;
     }
 
-    // Each of these methods chooses random bonuses for a new piece, and adds them to the given ones.
+    // Each of these methods chooses random bonuses for a new piece, and adds them to the values in the given array.
 
     public void GetRandomStatusValueBonus(int[] sv) => Draw(randomSVBonus, svBonusType, sv, static (bonus, sv) => bonus.GetBonus(sv));
 
@@ -185,7 +192,7 @@ public class RandomStatusValueBonus : BaseData
     /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
     public float chance = 100;
 
-    /// <returns>Whether the bonus was added.</returns>
+    /// <summary>Adds the bonus to <paramref name="sv"/>, unless it fails by chance. Returns whether the bonus was added.</summary>
     public bool GetBonus(int[] sv)
     {
         if (!DefinitionList.Has(sv, statusID) || useChance && !Tarv.GameSettings.CheckRandom(chance))
@@ -200,7 +207,7 @@ public class RandomAttackAttributeBonus : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>
-    /// Which kind of the attribute gets the bonus, for example "Fire" of "Element": an index into the kinds of <see cref="attributeID"/>.
+    /// The index of the attribute's kind that gets the bonus. For example, the attribute "Element" has the kinds "Fire" and "Water".
     /// </summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
@@ -209,7 +216,7 @@ public class RandomAttackAttributeBonus : BaseData
     /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
     public float chance = 100;
 
-    /// <returns>Whether the bonus was added.</returns>
+    /// <summary>Adds the bonus to <paramref name="attr"/>, unless it fails by chance. Returns whether the bonus was added.</summary>
     public bool GetBonus(AttributeChange[] attr) => AddTo(attr, attributeID, subID, bonus, useChance, chance);
 
     internal static bool AddTo(AttributeChange[] attr, int attributeID, int subID, RandomFloat bonus, bool useChance, float chance)
@@ -227,7 +234,7 @@ public class RandomDefenceAttributeBonus : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
     /// <summary>
-    /// Which kind of the attribute gets the bonus, for example "Fire" of "Element": an index into the kinds of <see cref="attributeID"/>.
+    /// The index of the attribute's kind that gets the bonus. For example, the attribute "Element" has the kinds "Fire" and "Water".
     /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
@@ -236,7 +243,7 @@ public class RandomDefenceAttributeBonus : BaseData
     /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
     public float chance = 100;
 
-    /// <returns>Whether the bonus was added.</returns>
+    /// <summary>Adds the bonus to <paramref name="attr"/>, unless it fails by chance. Returns whether the bonus was added.</summary>
     public bool GetBonus(AttributeChange[] attr) =>
         RandomAttackAttributeBonus.AddTo(attr, attributeID, subID, bonus, useChance, chance);
 }

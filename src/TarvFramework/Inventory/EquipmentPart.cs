@@ -5,25 +5,26 @@ namespace TarvFramework;
 
 public enum SimpleChangeType { Add = 0, Remove = 1 }
 
+/// <summary>What an item can change about an equipment part of a combatant.</summary>
 public enum EquipPartChangeType
 {
-    /// <summary>The combatant has the equipment part in addition to those of the class.</summary>
+    /// <summary>The combatant has the equipment part, even if the combatant's class doesn't have it.</summary>
     AdditionalPart = 0,
 
     /// <summary>The combatant can't wear anything at the equipment part.</summary>
     BlockedPart = 1,
 
-    /// <summary>The piece at this part is invisible.</summary>
+    /// <summary>The piece that the combatant wears at the equipment part is invisible.</summary>
     BlockedViewer = 2,
 }
 
 /// <summary>A place where a combatant can wear one piece of equipment, for example the right hand.</summary>
 public class EquipmentPart : BaseContentData
 {
-    /// <summary>Whether menus leave the equipment part out.</summary>
+    /// <summary>Whether to hide the equipment part in menus.</summary>
     public bool hidden;
 
-    /// <summary>Whether the player can leave the part empty. Otherwise a piece there can only be replaced by another one.</summary>
+    /// <summary>Whether the player can take off the piece at this part. Otherwise the player can only replace it with another one.</summary>
     public bool allowUnequip = true;
 
     public EquipmentPart() { }
@@ -51,7 +52,8 @@ public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSett
 public class AvailableEquipment : BaseData
 {
     /// <summary>
-    /// The equipment parts that a combatant has from the start: true or false for each part. Pieces and events can add more.
+    /// The equipment parts that a combatant has from the start: true or false for each part. Equipment,
+    /// abilities, status effects and events can add more.
     /// </summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
     [TarvEditorArray(TarvDataType.Weapon)] public bool[] weapon = PerEntry.Of(TarvDataType.Weapon, false);
@@ -96,7 +98,7 @@ public class EquipRequirements : BaseData
     }
 }
 
-/// <summary>How an item changes the equipment parts of its targets.</summary>
+/// <summary>A change that an item makes to one equipment part of each target.</summary>
 public class EquipmentPartChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;

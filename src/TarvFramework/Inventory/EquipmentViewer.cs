@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows what a combatant wears at one equipment part.</summary>
+/// <summary>Attached to a part of a combatant's figure, such as a hand: shows the piece that is worn at one equipment part.</summary>
 [MenuPath("Tarv Framework/Controls/Equipment Viewer"), SceneIcon("EquipmentViewer.psd")]
 public class EquipmentViewer : Script
 {
@@ -12,39 +12,41 @@ public class EquipmentViewer : Script
     public Vector3 equipmentScale = new(1, 1, 1);
 
     /// <summary>
-    /// Whether the object <see cref="childRenderer"/> gets the material of the worn piece, instead of the viewer's own object.
+    /// Whether the object named in <see cref="childRenderer"/> gets the material of the worn piece, instead of the object to
+    /// which this viewer is attached.
     /// </summary>
     public bool useChildRenderer;
 
-    /// <summary>The name of the object that gets the material, or its path from the root object.</summary>
+    /// <summary>The name of the object that gets the material, or its path from the root object; only with <see cref="useChildRenderer"/>.</summary>
     public string childRenderer = "";
 
-    /// <summary>Whether to replace the object's material at <see cref="materialIndex"/>, instead of the first.</summary>
+    /// <summary>Whether the worn piece replaces the object's material at <see cref="materialIndex"/>, instead of the first material.</summary>
     public bool useMaterialIndex;
 
     public int materialIndex;
 
     /// <summary>
-    /// Whether the piece is shown only while the combatant is in a battle. Has no effect if <see cref="gameState"/> forbids battles.
+    /// Whether the piece is shown only while the combatant is in a battle. Ignored if
+    /// <see cref="gameState"/> allows the piece to be shown only outside battles.
     /// </summary>
     public bool onlyCombatantBattle;
 
     public GameState gameState = new();
 
-    /// <summary>Whether the conditions check the object's own variables, instead of the game's.</summary>
+    /// <summary>Whether <see cref="variableCondition"/> checks the variables of the combatant's object, instead of the game's.</summary>
     public bool checkObjectVariables;
 
     public VariableCondition variableCondition = new();
 
     /// <summary>
-    /// The names of the equipment's child objects. Each follows the point with the same index in
-    /// <see cref="linkTo"/>, for example the wearer's hand.
+    /// The names of child objects of the object that shows the piece. Each child follows the object with the same index in
+    /// <see cref="linkTo"/>.
     /// </summary>
     public string[] childName = [];
 
     /// <summary>
-    /// For each child in <see cref="childName"/>, the name of the object that it follows, for example the wearer's hand.
-    /// The path from the root object to that object works too.
+    /// For each child in <see cref="childName"/>, the object that it follows, for example the wearer's hand. Contains the name of
+    /// that object, or its path from the root object.
     /// </summary>
     public string[] linkTo = [];
 
@@ -54,13 +56,13 @@ public class EquipmentViewer : Script
     private bool combatantChecked;
     private bool ignoreConditions;
 
-    // The piece that is shown, its object and material, and whether they are visible now.
+    // The worn piece, the object and the material that show it, and whether these two are visible at the moment.
     private (EquipSet Type, int ID, int Level) last = nothing;
     private WorldObject? prefabInstance;
     private WornMaterial? material;
     private bool displayed;
 
-    /// <summary>The children in <see cref="childName"/>, each with the point that it follows.</summary>
+    /// <summary>The children in <see cref="childName"/>, each with the object that it follows.</summary>
     private (Transform Child, Transform Link)[] links = [];
 
     private static readonly (EquipSet, int, int) nothing = (EquipSet.None, -1, -1);
@@ -86,7 +88,7 @@ public class EquipmentViewer : Script
     /// <summary>Whether there is a visible object for the worn piece.</summary>
     public bool IsShowing => displayed && prefabInstance.IsAlive();
 
-    /// <summary>Whether the object is shown in a portrait, where pieces can have a different look.</summary>
+    /// <summary>Whether the viewer belongs to a figure in a portrait, where pieces can have a different look.</summary>
     public bool IsPrefabViewPortrait { get; set; }
 
     public bool IgnoreConditions
@@ -163,7 +165,7 @@ public class EquipmentViewer : Script
             PutOn(worn);
     }
 
-    /// <summary>Returns the piece that fills the part. A piece that fills several parts is stored at only one of them.</summary>
+    /// <summary>Returns the piece to show, or null. A piece that fills several equipment parts is stored at only one of them.</summary>
     private EquipShortcut? FindWorn(CombatantEquipment equipment)
     {
         if (partID < 0 || partID >= Tarv.EquipmentParts.Count)

@@ -15,7 +15,7 @@ internal sealed class HeldContent<T>(
     // The ids of everything that was ever added, even if it has been removed since. They decide what is marked as new.
     private readonly List<int> everAdded = [];
 
-    // The types of all content and of new content. After a change, they are updated only when they are next read.
+    // The types of everything in "held", and of everything in it that is marked as new.
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 
@@ -40,7 +40,8 @@ internal sealed class HeldContent<T>(
     #region Adding and removing
 
     /// <summary>
-    /// Adds a recipe or an AI. If it is already there, only its quantity increases. Things without a quantity stay as they are.
+    /// Adds a recipe or an AI. If the inventory already has it, only its quantity increases. If the inventory doesn't count
+    /// copies of it, nothing changes.
     /// </summary>
     public void Add(int id, int quantity, bool showNotification, bool showConsole, bool markNew)
     {
@@ -108,8 +109,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Takes an AI out of the inventory to equip it, but leaves it there if its quantity isn't counted. Returns false
-    /// if the inventory doesn't have it.
+    /// Takes one copy of an AI out of the inventory, so that a combatant can use it. If copies aren't counted, the AI stays in
+    /// the inventory, too. Returns false if the inventory doesn't have it.
     /// </summary>
     public bool TakeOut(int id)
     {
@@ -131,8 +132,8 @@ internal sealed class HeldContent<T>(
     public int GetQuantity(int id) => Find(id)?.Quantity ?? 0;
 
     /// <summary>
-    /// Adds the stack with this id to a list. If <paramref name="quantity"/> is smaller than the
-    /// stack, adds a copy with that quantity instead.
+    /// Adds the recipe or AI with this id to <paramref name="list"/>. If the inventory holds more than <paramref name="quantity"/>,
+    /// adds a copy with that quantity instead.
     /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list)
     {
@@ -140,7 +141,7 @@ internal sealed class HeldContent<T>(
             list.Add(quantity >= known.Quantity ? known : known.GetCopy(quantity));
     }
 
-    /// <param name="typeID">The type of the content; −1 for all types.</param>
+    /// <param name="typeID">The type of the recipes or AIs to return; −1 for all types.</param>
     public List<T> GetByType(int typeID, bool checkParent) =>
         held.FindAll(shortcut => typeID == -1 || IsOfType(TypeOf(shortcut), typeID, checkParent));
 
@@ -178,9 +179,10 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Returns the types that a menu lists below <paramref name="parentType"/>: those to which something in the inventory
-    /// belongs. −1 stands for the top level, −2 for all levels.
+    /// Returns the ids of the types that a menu lists below <paramref name="parentType"/>. Leaves out types to which nothing in
+    /// the inventory belongs.
     /// </summary>
+    /// <param name="parentType">The id of a type; −1 for the top level, −2 for all levels.</param>
     public List<int> GetTypes(int parentType)
     {
         List<int> found = [];
@@ -189,7 +191,7 @@ internal sealed class HeldContent<T>(
         return found;
     }
 
-    /// <param name="types">The types of the content; null for all types.</param>
+    /// <param name="types">The types of the recipes or AIs to return; null for all types.</param>
     public List<T> GetSellable(List<int>? types) =>
         held.FindAll(shortcut => shortcut.Price.sellable && types?.Contains(shortcut.TypeID) != false);
 
@@ -204,8 +206,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Loads which things were ever added and, with <paramref name="withContent"/>, the content
-    /// itself. Leaves out what the project no longer has.
+    /// Loads the ids of all things that were ever added. With <paramref name="withContent"/>, also loads the things that the
+    /// inventory held, except for those that the project no longer contains.
     /// </summary>
     public void Load(DataObject data, string key, string addedKey, bool withContent)
     {

@@ -1,9 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>A stack in an inventory.</summary>
+/// <summary>A stack of equal things in an inventory, for example of five potions.</summary>
 public interface IInventoryShortcut : IShortcut, IMarkNewContent
 {
-    /// <summary>Moves a part of this stack into a new one, and returns the new one.</summary>
+    /// <summary>Moves <paramref name="newQuantity"/> units from this stack into a new stack, and returns the new stack.</summary>
     IInventoryShortcut Split(int newQuantity);
 
     InventoryAddType InventoryAddType { get; }
@@ -15,7 +15,8 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool Sellable { get; }
 
-    // Each of these methods is called on the occasion that its name describes, and returns whether the stack's mark as new has changed.
+    // Each of these methods marks the stack as new, or removes that mark, if the settings say so for the occasion in the method's name.
+    // It returns whether it has done so.
 
     bool MarkFirstAdd();
 
@@ -24,7 +25,7 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
     bool MarkEachChange();
 
     /// <summary>Called after a list has shown the stack. Removes the stack's mark as new if the settings say so.</summary>
-    /// <param name="unmarkID">Has no meaning for stacks.</param>
+    /// <param name="unmarkID">Ignored, because only entries of the bestiary need it.</param>
     bool UnmarkView(Combatant owner, int unmarkID);
 
     bool UnmarkSelection(Combatant owner, int unmarkID);

@@ -7,8 +7,8 @@ namespace TarvFramework;
 public partial class Inventory
 {
     /// <summary>
-    /// Amounts of money by currency, in the order in which the inventory first got them. A currency
-    /// that is all spent stays with the amount 0.
+    /// The amount of each currency, by its id, in the order in which the inventory first got the currencies. A currency stays
+    /// here with the amount 0 after all of it has been spent.
     /// </summary>
     private readonly OrderedDictionary<int, int> money = [];
 
@@ -26,7 +26,7 @@ public partial class Inventory
             return;
         }
         var before = GetMoney(id);
-        // Stops at the highest possible number instead of overflowing.
+        // The amount stops at the highest possible number, instead of overflowing.
         var change = Math.Min(quantity, int.MaxValue - before);
         money[id] = before + change;
         if (before == 0)
@@ -42,7 +42,7 @@ public partial class Inventory
 
     private static int Opposite(int quantity) => quantity == int.MinValue ? int.MaxValue : -quantity;
 
-    /// <summary>Removes money. If the inventory has less than the given amount, removes all of it.</summary>
+    /// <summary>Removes money, or all of it if the inventory has less. A negative quantity adds money instead.</summary>
     public void SubMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         if (quantity < 0)
@@ -84,7 +84,7 @@ public partial class Inventory
         text.Show(GetOwner(), new MoneyShortcut(id, Math.Abs(change)), Math.Abs(change));
     }
 
-    /// <summary>Returns the currencies in the inventory that belong to an item type; −1 for all types.</summary>
+    /// <summary>Returns the ids of the currencies in the inventory that belong to an item type; −1 for all types.</summary>
     private List<int> GetCurrencies(int typeID, bool checkParent) => [.. money.Keys.Where(id =>
         typeID == -1 || Tarv.Currencies.Get(id).typeID == typeID
         || checkParent && Tarv.ItemTypes.Get(Tarv.Currencies.Get(id).typeID).IsSubTypeOf(typeID))];

@@ -8,12 +8,12 @@ public partial class Inventory
 {
     private bool markFireChanged;
 
-    /// <summary>Raised in the frame after a change, once for all changes together.</summary>
+    /// <summary>Raised at the next update after a change, once for all changes since the last update.</summary>
     public event Notify? Changed;
 
     public event InventoryChanged? ContentChanged;
 
-    /// <summary>Raises <see cref="ContentChanged"/> at once, and <see cref="Changed"/> in the next frame.</summary>
+    /// <summary>Raises <see cref="ContentChanged"/> at once, and <see cref="Changed"/> at the next update.</summary>
     public void FireChanged(ItemDropType type, int id, int level, int quantity)
     {
         ContentChanged.Tell((this, type, id, level, quantity), static (listener, news) =>
@@ -27,10 +27,10 @@ public partial class Inventory
         ChangeCount++;
     }
 
-    /// <summary>The number of changes so far. Other classes remember it, to find out later whether anything has changed.</summary>
+    /// <summary>How often the inventory has changed so far. Other classes compare this number with an earlier one to notice changes.</summary>
     public int ChangeCount { get; private set; }
 
-    /// <summary>Called once in each frame. Raises <see cref="Changed"/> if anything has changed since the last call.</summary>
+    /// <summary>Called at each update. Raises <see cref="Changed"/> if anything has changed since the last call.</summary>
     public void FireChanged()
     {
         if (!markFireChanged)
@@ -64,7 +64,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Called when the inventory contains something new. Puts it into the shortcut slots that fill automatically, if it belongs there.
+    /// Called when the inventory gets something that it didn't contain before. Puts this into the owners' shortcut slots that
+    /// fill automatically, if they accept it.
     /// </summary>
     public void AutoAddShortcut(IShortcut shortcut) => ForOwners(member =>
     {

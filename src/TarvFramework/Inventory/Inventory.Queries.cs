@@ -37,7 +37,7 @@ public partial class Inventory
 
     public bool Has(ItemGain[] list) => Array.TrueForAll(list, item => !item.CheckChance() || Has(item));
 
-    /// <summary>Returns how many of a thing the inventory holds, whatever their level.</summary>
+    /// <summary>Returns how many copies of a thing the inventory holds, whatever their levels.</summary>
     public int GetCount(IShortcut? item)
     {
         item = Unwrapped(item);
@@ -52,7 +52,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns how many pieces the inventory holds that equal the given one in everything, such as level, durability and variables.
+    /// Returns how many copies of a thing the inventory holds. Items and equipment count only if they are equal in everything,
+    /// such as level, durability and variables.
     /// </summary>
     public int CountEqual(IShortcut item) =>
         item is IInventoryShortcut ? ShortcutHelper.GetCount(GetContent(), item) : GetCount(item);
@@ -128,7 +129,8 @@ public partial class Inventory
             yield return Armors;
     }
 
-    /// <summary>Returns the content as a list. Each currency is a new stack, even if the player has spent all of it.</summary>
+    /// <summary>Returns the money, items, weapons and armour as a list. Currencies that have all been spent are listed with quantity 0.</summary>
+    /// <param name="typeID">The item type of the content to return; −1 for all types.</param>
     public List<IShortcut> GetContent(
         bool addMoney = true, bool addItems = true, bool addWeapons = true, bool addArmors = true, int typeID = -1, bool checkParent = false)
     {
@@ -142,8 +144,10 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the item types that a menu lists below <paramref name="parentType"/>. −1 stands for the top level, −2 for all levels.
+    /// Returns the ids of the item types that a menu lists below <paramref name="parentType"/>. Leaves out types to which nothing
+    /// in the inventory belongs.
     /// </summary>
+    /// <param name="parentType">The id of an item type; −1 for the top level, −2 for all levels.</param>
     public List<int> GetItemTypes(int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor)
     {
         List<int> types = [];

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-// Limits of space and number, and the effects of carrying too much.
+// How much the inventory can hold, and the status effects of carrying too much.
 public partial class Inventory
 {
     /// <summary>The space that the content takes up.</summary>
@@ -13,9 +13,11 @@ public partial class Inventory
     public bool Full { get; private set; }
 
     /// <summary>
-    /// Returns whether the inventory accepts something that needs this much space. If it does and <paramref name="add"/> is
-    /// true, the space is taken up. A negative number frees space.
+    /// Returns whether the inventory accepts something that needs this much space. Also updates the status effects of carrying
+    /// too much.
     /// </summary>
+    /// <param name="space">The space that the thing needs. A negative number frees space.</param>
+    /// <param name="add">Whether to take up the space if the inventory accepts the thing.</param>
     public bool CheckSpace(float space, bool add)
     {
         Full = false;
@@ -38,8 +40,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the space that is in use after something was added. Rounds the result, because ten things with a space
-    /// of 0.1 would otherwise take up slightly more than 1.
+    /// Returns <see cref="Space"/> plus <paramref name="added"/>. Rounds the result, because ten things with a space of 0.1
+    /// would otherwise take up slightly more than 1.
     /// </summary>
     private float Sum(float added) => MathF.Round(Space + added, 4);
 
@@ -55,7 +57,7 @@ public partial class Inventory
 
     /// <summary>
     /// Adds and removes the status effects of carrying too much. If several entries of
-    /// <see cref="InventorySettings.fullCast"/> apply, only the last one takes effect.
+    /// <see cref="InventorySettings.fullCast"/> apply, only the last one takes effect. In a group, only the first member gets it.
     /// </summary>
     private void CastFullEffects()
     {
@@ -86,10 +88,10 @@ public partial class Inventory
 
     private static readonly Predicate<Combatant> IsReady = static member => member is { IsLoading: false, Status.IsInitialized: true };
 
-    /// <summary>Takes up the space of a stack, even if there isn't enough.</summary>
+    /// <summary>Adds the space of a stack to <see cref="Space"/>, even if the inventory has too little.</summary>
     public void AddOccupiedSpace(IInventoryShortcut shortcut) => Space = Sum(shortcut.Quantity * shortcut.InventorySpace);
 
-    /// <summary>Returns how many more of something the inventory can hold; −1 for any number.</summary>
+    /// <summary>Returns how many more copies of a thing the quantity limit allows; −1 for any number. Ignores the space.</summary>
     public int GetAllowedCount(IShortcut? item)
     {
         item = Unwrapped(item);
@@ -104,7 +106,7 @@ public partial class Inventory
         return GetAllowedCount(shortcut) is >= 0 and var allowed ? Math.Min(allowed, quantity) : quantity;
     }
 
-    /// <summary>Reduces a stack to the quantity that the inventory can still hold.</summary>
+    /// <summary>Reduces a stack to the quantity that the quantity limit still allows. Ignores the space.</summary>
     public void CheckQuantity(IShortcut shortcut) => shortcut.Quantity = GetAllowedQuantity(shortcut, -1);
 
     public bool CanCollect(IShortcut? item)

@@ -57,15 +57,16 @@ public partial class Inventory : ISaveData
     public bool IsPlayerOwned() => (Owner?.Group ?? Group) is { } group && group == Tarv.Game.ActiveGroup;
 
     /// <summary>
-    /// Whether notifications tell the player what this inventory gains and loses. Only true for the
-    /// inventory of the leader of the player's group.
+    /// Whether notifications tell the player what this inventory gains and loses. True only for the
+    /// inventory that the leader of the player's group uses.
     /// </summary>
     public bool ShowNotifications => Tarv.Game.ActiveGroup.FieldLeader?.Inventory == this;
 
     public bool IsEmpty => !HasMoney && items is null or { IsEmpty: true } && weapons is null or { IsEmpty: true } && armors is null or { IsEmpty: true };
 
     /// <summary>
-    /// Removes everything without notifying anybody. The effects of carrying too much stay until the space is checked again.
+    /// Removes everything without notifying the player. The status effects of carrying too much stay until
+    /// <see cref="CheckSpace"/> is next called.
     /// </summary>
     public void Clear()
     {
@@ -79,7 +80,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Returns the part of the inventory that holds stacks of this kind; null for money, recipes and AIs, which aren't kept in stacks.
+    /// Returns the part of the inventory that holds the items, the weapons or the armour, depending on <paramref name="item"/>.
+    /// Returns null for anything else, such as money or a recipe.
     /// </summary>
     private SubInventory? Of(IShortcut? item) => item switch
     {
@@ -89,7 +91,7 @@ public partial class Inventory : ISaveData
         _ => null,
     };
 
-    /// <summary>Returns the thing that an entry of a shop offers. Anything else is returned as it is.</summary>
+    /// <summary>Returns the thing for sale if <paramref name="item"/> is an entry in a shop's list. Otherwise returns the item itself.</summary>
     private static IShortcut? Unwrapped(IShortcut? item) => item is ShopWrapperShortcut wrapper ? wrapper.Shortcut : item;
 
     /// <returns>False if nothing was added: the inventory has too little space, or already contains
@@ -119,7 +121,7 @@ public partial class Inventory : ISaveData
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
     /// <summary>
-    /// Adds something that already belonged to the owner, or was made from their things. Ignores all limits, so that it can't get lost.
+    /// Adds something that already belonged to the owner, or was made from their things. Ignores all limits, so that nothing gets lost.
     /// </summary>
     public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -131,7 +133,7 @@ public partial class Inventory : ISaveData
 
     /// <summary>
     /// Adds something that the player can't leave for later, for example a reward, even if the
-    /// inventory has no space left. The item's maximum number still applies.
+    /// inventory has no space left. Anything above the maximum number of this item is lost.
     /// </summary>
     public void AddGift(IShortcut? item, bool showNotification = false, bool showConsole = false)
     {
@@ -250,8 +252,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Returns a function that calls <paramref name="add"/>, but never with more pieces than this inventory still holds. Some
-    /// may have disappeared while the player chose the quantity.
+    /// Returns a function that calls <paramref name="add"/>, but never with a larger quantity than this inventory still holds.
+    /// The inventory may have lost some of the things while the player chose the quantity.
     /// </summary>
     public AddQuantity UpToHeld(AddQuantity add) => (shortcut, showNotification, showConsole, markNewContent) =>
     {
@@ -260,7 +262,11 @@ public partial class Inventory : ISaveData
         return held > 0 && add(shortcut, showNotification, showConsole, markNewContent);
     };
 
-    /// <summary>Drops something near its owner or, if the owner isn't in the scene, near the first group member who is.</summary>
+    /// <summary>
+    /// Drops something near the inventory's owner. If the owner isn't in the scene, drops it near the first group member who is.
+    /// If no member is there, things from a group's inventory stay in it, but things from a combatant's own inventory are lost.
+    /// </summary>
+    /// <param name="quantity">How many to drop; −1 for the whole <paramref name="item"/>. If the inventory has fewer, drops nothing.</param>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {
         if (item == null || !HasOwners)
@@ -269,7 +275,7 @@ public partial class Inventory : ISaveData
             quantity = item.Quantity;
         var place = Owner?.SpawnedObject.Alive()
             ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
-        // If nobody from the group is in the scene, the group's things are kept. A combatant's own things are lost, which is intended.
+        // If no group member is in the scene, a combatant's own things are removed without being dropped. This is intended.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
         Remove(item, quantity, showNotification, showConsole);

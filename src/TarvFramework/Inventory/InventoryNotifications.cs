@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the player is notified of what inventories gain and lose, and of what combatants learn and research.</summary>
+/// <summary>The notifications about what inventories gain and lose, and about what combatants learn and research.</summary>
 public class InventoryNotificationSettings : BaseData
 {
     /// <summary>Whether notifications are shown one after the other. Otherwise a new one replaces the one that is visible.</summary>
@@ -42,8 +42,8 @@ public class InventoryNotificationSettings : BaseData
 }
 
 /// <summary>
-/// A notification about a thing and its user. The text can contain "%n", "%d" and "%i" for the thing's name, description and icon, "%un",
-/// "%ud" and "%ui" for those of its user, and "%" for the quantity.
+/// A notification about a thing and a combatant, for example the one who has gained it. The text can contain "%n", "%d" and "%i" for the
+/// thing's name, description and icon, "%un", "%ud" and "%ui" for those of the combatant, and "%" for the quantity.
 /// </summary>
 public class InventoryNotification : BaseNotification
 {
@@ -59,8 +59,9 @@ public class InventoryNotification : BaseNotification
 }
 
 /// <summary>
-/// A notification about a piece's durability ("%"), its change ("%c") and its maximum ("%m"). "%1" has one
-/// decimal. Other codes are those of <see cref="InventoryNotification"/>.
+/// A notification about the durability of a piece of equipment. The text can contain "%" for the durability, "%1" for the same
+/// with one decimal, "%c" for its change and "%m" for its maximum. Names, descriptions and icons have the same codes as in
+/// <see cref="InventoryNotification"/>.
 /// </summary>
 public class DurabilityNotification : BaseNotification
 {

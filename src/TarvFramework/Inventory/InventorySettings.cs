@@ -39,6 +39,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     /// <summary>
     /// The status effects that combatants get when their inventory is filled to a certain degree; only with <see cref="limit"/>.
+    /// If a group shares its inventory, only the first member gets them.
     /// </summary>
     public InventoryFullCast[] fullCast = [];
 
@@ -58,13 +59,13 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>What the player does to pick up dropped things, for example touch them, click on them or press a key.</summary>
     public EventStartType dropStartType;
 
-    /// <summary>How far dropped things land from their owner along the X axis. The distance is random, between these two numbers.</summary>
+    /// <summary>How far dropped things land from their owner along the X axis, in units. The distance is random, between these two numbers.</summary>
     public Vector2 dropOffsetX = new(1, -1);
 
-    /// <summary>How far dropped things land from their owner along the Y axis. The distance is random, between these two numbers.</summary>
+    /// <summary>How far dropped things land from their owner along the Y axis, in units. The distance is random, between these two numbers.</summary>
     public Vector2 dropOffsetY = new(1, -1);
 
-    /// <summary>How far dropped things land from their owner along the Z axis. The distance is random, between these two numbers.</summary>
+    /// <summary>How far dropped things land from their owner along the Z axis, in units. The distance is random, between these two numbers.</summary>
     public Vector2 dropOffsetZ = new(1, 1);
     public ItemCollectionChoice itemCollection = new();
     public ItemBoxChoice itemBoxCollection = new();
@@ -97,9 +98,10 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public bool IsIndividual() => type == CombatantScope.Individual;
 
     /// <summary>
-    /// Returns how many pieces of one kind an inventory can hold; −1 for any number. Some definitions
-    /// have their own limit instead of the general one.
+    /// Returns how many copies of an item, a weapon or a piece of armour an inventory can hold; −1 for any number.
     /// </summary>
+    /// <param name="own">Whether the definition has its own limit, instead of the general one.</param>
+    /// <param name="ownLimited">Whether the definition's own setting limits the number at all.</param>
     internal int GetQuantityLimit(bool own, bool ownLimited, int ownLimit) =>
         (own ? ownLimited : limitQuantity) ? own ? ownLimit : quantityLimit : -1;
 

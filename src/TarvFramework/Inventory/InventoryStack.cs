@@ -22,6 +22,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
     /// </summary>
     protected abstract MarkNewContent? MarkRule { get; }
 
+    /// <summary>Returns the part of an inventory that holds stacks of this kind, for example its weapons.</summary>
     protected abstract SubInventory GetHome(Inventory inventory);
 
     public bool IsNewContent { get; set; }
@@ -84,7 +85,8 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
     protected abstract InventoryStack MakeEmpty();
 
     /// <summary>
-    /// Returns a copy. The copy gets its own variables with the same values, including those that aren't saved with the game.
+    /// Returns a copy with the given quantity; negative for the same quantity. The copy has its own variables with the same
+    /// values, including those that aren't saved with the game.
     /// </summary>
     public override IShortcut GetCopy(int quantity)
     {

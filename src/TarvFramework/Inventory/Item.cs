@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How an item uses or teaches an ability.</summary>
+/// <summary>Whether an item uses an ability, teaches one, or does neither.</summary>
 public enum ItemAbilityType
 {
     None = 0,
@@ -60,7 +60,7 @@ public class Item : BaseContentData, IContent
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>Whether the item has its own rule for merging new ones into stacks, instead of the one in the inventory settings.</summary>
+    /// <summary>Whether the item has its own rule for merging or splitting stacks, instead of the one in the inventory settings.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
@@ -87,7 +87,7 @@ public class Item : BaseContentData, IContent
     /// </summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>Whether the item has its own dialogue that asks for its target, instead of the one in the menu settings.</summary>
+    /// <summary>Whether the item has its own dialogue for choosing a target, instead of the one in the menu settings.</summary>
     public bool ownSelection;
 
     /// <summary>
@@ -113,7 +113,7 @@ public class Item : BaseContentData, IContent
     public bool abilityShowNotification = true;
     public bool abilityShowConsole = true;
 
-    /// <summary>Changes game variables with each use.</summary>
+    /// <summary>The changes that each use makes to game variables.</summary>
     public VariableSetter variables = new();
 
     /// <summary>Whether each use gives the user something from <see cref="items"/>.</summary>
@@ -209,7 +209,7 @@ public class Item : BaseContentData, IContent
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
 
-    /// <summary>Equipment parts that the item gives to its targets, or takes from them.</summary>
+    /// <summary>Equipment parts that the item adds to its targets, blocks or makes invisible. It can also undo such changes.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
 
     /// <summary>Whether using the item runs the battle events in <see cref="animation"/>, one after the other.</summary>
@@ -322,7 +322,7 @@ public class Item : BaseContentData, IContent
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) => Use(item, user, targets, animate, doConsume, null, 1, 1, localVariables, selectedData);
 
-    /// <summary>Uses the item without checking whether that is possible. The caller has to check it before.</summary>
+    /// <summary>Uses the item at once. The caller has to check first whether the user can use it.</summary>
     /// <param name="item">The stack from which the used item is taken; null for any stack.</param>
     public void Use(
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action,

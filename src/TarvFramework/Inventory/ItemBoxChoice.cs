@@ -46,7 +46,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public QuantityCall takeQuantity = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the rules by which an inventory merges or splits stacks also apply to things that are put into the box.</summary>
+    /// <summary>Whether the box merges and splits its stacks by the same rules as an inventory.</summary>
     public bool useInventoryAddType;
     public bool allowCancel = true;
 
@@ -101,10 +101,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool showDescription;
     public DescriptionMenuPart? description;
 
-    /// <summary>The action of the button for leaving.</summary>
+    /// <summary>The number in <see cref="actions"/> for the button that closes the dialogue.</summary>
     private const int Exit = -1;
 
-    /// <summary>The action of the button for taking everything.</summary>
+    /// <summary>The number in <see cref="actions"/> for the button that takes everything.</summary>
     private const int TakeAll = -2;
 
     /// <summary>Whether the player can only take everything or close the box.</summary>
@@ -166,7 +166,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         return false;
     }
 
-    /// <summary>Everything on which the dialogue depends. If any of this changes, the dialogue is filled again.</summary>
+    /// <summary>The state of the box and of the leader's inventory. If any of these values changes, the dialogue is filled again.</summary>
     private (int Stacks, int Things, Inventory Bag, int Changes) Held
     {
         get
@@ -185,7 +185,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         shown = Held;
         var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
-        // The buttons for leaving and for taking everything have negative numbers, and their index changes with the number of things.
+        // Keep "Exit" or "Take all" selected: their position changes with the number of things in the box.
         if (selected < 0)
             selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
@@ -277,7 +277,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     {
         if (origin != box || !collector.IsAlive())
             return;
-        // If the dialogue has no buttons of its own, the player answers with the GUI box's usual ones.
+        // Without buttons of its own, the dialogue has the GUI box's OK button. That takes everything, or closes a dialogue
+        // that would otherwise have a button for each thing.
         var action = DefinitionList.Has(actions, index) ? actions[index] : useItemButtons ? Exit : TakeAll;
         if (action == Exit)
             Close();

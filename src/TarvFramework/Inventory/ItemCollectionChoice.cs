@@ -31,7 +31,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     /// <summary>Whether the player can't close the dialogue before its time is over; only with <see cref="autoClose"/>.</summary>
     public bool closeBlockAccept;
 
-    /// <summary>Seconds until the dialogue closes; only with <see cref="autoClose"/>.</summary>
+    /// <summary>How long the dialogue stays open, in seconds; only with <see cref="autoClose"/>.</summary>
     public float closeAfter = 3;
     public bool useItemTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] itemTitle = [];
@@ -48,7 +48,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     /// <summary>Whether the player can refuse to take what was found.</summary>
     public bool showChoice;
 
-    /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
+    /// <summary>Whether the two choices have their own texts, instead of the GUI box's usual buttons; only with <see cref="showChoice"/>.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
 
@@ -116,7 +116,8 @@ public class ItemCollectionChoice : BaseData, IChoice
         Answer(-1);
     }
 
-    /// <summary>Closes the dialogue as if the player had accepted or declined it.</summary>
+    /// <summary>Closes the dialogue as if the player had answered it.</summary>
+    /// <param name="accept">Whether to take what was found. Without <see cref="showChoice"/>, it is always taken.</param>
     public void Close(bool accept) => Answer(showChoice && !accept ? 1 : 0);
 
     private void Answer(int index)

@@ -41,7 +41,7 @@ public class ItemGain : BaseData
         return true;
     }
 
-    /// <summary>Adds the gain even if the inventory doesn't have enough space. The chance of the gain still applies.</summary>
+    /// <summary>Adds the thing even if the inventory doesn't have enough space for it. Adds nothing if the chance fails.</summary>
     public void Give(Inventory inventory, bool showNotification, bool showConsole)
     {
         if (CheckChance())
@@ -64,7 +64,10 @@ public class ItemGain : BaseData
             Tarv.Game.Scene.Drop(position, dropped);
     }
 
-    /// <summary>Adds matching stacks to a list until they contain <see cref="quantity"/>. The stacks stay in the inventory.</summary>
+    /// <summary>
+    /// Adds the inventory's stacks of this thing to a list, up to <see cref="quantity"/> in all. Nothing is removed from the
+    /// inventory, but one of its stacks may be split.
+    /// </summary>
     public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list)
     {
         if (useChance && !CheckChance())
@@ -98,7 +101,7 @@ public class ItemGain : BaseData
     /// <summary>Returns whether both gains are the same thing in the same quantity. Their chances don't matter.</summary>
     public bool IsEqual(ItemGain other) => other.quantity == quantity && IsAlike(other);
 
-    /// <summary>Returns whether both gains are the same thing, whatever their quantity and chance.</summary>
+    /// <summary>Returns whether both gains are the same thing, and for weapons and armour the same level. Quantity and chance don't matter.</summary>
     internal bool IsAlike(ItemGain other) =>
         other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
@@ -126,7 +129,8 @@ public class ItemGain : BaseData
 }
 
 /// <summary>
-/// A price for using or learning something, such as items or money. The quantity and the chance can depend on the user and the target.
+/// An item, money or another thing that using or learning something costs. The quantity and the chance can depend on the user
+/// and the target.
 /// </summary>
 public class ItemCost : BaseData
 {

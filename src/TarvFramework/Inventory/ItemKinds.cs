@@ -10,7 +10,7 @@ public enum ItemDropType { Item = 0, Weapon = 1, Armor = 2, Currency = 3, AIBeha
 
 public enum ItemDropTypeSimple { Item = 0, Weapon = 1, Armor = 2, Currency = 3 }
 
-/// <summary>Whether an index of equipment refers to the list of weapons or to that of armour.</summary>
+/// <summary>Whether a piece of equipment is a weapon or armour. "None" stands for no equipment.</summary>
 public enum EquipSet { None = 0, Weapon = 1, Armor = 2 }
 
 /// <summary>Finds the names, descriptions and icons of things by their kind and index, and creates stacks of them.</summary>

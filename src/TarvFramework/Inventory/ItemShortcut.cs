@@ -18,7 +18,7 @@ public class ItemShortcut : InventoryStack
 
     public Item Setting => Tarv.Items.Get(id);
 
-    /// <summary>Gives a new stack the variables that the item's settings contain.</summary>
+    /// <summary>Applies <see cref="Item.variableChanges"/> to the variables of this stack.</summary>
     public override void InitVariables()
     {
         if (Setting.variableChanges.HasChanges)

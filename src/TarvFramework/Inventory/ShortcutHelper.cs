@@ -4,7 +4,10 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>Adds stacks to lists, removes them and counts them. If several stacks in a list match, begins with the first one.</summary>
+/// <summary>
+/// Adds stacks of items, equipment and other things to lists, removes them and counts them. If several
+/// stacks in a list match, begins with the first one.
+/// </summary>
 public static class ShortcutHelper
 {
     /// <summary>
@@ -88,8 +91,8 @@ public static class ShortcutHelper
     }
 
     /// <summary>
-    /// Removes as much from the list as <paramref name="shortcut"/> contains, identical things first. If the list has
-    /// too little, the shortcut keeps the missing quantity.
+    /// Removes the quantity of <paramref name="shortcut"/> from the list, identical things first. Can lower the quantity of the shortcut
+    /// itself: if the list has too little, the shortcut keeps the missing rest.
     /// </summary>
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
         _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);

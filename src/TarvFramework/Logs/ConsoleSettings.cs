@@ -15,7 +15,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How many lines of each type the console keeps, and how many lines it can show at once.</summary>
     public int maxLines = 50;
 
-    /// <summary>Whether each combatant also has a console.</summary>
+    /// <summary>Whether each combatant has a console of their own, in addition to the game's console.</summary>
     public bool useCombatantConsoles;
     public int maxLinesCombatant = 30;
 

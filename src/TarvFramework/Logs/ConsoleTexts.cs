@@ -164,8 +164,8 @@ public class ConsoleTextCrafting : BaseConsoleText
 }
 
 /// <summary>
-/// A line about a piece's durability ("%"), its change ("%c") and its maximum ("%m"). A digit after a code sets
-/// the number of decimals, for example "%c1".
+/// A console line about the durability of a weapon or armour. "%" is the durability, "%c" its change and "%m" its maximum. A digit
+/// after a code sets the number of decimals, for example "%c1".
 /// </summary>
 public class ConsoleTextDurability : BaseConsoleText
 {

@@ -5,11 +5,11 @@ using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>A list of buttons that open other screens and dialogues.</summary>
+/// <summary>A menu part with a list of buttons, for example to open another screen or to save the game.</summary>
 [TarvEditorHelp("Button List")]
 public class ButtonListMenuPart : BoxMenuPart
 {
-    /// <summary>Whether choosing a button closes the menu screen. The button has its effect only after that.</summary>
+    /// <summary>Whether every button first closes the menu screen. The button then takes effect once the screen has closed.</summary>
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -23,7 +23,7 @@ public class ButtonListMenuPart : BoxMenuPart
 
     private readonly ButtonBox list;
 
-    /// <summary>The button for which the player is choosing a combatant; null if there is none.</summary>
+    /// <summary>The button for which the player is choosing a combatant; null while nobody is being chosen.</summary>
     private MenuScreenItem? waiting;
 
     public ButtonListMenuPart() => list = new(this);
@@ -89,7 +89,7 @@ public class ButtonListMenuPart : BoxMenuPart
             return button;
         }
 
-        /// <summary>Describes the selected button. For the back button, the description is empty.</summary>
+        /// <summary>Shows the selected button's description in the screen's description parts, or empties them for the back button.</summary>
         public override bool ShowDescription()
         {
             if (Selected != null)

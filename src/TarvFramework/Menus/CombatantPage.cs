@@ -6,8 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// Whether a page of the group menu shows members who fight, those who don't, or both. Stored data contains
-/// this enum's numeric values, so they must not change.
+/// Which members of the group a menu page is about: those who fight, those who don't, or both. Stored data contains this enum's numeric values, so
+/// they must not change.
 /// </summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 
@@ -36,7 +36,7 @@ public class CombatantPage : BaseData
     /// <summary>Returns the elements of a combatant HUD. The result is empty if the HUD isn't about combatants.</summary>
     internal static HUDStatus[] ElementsOf(int hudID) => Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
 
-    // If there is no combatant, the following two methods make an empty page.
+    // With null as the combatant, the next two methods leave the page empty.
 
     public DialogueContent GetCombatantPage(IChoice parent, Combatant? combatant, IPortrait? portrait = null)
     {
@@ -52,11 +52,10 @@ public class CombatantPage : BaseData
     }
 
     /// <summary>
-    /// Returns a page with a choice for each member of the combatant's group whom <paramref name="scope"/> includes. With
-    /// <see cref="MenuCombatantScope.Current"/>, the page has no choices.
+    /// Returns a page with one choice for each member of the combatant's group whom <paramref name="scope"/> includes, except hidden members. With
+    /// <see cref="MenuCombatantScope.Current"/>, the page describes only the given combatant and has no choices.
     /// </summary>
-    /// <param name="showChoiceIcon">Whether to mark the given combatant with an icon. This is also possible if
-    /// the player can't choose anybody on the page.</param>
+    /// <param name="showChoiceIcon">Whether an icon marks the given combatant, even while the player can't choose anybody on the page.</param>
     public DialogueContent GetCombatantPage(
         IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
@@ -92,7 +91,7 @@ public class CombatantPage : BaseData
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, bool showOkCancel) =>
         new(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant), showOkCancel);
 
-    /// <summary>Makes an open box show this page, instead of its current one.</summary>
+    /// <summary>Makes the existing content show this page about the given combatant.</summary>
     public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType) =>
         content.Update(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant));
 
@@ -114,7 +113,7 @@ public class BaseCombatantInformationDisplay : BaseData
 
     public virtual DialogueContent GetPage(IChoice parent, Combatant? combatant, int pageIndex) => PageAt(pageIndex).GetCombatantPage(parent, combatant);
 
-    /// <summary>Replaces what the content shows with another page or another combatant.</summary>
+    /// <summary>Makes the existing content show the page with this index, about the given combatant.</summary>
     public virtual void UpdatePage(DialogueContent content, Combatant? combatant, int pageIndex) => PageAt(pageIndex).UpdateCombatantPage(content, combatant);
 
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, int pageIndex, bool showOKCancel) =>
@@ -138,7 +137,7 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
     /// <summary>Whether each member on the page looks like a button; only if <see cref="scope"/> allows several members.</summary>
     public bool isButton;
 
-    /// <summary>Whether an icon marks the combatant for whom the menu is open.</summary>
+    /// <summary>Whether an icon marks the combatant for whom the menu is open; only if <see cref="scope"/> allows several members.</summary>
     public bool showChoiceIcon;
     public CustomChoiceSkin customSkin = new();
 
@@ -202,7 +201,7 @@ public class CombatantChoiceLayout : BaseData
         return choice;
     }
 
-    /// <summary>Returns the HUD elements that a combatant's button shows.</summary>
+    /// <summary>Returns the HUD elements that a combatant's button shows. The result is empty without <see cref="addHUDElements"/>.</summary>
     public HUDStatus[] GetStatusElements() => !addHUDElements ? [] : useHUD ? CombatantPage.ElementsOf(hudID) : informationElement;
 }
 
@@ -215,7 +214,7 @@ public class InformationPage : BaseData
     /// <summary>Whether the page is updated regularly, for texts that change without any event, such as the play time.</summary>
     public bool autoUpdate;
 
-    /// <summary>Seconds until the page is updated again; only with <see cref="autoUpdate"/>.</summary>
+    /// <summary>Seconds between two updates of the page; only with <see cref="autoUpdate"/>.</summary>
     public float updateInterval = 1;
 
     /// <summary>Whether the page shows the elements of an information HUD, instead of <see cref="informationElement"/>.</summary>
@@ -228,8 +227,8 @@ public class InformationPage : BaseData
     public HUDText[] informationElement = [];
 
     /// <summary>
-    /// Returns the page's own elements or, with <see cref="useHUD"/>, those of the chosen HUD. If
-    /// that isn't an information HUD, there are none.
+    /// Returns the page's own elements or, with <see cref="useHUD"/>, those of the chosen HUD. The result is empty if that HUD isn't an information
+    /// HUD.
     /// </summary>
     public HUDText[] GetHUDElements() =>
         !useHUD ? informationElement : Tarv.HUDs.Get(hudID).settings is InformationHUDSetting display ? display.element : [];

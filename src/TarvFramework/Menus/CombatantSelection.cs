@@ -14,17 +14,18 @@ public class CombatantSelection : BaseIndexData, IChoice
     /// <summary>Whether to list only the members of the group who fight, instead of all.</summary>
     public bool onlyBattle = true;
 
-    /// <summary>Whether combatants who can't be the target are left out. Otherwise they are listed as inactive.</summary>
+    /// <summary>Whether combatants on whom the item or ability can't be used are left out. Otherwise they are listed as inactive.</summary>
     public bool onlyAvailable;
 
     /// <summary>Whether to list even those members of the group whom an event has hidden.</summary>
     public bool showHiddenMembers;
 
-    /// <summary>Whether the combatant who was chosen last is selected when the dialogue opens, instead of the first.</summary>
+    /// <summary>Whether the dialogue opens with the last selected position selected again, instead of the first.</summary>
     public bool rememberSelection;
 
     /// <summary>
-    /// Whether the dialogue is skipped if there is only one combatant to choose. This combatant is then chosen automatically.
+    /// Whether the dialogue is skipped if it would offer only one choice: a single combatant, or a whole group. That choice is then made
+    /// automatically.
     /// </summary>
     public bool autoAcceptOne;
     public AddBackButton backButton = new();
@@ -47,7 +48,9 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     #region Questions and candidates
 
-    /// <summary>Asks the player to choose a combatant. Candidates who don't pass <c>IsActive</c> are listed, but can't be chosen.</summary>
+    /// <summary>
+    /// A request to the player to choose a combatant. Candidates for whom <c>IsActive</c> returns false are listed, but can't be chosen.
+    /// </summary>
     /// <param name="Chosen">Called with the chosen combatants: a single one, or a whole group if one button stands for all.</param>
     private sealed record Request(List<Combatant> Candidates, Action<List<Combatant>> Chosen)
     {
@@ -78,7 +81,8 @@ public class CombatantSelection : BaseIndexData, IChoice
     }
 
     /// <summary>
-    /// Lets the player choose the target of an item or an ability. The combatant for whom the menu screen is open uses it.
+    /// Lets the player choose the target of an item or an ability, which the menu screen's combatant then uses. Does nothing if it is meant for
+    /// enemies.
     /// </summary>
     public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction)
     {
@@ -95,7 +99,7 @@ public class CombatantSelection : BaseIndexData, IChoice
             });
     }
 
-    /// <summary>Lets the player choose the group member to whom the screen's user gives something.</summary>
+    /// <summary>Lets the player choose the group member to whom the menu screen's combatant gives something.</summary>
     public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall)
     {
         if (origin.Screen is not { Combatant: { } user } screen || shortcut.TargetEnemy())
@@ -120,7 +124,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     public void ShowSelect(List<Combatant> combatants, CombatantChanged callback, bool canCancel, BaseEvent? asking = null) =>
         ShowSelect(combatants, callback, null, canCancel, asking);
 
-    /// <param name="callback">Called with the chosen combatant, or with null if the player has cancelled.</param>
+    /// <param name="callback">Called with the chosen combatant; with null if the player has cancelled, or if there is nobody to choose.</param>
     /// <param name="asking">The event that asks for the combatant. If the event is broken off, the dialogue closes.</param>
     public void ShowSelect(
         List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel, BaseEvent? asking = null)
@@ -204,13 +208,13 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
-    /// <summary>Ends the player's choice of combatants, and reports it to the code that has asked for it.</summary>
+    /// <summary>Ends the player's choice, and passes the result to the code that has asked for it.</summary>
     /// <param name="chosen">The chosen combatants; null if the player has cancelled.</param>
     private void End(List<Combatant>? chosen)
     {
         if (request is not { } ended)
             return;
-        // Reset first, since the callback may open the dialogue again at once.
+        // Reset before the callback, which may open the dialogue again at once.
         request = null;
         if (chosen != null)
             ended.Chosen(chosen);
@@ -252,8 +256,8 @@ public class CombatantSelection : BaseIndexData, IChoice
 }
 
 /// <summary>
-/// The title and the text above a list of choices. They can contain "%n", "%d" and "%i" for the name,
-/// description and icon of what the choice is about.
+/// The title and the text above a list of choices. They can contain "%n", "%d" and "%i" for the name, description and icon of what the choice is
+/// about, for example an item.
 /// </summary>
 public class ChoiceMessage : BaseData
 {

@@ -1,6 +1,6 @@
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Describes what is selected in the other parts of the screen.</summary>
+/// <summary>A menu part that describes what is selected in the other parts of the screen.</summary>
 [TarvEditorHelp("Description")]
 public class DescriptionMenuPart : BaseMenuPart, IChoice
 {
@@ -10,8 +10,8 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool always;
 
     /// <summary>
-    /// Whether "%cn" and "%cd" show the button's own texts if the button doesn't stand for an item, an ability or the like. Otherwise
-    /// they show nothing for such a button.
+    /// Whether "%cn" and "%cd" stand for the selected button's own name and description if the button has no item, ability or other content.
+    /// Otherwise they are empty for such a button.
     /// </summary>
     public bool contentFallback = true;
     public bool useTitle;
@@ -26,14 +26,16 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool useCustomText;
 
     /// <summary>
-    /// The text, in each language. "%n" and "%d" are the selected button's name and description, "%cn", "%cd" and "%ci"
-    /// the name, description and icon of its item or ability.
+    /// The text, in each language. "%n" and "%d" are the selected button's name and description, "%cn", "%cd" and "%ci" the name, description and
+    /// icon of its item, ability or other content.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
     private GUIBox? box;
 
-    /// <summary>Opens an empty box if <see cref="always"/> is set. Does nothing if another part has already opened the box.</summary>
+    /// <summary>
+    /// With <see cref="always"/>, opens the box before there is anything to describe. Does nothing if another part has already opened the box.
+    /// </summary>
     public override void Show(MenuScreen screen)
     {
         Screen = screen;
@@ -44,8 +46,9 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     /// <summary>Does nothing, since the text to show comes from the other parts of the screen.</summary>
     public void Show() { }
 
+    /// <summary>Shows a description. If it is empty, closes the box instead, unless <see cref="always"/> is set.</summary>
     /// <param name="name">The text of the selected button.</param>
-    /// <param name="content">The item, ability or other content that the button stands for.</param>
+    /// <param name="content">The item, ability or other content that the button stands for; null if there is none.</param>
     public void Show(string description, string name, IContentSimple? content)
     {
         if (description == "" && !always)

@@ -93,15 +93,15 @@ public abstract class PagedMenuPart : BoxMenuPart
 public class CombatantMenuPart : PagedMenuPart
 {
     /// <summary>
-    /// Whether the page about the combatant has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// Whether the page about the combatant has an OK button. The button turns to the next page, but only with <see cref="PageKeys.acceptNext"/>.
     /// </summary>
     public bool showOkButton;
 
-    /// <summary>Whether the page has a cancel button. The cancel key then works even if the screen contains nothing else.</summary>
+    /// <summary>Whether the page has a cancel button. The cancel key then closes the menu screen even if the screen has no other parts.</summary>
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
 
-    /// <summary>The button for which the player is choosing a combatant, and its part of the menu; null if there is none.</summary>
+    /// <summary>The button for which the player is choosing a combatant, and its part of the menu; null while nobody is being chosen.</summary>
     private (MenuScreenItem Item, BaseMenuPart Origin)? request;
 
     /// <summary>The index of the selected member, who is selected again when the box reopens.</summary>
@@ -143,7 +143,7 @@ public class CombatantMenuPart : PagedMenuPart
     /// <summary>
     /// Lets the player choose a combatant on this page. The menu button <paramref name="item"/> then opens its screen for that combatant.
     /// </summary>
-    /// <returns>False if there is nobody to choose from.</returns>
+    /// <returns>False if this part is closed, or if it shows only the current combatant.</returns>
     public bool StartCombatantSelection(MenuScreenItem item, BaseMenuPart origin)
     {
         if (IsClosed || infoDisplay.scope == MenuCombatantScope.Current)
@@ -195,19 +195,16 @@ public class CombatantMenuPart : PagedMenuPart
 public class GroupCombatantMenuPart : PagedMenuPart
 {
     /// <summary>
-    /// Whether the page about the combatant has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// Whether the page about the combatant has an OK button. The button turns to the next page, but only with <see cref="PageKeys.acceptNext"/>.
     /// </summary>
     public bool showOkButton;
 
-    /// <summary>
-    /// Whether the page has a cancel button. The cancel key then closes the menu screen even if it contains nothing else.
-    /// </summary>
+    /// <summary>Whether the page has a cancel button. The cancel key then closes the menu screen even if the screen has no other parts.</summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// Whose information the page shows: that of the member who is selected in the group menu's list of fighting
-    /// members, in the list of the others, or in either list.
+    /// Which list of the group menu decides whom the page describes: the list of fighting members, the list of the others, or both.
     /// </summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
@@ -222,7 +219,7 @@ public class GroupCombatantMenuPart : PagedMenuPart
 
     private protected override void Fill(GUIBox box, int page) => Fill(box, infoDisplay, member, page);
 
-    /// <summary>Called by the group menu when the player selects a member there.</summary>
+    /// <summary>Called by the group menu when the player selects a member there. Has no effect if <see cref="scope"/> excludes that list.</summary>
     /// <param name="origin">The list in which the member is selected.</param>
     public void SetCombatant(Combatant? combatant, GroupMenuCombatantScope origin)
     {
@@ -259,7 +256,7 @@ public class InformationMenuPart : PagedMenuPart
 
     public override void ChangeCombatant(Combatant? old) => ShowFirstPage();
 
-    /// <summary>Closes the page when the cancel key is pressed, since the page's content doesn't react to keys itself.</summary>
+    /// <summary>Closes the menu screen when the cancel key is pressed, since the page's content doesn't react to keys itself.</summary>
     public override bool Tick(GUIBox origin)
     {
         if (base.Tick(origin))

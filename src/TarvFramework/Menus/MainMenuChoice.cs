@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>Settings for the title menu: when it opens, and how a new game starts.</summary>
 public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The scene of the title menu. If it is empty, a game that ends leaves the player in the current scene.</summary>
+    /// <summary>The scene of the title menu. If this is empty, the player stays in the current scene when a game ends.</summary>
     public string mainMenuScene = "";
     public LoadSceneMode mainMenuLoadSceneMode;
     public bool mainMenuLoadAsync;
@@ -13,7 +13,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether the title menu opens automatically when its scene is loaded.</summary>
     public bool autoCall;
 
-    /// <summary>Seconds until the title menu opens automatically; only with <see cref="autoCall"/>.</summary>
+    /// <summary>Seconds from the loading of the title scene until the menu opens; only with <see cref="autoCall"/>.</summary>
     public float waitTime;
     public string newGameScene = "";
     public LoadSceneMode newGameLoadSceneMode;
@@ -23,7 +23,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The event that starts in a new game, as soon as its first scene is loaded.</summary>
     public TarvGameEvent? startEvent;
 
-    /// <summary>Whether the player's group begins with the members of a certain combatant group.</summary>
+    /// <summary>Whether the members of the combatant group <see cref="startGroupID"/> join the player's group when a new game begins.</summary>
     public bool setStartGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int startGroupID;
     public bool useFadeOut = true;
@@ -79,8 +79,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public QuestionChoice? autoSaveOverrideQuestion;
 
     /// <summary>
-    /// Whether there are background pictures behind the list of slots for automatic saving: its own with
-    /// <see cref="ownBGAutoSlot"/>, otherwise the usual ones for saving.
+    /// Whether the list of slots for automatic saving has background pictures: <see cref="backgroundAutoSlot"/> with <see cref="ownBGAutoSlot"/>,
+    /// otherwise the usual ones for saving.
     /// </summary>
     public bool autoSlotBG;
 
@@ -104,8 +104,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool hideLoad;
 
     /// <summary>
-    /// Whether the second button is selected when the menu first opens; only if there is a saved
-    /// game. This isn't always the button for loading.
+    /// Whether the second button is selected when the menu first opens; only with <see cref="showLoad"/>, and if there is a saved game. The second
+    /// button isn't always the one for loading.
     /// </summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");

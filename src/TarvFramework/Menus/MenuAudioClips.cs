@@ -34,7 +34,7 @@ public class MenuAudioClips : BaseData
     public SoundClip? valueInputAudio;
     public float valueInputVolume = 1;
 
-    /// <summary>Seconds between two sounds while the player changes a slider or a number.</summary>
+    /// <summary>Minimum time between two sounds while the player changes a slider or a number, in seconds.</summary>
     public float valueInputInterval = 0.5f;
 
     // The real time at which the next sound of a value input can be played, in seconds.

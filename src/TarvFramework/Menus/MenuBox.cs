@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>One of the boxes of a menu part, with its content and its selection. It exists even while its GUI box is closed.</summary>
+/// <summary>One of the boxes of a menu part, with its content and its selection. This object exists even while its GUI box is closed.</summary>
 public abstract class MenuBox(BoxMenuPart part)
 {
     /// <summary>The GUI box on the screen; null if it is closed.</summary>
@@ -40,13 +40,13 @@ public abstract class MenuBox(BoxMenuPart part)
     /// </summary>
     public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
 
-    /// <summary>Returns whether an earlier box is closed while the player uses this one.</summary>
+    /// <summary>Returns whether the given earlier box is closed while the player uses this one.</summary>
     public virtual bool Replaces(MenuBox earlier) => false;
 
     /// <summary>Whether the box stays open when the player goes back to an earlier box.</summary>
     public virtual bool Stays => false;
 
-    /// <summary>Whether the box closes as soon as it loses the focus; only if the boxes appear one after the other.</summary>
+    /// <summary>Whether the box closes as soon as it loses the focus; only if the previous box has <see cref="MenuBoxDisplay.Sequence"/>.</summary>
     public virtual bool ClosesUnfocused => false;
 
     public virtual bool HasOKButton => false;
@@ -69,7 +69,7 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <returns>Whether something is selected.</returns>
     public virtual bool ShowDescription() => false;
 
-    /// <summary>Called when the player sees the content, so that it no longer counts as new.</summary>
+    /// <summary>Called when the player sees the box's content. An override can remove the marks for new content.</summary>
     public virtual void Viewed() { }
 
     public virtual void SelectionSeen() { }
@@ -82,8 +82,8 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public virtual void Accept(int index) { }
 
-    /// <summary>Called when the player cancels. Can go back one step within the box.</summary>
-    /// <returns>Whether the box itself has gone back one step. Otherwise the previous box becomes the current one.</returns>
+    /// <summary>Called when the player cancels. An override can go back one step within the box.</summary>
+    /// <returns>Whether the box itself has gone back one step. Otherwise the menu part returns to its previous box, or closes the screen.</returns>
     public virtual bool GoBack() => false;
 }
 
@@ -96,7 +96,7 @@ public readonly record struct ListLook(
     int TemplateID, string[]? Title = null, HeaderContent? Header = null, AddBackButton? BackButton = null, ContentLayout? BackLayout = null,
     ContentSorter? Sorter = null);
 
-/// <summary>A box with a list: one button for each entry, and a back button.</summary>
+/// <summary>A box with a list: one button for each entry, and usually a back button.</summary>
 public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 {
     private readonly List<ChoiceContent?> choices = [];
@@ -105,10 +105,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     /// <summary>The value of <see cref="Subject"/> when the list was last built.</summary>
     private object? subject;
 
-    /// <summary>The user of the menu when the list was last built.</summary>
+    /// <summary>The combatant for whom the menu was open when the list was last built.</summary>
     private Combatant? lister;
 
-    /// <summary>The entries that the buttons stand for.</summary>
+    /// <summary>The entries that the buttons stand for, with <see cref="BackEntry"/> for the back button.</summary>
     protected IReadOnlyList<T?> Entries => entries;
 
     public bool HasSelection => Selection >= 0 && Selection < entries.Count;
@@ -148,8 +148,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     protected virtual string Text => "";
 
     /// <summary>
-    /// What the list is about, for example the chosen type. While it stays the same, updates keep the selected
-    /// entry. With null, they keep the selected position.
+    /// What the list is about, for example the chosen type. If this is the same as before, an update keeps the selected entry. Otherwise, and always
+    /// with null, it keeps only the selected position.
     /// </summary>
     protected virtual object? Subject => null;
 
@@ -183,11 +183,11 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Complete(content);
     }
 
-    /// <summary>Returns whether two entries stand for the same thing, even if new objects represent the same ability or item.</summary>
+    /// <summary>Returns whether two entries stand for the same thing, for example the same ability, even if they are different objects.</summary>
     private static bool IsSame(T? one, T? other) =>
         EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
 
-    /// <summary>Called when the GUI box has been filled. Can add more to the content, for example tabs.</summary>
+    /// <summary>Called when the GUI box has been filled. An override can add more to the content, for example tabs.</summary>
     protected virtual void Complete(DialogueContent content) { }
 
     private protected void Build()
@@ -268,7 +268,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     #region Marks for new content
 
-    /// <summary>Removes the marks for new content after the player has seen the list, unless the rule keeps them longer.</summary>
+    /// <summary>Removes the marks for new content after the player has seen the list, unless <paramref name="rule"/> keeps them longer.</summary>
     /// <returns>Whether any mark was removed.</returns>
     private protected bool UnmarkAll(MarkNewContent rule)
     {
@@ -287,8 +287,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     /// <summary>
     /// Selects another entry, for parts that show only one at a time. The last entry is followed by the first. The back button is skipped.
     /// </summary>
-    /// <param name="step">Called each time the selection moves by one entry, for example to play a sound.
-    /// Skipping the back button takes one more move.</param>
+    /// <param name="step">Called for each move of the selection, for example to play a sound. Skipping the back button takes one more move.</param>
     internal void SelectOther(int change, Action step)
     {
         do
@@ -306,7 +305,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
             content.Selection = Selection;
     }
 
-    /// <summary>Called when the player has chosen an entry.</summary>
+    /// <summary>Called when the player has chosen an entry. Unless overridden, moves on to the next box.</summary>
     protected virtual void Choose(T entry) => Part.GoOn(this);
 }
 

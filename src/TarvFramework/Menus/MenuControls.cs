@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>The input keys for GUI boxes.</summary>
+/// <summary>The input keys with which the player controls GUI boxes.</summary>
 public class MenuControls : BaseData
 {
     /// <summary>The input key that accepts the selected choice.</summary>
@@ -11,10 +11,10 @@ public class MenuControls : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID = 1;
 
-    /// <summary>Whether a separate input key scrolls long texts, instead of the vertical axis.</summary>
+    /// <summary>Whether <see cref="scrollAxisID"/> scrolls long texts, instead of <see cref="verticalAxisID"/>.</summary>
     public bool useScrollAxis;
 
-    /// <summary>Whether the scroll key also scrolls boxes without the focus; only with <see cref="useScrollAxis"/>.</summary>
+    /// <summary>Whether <see cref="scrollAxisID"/> also scrolls boxes without the focus; only with <see cref="useScrollAxis"/>.</summary>
     public bool scrollAxisUnfocused;
     [TarvEditorInfo(TarvDataType.InputKey)] public int scrollAxisID;
 }

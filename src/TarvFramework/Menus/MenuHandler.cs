@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps track of all open menu screens and shops. A screen that has to be open alone waits here until the others have closed.
+/// Keeps track of all open menu screens and shops, and of the screen that opens when the others have closed.
 /// </summary>
 public class MenuHandler
 {
@@ -95,8 +95,8 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Returns whether the screen can open now. If other screens have to close first, closes them,
-    /// and the screen opens by itself afterwards.
+    /// Returns whether the screen can open now. If other screens have to close first, this method closes them,
+    /// and the screen opens by itself afterwards. If another screen is already waiting to open, this one won't open at all.
     /// </summary>
     public bool CheckSingleScreen(MenuScreen screen)
     {
@@ -126,7 +126,9 @@ public class MenuHandler
         }
     }
 
-    /// <summary>Called when the game ends. Closes all menu screens, shops and dialogues at once, without notifying anybody.</summary>
+    /// <summary>
+    /// Called when the game ends. Closes all menu screens, shops and dialogues at once, without notifying whatever has opened them.
+    /// </summary>
     public void Clear()
     {
         callAfterClose = null;
@@ -139,7 +141,7 @@ public class MenuHandler
         Tarv.SaveGameMenu.savePoint.End();
         Tarv.SaveGameMenu.saveMenu.End();
         Tarv.SaveGameMenu.loadMenu.End();
-        // Ends all screens, since one that is waiting for its opening event isn't in the list of open ones yet.
+        // Ends all screens, not only those in calledScreens. A screen whose opening event is still running isn't in that list yet.
         foreach (var screen in Tarv.MenuScreens.data)
         {
             if (World.Current.IsPlaying)
@@ -211,7 +213,8 @@ public class MenuHandler
     public void CloseGeneralShopBG() => shopBackground.Close();
 
     /// <summary>
-    /// Shows the background pictures of the dialogues for saving. Each call needs a call of <see cref="CloseGeneralSaveBG"/>.
+    /// Shows the background pictures of the dialogues for saving. They stay until <see cref="CloseGeneralSaveBG"/> has been
+    /// called as often as this method.
     /// </summary>
     public void ShowGeneralSaveBG()
     {

@@ -9,12 +9,12 @@ namespace TarvFramework;
 /// </summary>
 public enum MenuStatus { Opening = 0, Opened = 1, Closing = 2, Closed = 3 }
 
-/// <summary>A menu made of several parts. All parts belong to the combatant for whom the screen is open.</summary>
+/// <summary>A menu made of several parts, such as lists. All parts work with the combatant for whom the screen is open.</summary>
 public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 {
     public string name = "";
 
-    /// <summary>Whether the entry that was selected last is selected when the screen opens, instead of the first.</summary>
+    /// <summary>Whether the screen selects the last selected entry again when it opens, instead of the first entry.</summary>
     public bool rememberSelection;
 
     /// <summary>
@@ -46,7 +46,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether the game is paused while the screen is open.</summary>
     public bool pauseGame;
 
-    /// <summary>Whether the play time stops while the screen is open; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether the play time stops counting while the screen is open; only with <see cref="pauseGame"/>.</summary>
     public bool pauseTime;
 
     /// <summary>Whether animations and movements stop while the screen is open; only with <see cref="pauseGame"/>.</summary>
@@ -58,7 +58,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool setTimeScale;
 
     /// <summary>
-    /// Whether to change only the speed of battles and events, instead of the whole game's; only with <see cref="setTimeScale"/>.
+    /// Whether <see cref="timeScale"/> changes only the speed of battles and events, instead of the whole game's speed.
+    /// Only with <see cref="setTimeScale"/>.
     /// </summary>
     public bool setTarvScale;
 
@@ -83,16 +84,23 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether the closing key closes all open screens; only with <see cref="closeKeyNoReturn"/>.</summary>
     public bool closeKeyAll;
 
-    /// <summary>Whether the screen opens for the first living member of the group if its user is dead.</summary>
+    /// <summary>Whether the screen opens for the first living group member if the combatant who should use it is dead.</summary>
     public bool aliveUser;
 
-    /// <summary>Whether the screen opens for the first member of the battle group if its user doesn't belong to that group.</summary>
+    /// <summary>
+    /// Whether the screen opens for the first member of the battle group if the combatant who should use it doesn't belong to that group.
+    /// </summary>
     public bool battleGroupUser;
 
-    /// <summary>Whether the screen can also open for combatants outside the player's group.</summary>
+    /// <summary>
+    /// Whether the screen can also open for combatants whom the player doesn't control. Otherwise it opens for the
+    /// leader of the player's group instead.
+    /// </summary>
     public bool allowNonPlayer;
 
-    /// <summary>Whether keys switch the screen to another combatant.</summary>
+    /// <summary>
+    /// Whether <see cref="prevKeyID"/> and <see cref="nextKeyID"/> switch the screen to another member of the combatant's group.
+    /// </summary>
     public bool allowComChange;
 
     /// <summary>
@@ -127,7 +135,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether the closing event starts after the screen has disappeared, instead of when it begins to close.</summary>
     public bool closeEventAfterFading = true;
 
-    /// <summary>Whether the closing event is skipped if another screen follows.</summary>
+    /// <summary>Whether the closing event is skipped if the screen closes so that something else can open, such as another screen.</summary>
     public bool eventOnlyWhenClosing;
     public bool ownMusic;
 
@@ -290,7 +298,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
-        // All parts need their screen before the first one opens, since it shows its selection in description parts that may come later.
+        // Every part must know its screen before the first part opens. That part already shows the description of its
+        // selected entry in the description parts, which may come later in the list.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)
@@ -299,7 +308,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         Tarv.Menu.AddScreen(this);
     }
 
-    /// <summary>Asks one part after the other for the description of its selection, and shows the first one that exists.</summary>
+    /// <summary>Shows the description of the selected entry, from the first part that has one.</summary>
     private void ShowFirstDescription() => _ = Array.Exists(part, static part => part.ShowFirstDescription());
 
     #endregion
@@ -316,7 +325,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
         // While menus are blocked, only the screens in the list of open screens are updated. A screen that
-        // closes before it has appeared isn't in it yet.
+        // closes before it has appeared isn't in that list yet.
         Tarv.Menu.AddScreen(this);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
@@ -403,7 +412,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         callOnClose = null;
     }
 
-    /// <summary>Forgets what has opened this screen. If that was an event or a dialogue, it can go on now.</summary>
+    /// <summary>
+    /// Forgets what has opened this screen. If that was an event or a dialogue, it can go on now. If it was another screen,
+    /// that screen also forgets what has opened it.
+    /// </summary>
     private void LeaveStarter()
     {
         var left = starter;

@@ -12,12 +12,12 @@ public class MenuScreenItem : BaseData
     public MenuItemType type;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>Whether the player first chooses the combatant for whom the screen opens.</summary>
+    /// <summary>Whether the player first chooses the combatant for whom the button's screen opens.</summary>
     public bool selectCom;
 
     /// <summary>
-    /// Whether the player chooses the combatant in the list of combatants that the current screen already shows. If it shows none, a
-    /// dialogue opens for this. Only with <see cref="selectCom"/>.
+    /// Whether the player chooses the combatant in the list of combatants that the current screen already shows. If there is no
+    /// such list, a dialogue opens instead. Only with <see cref="selectCom"/>.
     /// </summary>
     public bool useCombatantPart;
 
@@ -32,7 +32,7 @@ public class MenuScreenItem : BaseData
     /// <summary>Whether the current screen closes before the dialogue for saving or loading opens.</summary>
     public bool closeScreen;
 
-    /// <summary>Whether the screen stays closed after the game has been saved; only with <see cref="closeScreen"/>.</summary>
+    /// <summary>Whether the current screen stays closed after the game has been saved; only with <see cref="closeScreen"/>.</summary>
     public bool closeAfterSave;
     public bool useReq;
 
@@ -107,14 +107,14 @@ public class MenuScreenItem : BaseData
     /// </summary>
     internal bool OnlyCloses => type == MenuItemType.Close || type == MenuItemType.MenuScreen && Called == null;
 
-    /// <summary>Sets the combatant for whom the screen opens.</summary>
+    /// <summary>Sets the combatant for whom the button's screen opens.</summary>
     internal void SetUser(Combatant user)
     {
         if (DefinitionList.Has(Tarv.MenuScreens.data, screenID))
             Tarv.MenuScreens.Get(screenID).Combatant = user;
     }
 
-    /// <summary>Lets the player choose the combatant for whom the screen opens.</summary>
+    /// <summary>Lets the player choose the combatant for whom the button's screen opens.</summary>
     public void CallCombatantSelection(BaseMenuPart parent)
     {
         if (!useCombatantPart || parent.Screen?.CombatantPartSelection(this, parent) != true)

@@ -23,12 +23,19 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// </summary>
     public float scrollSpeed = 3;
 
-    /// <summary>Whether the player selects a choice just by pointing at it, in the box with the focus.</summary>
+    /// <summary>Whether the player selects a choice just by pointing at it, without a click.</summary>
     public bool choiceMouseOver;
 
-    /// <summary>Whether the pointer selects nothing while it is locked, for example because the mouse turns the camera.</summary>
+    /// <summary>
+    /// Whether pointing selects nothing while the pointer is locked, for example because the mouse turns the camera.
+    /// Only with <see cref="choiceMouseOver"/>.
+    /// </summary>
     public bool choiceMouseOverUnlocked = true;
+
+    /// <summary>Whether pointing also selects choices in boxes without the focus; only with <see cref="choiceMouseOver"/>.</summary>
     public bool choiceMouseOverUnfocused;
+
+    /// <summary>Whether pointing also selects choices while the player drags something; only with <see cref="choiceMouseOver"/>.</summary>
     public bool choiceMouseOverDrag = true;
     public Material? defaultMaskMaterial;
     public IconSizeSetting defaultIconSize = new();

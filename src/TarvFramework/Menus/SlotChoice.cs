@@ -68,9 +68,13 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>Saves in the slot or loads from it. Returns whether that has worked.</summary>
     private protected abstract bool Use(int slot);
 
-    /// <summary>Called when the list has closed and the player is leaving the dialogue.</summary>
+    /// <summary>
+    /// Called when the dialogue's boxes have closed. Continues the game, for example with the menu that
+    /// opened the dialogue or with the loaded game.
+    /// </summary>
     private protected abstract void Leave();
 
+    /// <summary>Called when the notice after saving or loading has closed, or at once if there is none. Closes the list, if it is open.</summary>
     private protected abstract void NoticeClosed();
 
     internal bool IsOpen => menuBlock.IsHeld;

@@ -29,8 +29,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public string customType = "";
 
     /// <summary>
-    /// Seconds until the interaction starts automatically; only for the start type "Autostart". For a battle this must be
-    /// longer than the scene's fade-in, or the battle never begins.
+    /// How long an automatic start is delayed once the conditions are met, in seconds. Only for the start type "Autostart". For a
+    /// battle this must be longer than the scene's fade-in, or the battle never begins.
     /// </summary>
     public float autoStartAfter;
 
@@ -46,10 +46,13 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public float maxClickDistance = 3;
 
-    /// <summary>Whether the player automatically walks to the object before the interaction starts.</summary>
+    /// <summary>
+    /// Whether the player walks to the object before the interaction starts. Only for the start type "Interact", and only if the
+    /// game control settings allow it.
+    /// </summary>
     public bool useMoveToInteraction = true;
 
-    /// <summary>The object that the player walks to; null for a position in front of this object.</summary>
+    /// <summary>The object that the player walks to; null to walk up to this object.</summary>
     public WorldObject? destinationObject;
 
     /// <summary>Whether the object has its own <see cref="interactionRadius"/>, instead of the one in the game control settings.</summary>
@@ -82,7 +85,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Whether <see cref="keyToPress"/> works only while the player touches the object's solid collider.</summary>
     public bool keyPressWhileColliding;
 
-    /// <summary>The item that the player has to drag onto the object to start the interaction.</summary>
+    /// <summary>The item that the player has to drag onto the object to start the interaction; only for the start type "Drop".</summary>
     public ItemGain dropItem = new();
 
     /// <summary>
@@ -91,21 +94,26 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public bool consumeDrop;
 
-    // The contacts that can start the interaction.
+    // The following settings decide which contacts can start the interaction.
 
-    /// <summary>Whether a solid collider, such as the player's body, starts the interaction when it touches the object's trigger.</summary>
+    /// <summary>
+    /// Whether contacts between the object's trigger and a solid collider, such as the player's body, can start the interaction.
+    /// </summary>
     public bool startByCollider = true;
 
     /// <summary>
-    /// Whether the interaction also starts when another trigger touches the object's trigger. The player has
-    /// such a trigger, which reaches farther than the body.
+    /// Whether contacts between the object's trigger and another trigger can start the interaction. The player has such a trigger,
+    /// which reaches farther than the body.
     /// </summary>
     public bool startByTrigger = true;
 
     /// <summary>Whether only objects without a parent can start the interaction by contact.</summary>
     public bool startByRootObject;
 
-    /// <summary>Whether objects that pass <see cref="startObjectCheck"/> start the interaction, instead of the player.</summary>
+    /// <summary>
+    /// Whether any object that passes <see cref="startObjectCheck"/> can start the interaction by contact. Otherwise only the player
+    /// can.
+    /// </summary>
     public bool useOtherObject;
     public EventStartObject startObjectCheck = new();
 
@@ -131,8 +139,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // Everything that touches the object now, even if it can't start the interaction: another
-    // combatant can become the player in the meantime.
+    // The current contacts with this object. They include those of other combatants, since one of them can become the player.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
@@ -167,7 +174,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     protected bool IsSameGame => gameNumber == Tarv.GameNumber;
 
-    /// <summary>How far from the object the player stops, in units.</summary>
+    /// <summary>How far from the object's centre the player stops, in units. The player's own radius is added to this.</summary>
     public float MoveDestinationOffset =>
         (overrideInteractionRadius ? interactionRadius : MoveTo.defaultInteractionRadius)
         + (overrideStopDistance ? stopDistance : MoveTo.defaultStopDistance);
@@ -241,7 +248,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     private IEnumerator<Wait> StartLater(WorldObject startingObject)
     {
         // Waits until no saved game is being loaded. Until then, an interaction of the old scene would change
-        // the loaded game, and the new scene has no player.
+        // the loaded game, and the new scene has no player yet.
         while (Tarv.SaveGame.IsLoading)
             yield return Wait.Frame;
         if (autoStartAfter > 0)
@@ -281,7 +288,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     }
 
     /// <summary>
-    /// Schedules a start of the interaction, in place of any earlier one that is still waiting. Works even while the object is inactive.
+    /// Runs a delayed start of the interaction, and cancels the previous one if it is still waiting. Continues even while the object
+    /// is inactive.
     /// </summary>
     private void Plan(IEnumerator<Wait> start)
     {
@@ -344,7 +352,10 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     #endregion
 
-    /// <summary>Called when the player presses the key for interactions. Returns whether the interaction could start.</summary>
+    /// <summary>
+    /// Called when the player presses the key for interactions. Returns whether the interaction can start. The player may have to
+    /// walk to the object first.
+    /// </summary>
     public virtual bool Interact()
     {
         var player = Tarv.Game.GetPlayer();

@@ -9,7 +9,9 @@ public class CameraEvent : Script
 {
     public bool mainCamera = true;
 
-    /// <summary>Whether <see cref="cameraName"/> is the tag of the camera, instead of its name.</summary>
+    /// <summary>
+    /// Whether <see cref="cameraName"/> is the tag of the camera, instead of its name. Only without <see cref="mainCamera"/>.
+    /// </summary>
     public bool cameraTag;
     public string cameraName = "";
 
@@ -33,7 +35,9 @@ public class CameraEvent : Script
     /// <summary>Whether the camera returns to its old position when the player leaves the object's trigger.</summary>
     public bool resetPosition;
 
-    /// <summary>Whether the camera position is relative to this object, instead of to the player.</summary>
+    /// <summary>
+    /// Whether the camera position is relative to this object, instead of to the player. Only without <see cref="onObject"/>.
+    /// </summary>
     public bool useEventObject;
 
     /// <summary>Whether the camera's position is updated in each frame. Otherwise it is set only once.</summary>
@@ -49,7 +53,7 @@ public class CameraEvent : Script
     private Held? block;
     private Camera? foundCamera;
 
-    /// <summary>The object that has entered the trigger. When it leaves, the event ends.</summary>
+    /// <summary>The object of the player who has entered the trigger. The event ends when this object leaves.</summary>
     private WorldObject? visitor;
     private bool hasLeft;
 
@@ -60,7 +64,8 @@ public class CameraEvent : Script
     private CameraEvent? earlier;
 
     /// <summary>
-    /// The camera event that started after this one and is still running; null if there is none. The last one moves the camera.
+    /// The camera event that started after this one and is still running; null if there is none. Only the latest event moves the
+    /// camera.
     /// </summary>
     private CameraEvent? later;
 
@@ -100,7 +105,7 @@ public class CameraEvent : Script
     {
         if (!IsActive || !Reacts)
             return;
-        // The event can't end before the player is in control again, so it doesn't end as soon as the player leaves the trigger.
+        // Ends the event here, not when the player leaves the trigger: the player's controls may still be blocked then.
         if (hasLeft)
             EndEvent();
         else if (updatePosition && !later.IsAlive())
@@ -149,7 +154,10 @@ public class CameraEvent : Script
         earlier = later = null;
     }
 
-    /// <summary>Returns the camera. It is searched for only once, unless it is destroyed.</summary>
+    /// <summary>
+    /// Returns the camera that the event moves, or null if there is none. Searches the scene only if no camera has been found yet,
+    /// or if it was destroyed.
+    /// </summary>
     private Camera? GetCamera()
     {
         if (!foundCamera.IsAlive())

@@ -28,7 +28,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// <summary>Whether this object turns towards the object that starts the interaction, usually the player.</summary>
     public bool turnToPlayer;
 
-    /// <summary>Has no effect, whether true or false; kept only for stored data. An event always ends with its object.</summary>
+    /// <summary>
+    /// Has no effect, whether true or false; kept only for stored data. An event always ends when its object is destroyed.
+    /// </summary>
     public bool stopOnDestroy;
 
     /// <summary>
@@ -57,8 +59,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public float timeBefore;
 
     /// <summary>
-    /// Seconds until the interaction can start again after its event. For automatic starts, also the
-    /// time between two checks of the conditions.
+    /// How long the interaction can't start again after its event has ended, in seconds. If it starts automatically, this is also
+    /// the time between two checks of its conditions.
     /// </summary>
     public float timeAfter;
 
@@ -92,8 +94,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Gives the lists of actors, waypoints, templates and sounds as many entries as the event needs,
-    /// and clears those that the event defines itself.
+    /// Gives the lists of actors, waypoints, templates and sounds as many entries as the event needs. Clears the entries that the
+    /// event defines itself.
     /// </summary>
     private void FitSlots(GameEvent loaded)
     {

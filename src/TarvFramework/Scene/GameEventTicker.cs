@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs a game event for code that isn't a component in the scene. Destroyed at the end of the event.</summary>
+/// <summary>Runs a game event on behalf of other code, such as an item collector. Destroyed at the end of the event.</summary>
 public class GameEventTicker : Script, IEventStarter
 {
     private GameEvent? gameEvent;
@@ -82,7 +82,9 @@ public class GameEventTicker : Script, IEventStarter
         }
     }
 
-    /// <summary>Ends all events of a game that is over. Nobody is notified, since nothing is left of that game.</summary>
+    /// <summary>
+    /// Called when a game is over: ends the events of all tickers. Their starters aren't notified, since they belong to that game.
+    /// </summary>
     internal static void EndAll()
     {
         foreach (var ticker in Tarv.Core.RootObject.Alive()?.GetAll<GameEventTicker>() ?? [])

@@ -7,7 +7,8 @@ namespace TarvFramework;
 public class InteractionForwarder : BaseInteraction
 {
     /// <summary>
-    /// The interaction of another object, which starts instead of this one. Its own conditions and settings decide whether it can start.
+    /// The interaction of another object, which starts instead of this one. The conditions of that interaction decide whether it can
+    /// start.
     /// </summary>
     public BaseInteraction? baseInteraction;
 

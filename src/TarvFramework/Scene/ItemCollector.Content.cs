@@ -8,7 +8,7 @@ namespace TarvFramework;
 // The content of the collector, and how it is shown in the scene.
 public partial class ItemCollector
 {
-    /// <summary>Turns the collector into a dropped item.</summary>
+    /// <summary>Makes the collector hold a single dropped item, and start as the inventory settings define for dropped items.</summary>
     public void SetDropInfo(DropInfo dropInfo)
     {
         this.dropInfo = dropInfo;
@@ -55,7 +55,7 @@ public partial class ItemCollector
 
     private IEnumerator<Wait> Fill()
     {
-        // Loot can depend on the leader of the player's group, so a box waits until there is one.
+        // Loot can depend on the leader of the player's group, so a box waits until the group has one.
         while (IsBox && useLoot && Leader == null)
             yield return Wait.Frame;
         itemList = [];
@@ -105,8 +105,8 @@ public partial class ItemCollector
     }
 
     /// <summary>
-    /// Shows the item, or starts the collection if it begins automatically. A collector without items disappears; a
-    /// box does so only with <see cref="destroyEmptyBox"/>.
+    /// Shows the item, or starts the collection if the start type is "Autostart". Removes the collector if it is empty, or if its
+    /// conditions prevent an automatic start. An empty box is removed only with <see cref="destroyEmptyBox"/>.
     /// </summary>
     private void Appear()
     {
@@ -151,7 +151,9 @@ public partial class ItemCollector
         (forwarder.baseInteraction, forwarder.startType) = (this, startType);
     }
 
-    /// <summary>Returns a new object for the item, and its offset from the collector.</summary>
+    /// <summary>
+    /// Returns a new object that shows the item, and its offset from the collector. The object is null if the item has no template.
+    /// </summary>
     private static (WorldObject? Instance, Vector3 Offset) MakeInstance(IShortcut entry)
     {
         var offset = Vector3.Zero;

@@ -25,7 +25,10 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Whether the player's controls are blocked while collecting.</summary>
     public bool blockControl = true;
 
-    /// <summary>Whether the whole object is destroyed when everything has been collected. Otherwise only this component is.</summary>
+    /// <summary>
+    /// Whether the whole object is destroyed when its item has been collected. Otherwise only this component is. For boxes,
+    /// <see cref="destroyEmptyBox"/> decides instead.
+    /// </summary>
     public bool destroyObject = true;
 
     /// <summary>
@@ -87,7 +90,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// </summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
 
-    /// <summary>Whether the scene shows the item itself, using its template.</summary>
+    /// <summary>Whether the item is visible in the scene, as an object made from its template. Items in a box are never visible.</summary>
     public bool spawnPrefab = true;
 
     /// <summary>Whether the object that shows the item becomes a child of the collector, and moves with it.</summary>
@@ -118,8 +121,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private bool startEventRunning;
 
     /// <summary>
-    /// Whether the player has taken the item or closed the box, instead of cancelling. Needed after the end
-    /// event, when the listeners are notified of the result.
+    /// Whether the player has agreed to take the item, or has closed the box. Remembered during the end event, since the item is
+    /// taken only after it.
     /// </summary>
     private bool collectionFinishedOk;
 
@@ -191,7 +194,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
         }, this);
         block.Set(blockControl);
-        // All collectors share one dialogue, which can show only one of them at a time.
+        // All boxes share one dialogue, and all other collectors share another. Each can show only one collector at a time.
         while (!IsGone && IsDialogueBusy)
             yield return Wait.Frame;
         if (IsGone)
@@ -330,8 +333,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Called when a combatant has taken an item or money. If it belonged to a faction, this changes that
-    /// faction's sympathy for the combatant's faction.
+    /// Called when a combatant takes an item or money. If the items belong to a faction, this changes that faction's sympathy for
+    /// the combatant's faction.
     /// </summary>
     internal void TellFaction(IShortcut taken, Combatant by)
     {

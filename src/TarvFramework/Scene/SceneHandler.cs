@@ -135,7 +135,7 @@ public partial class SceneHandler : ISaveData
             boxes[id] = list;
     }
 
-    /// <param name="id">The id of the box; "" for all known boxes.</param>
+    /// <param name="id">The id of the box; "" for all boxes that the game remembers.</param>
     public void AddToItemBox(string id, ItemGain[] items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
@@ -146,7 +146,7 @@ public partial class SceneHandler : ISaveData
                     ShortcutHelper.Add(box, item.CreateShortcut(), useAddType);
     }
 
-    /// <param name="id">The id of the box; "" for all known boxes.</param>
+    /// <param name="id">The id of the box; "" for all boxes that the game remembers.</param>
     public void AddToItemBox(string id, List<IShortcut> items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
@@ -174,9 +174,9 @@ public partial class SceneHandler : ISaveData
                 lists[known] = [];
     }
 
-    /// <param name="id">The id of the box; "" for all known boxes.</param>
-    /// <param name="empty">Whether the box stays empty. Otherwise it is filled again when it is next opened. Has no effect
-    /// on a box that the game doesn't remember yet.</param>
+    /// <summary>Removes everything from a box that the game remembers. Does nothing for other boxes.</summary>
+    /// <param name="id">The id of the box; "" for all boxes that the game remembers.</param>
+    /// <param name="empty">Whether the box stays empty. Otherwise it is filled again when it is next opened.</param>
     public void ClearBox(string id, bool empty) => Clear(boxes, id, empty);
 
     /// <summary>Returns the number of stacks in a box.</summary>
@@ -198,7 +198,7 @@ public partial class SceneHandler : ISaveData
             shops[id] = list;
     }
 
-    /// <param name="id">The id of the shop; "" for all known shops.</param>
+    /// <param name="id">The id of the shop; "" for all shops that the game remembers.</param>
     public void AddToShop(string id, ItemGain[] items)
     {
         if (Tarv.SaveGameMenu.shopsSaveOption == SaveOption.None)
@@ -209,9 +209,9 @@ public partial class SceneHandler : ISaveData
                     shop.Add(new(stack, -1));
     }
 
-    /// <param name="id">The id of the shop; "" for all known shops.</param>
-    /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened. Has no effect
-    /// on a shop that the game doesn't remember yet.</param>
+    /// <summary>Removes the whole stock of a shop that the game remembers. Does nothing for other shops.</summary>
+    /// <param name="id">The id of the shop; "" for all shops that the game remembers.</param>
+    /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened.</param>
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
     /// <summary>

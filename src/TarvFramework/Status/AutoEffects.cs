@@ -3,12 +3,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Status effects that are caused automatically, for example by a piece of equipment or by another status effect.</summary>
+/// <summary>Status effects that are added or removed automatically, for example by a piece of equipment or by another status effect.</summary>
 public class AutoEffects : BaseData
 {
     /// <summary>
     /// Status effects that a combatant automatically gains or loses, for example from worn
-    /// equipment. While it is worn, nothing can undo this.
+    /// equipment. While it is worn, only a forced change can undo this.
     /// </summary>
     public StatusEffectCast[] effect = [];
 
@@ -24,7 +24,8 @@ public class AutoEffects : BaseData
     /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
-    // While these settings remove an effect automatically, nothing else can apply it. While they add one, nothing else can remove it.
+    // While these settings remove an effect automatically, only a forced change can apply it. While they add
+    // an effect, only a forced change can remove it.
 
     public bool CanApplyEffect(Combatant combatant, int effectID) => !Casts(EffectCast.Remove, effectID, combatant);
 
@@ -69,11 +70,11 @@ public class BarrierStatusValue : BaseData
     /// <summary>The consumable status value that absorbs the damage, for example a magic shield.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much of the damage the barrier absorbs, in percent; at most 100.</summary>
+    /// <summary>How much of the damage the barrier absorbs, in percent. Numbers above 100 count as 100.</summary>
     public FloatValue consumedDamage = new(100);
 
     /// <summary>
-    /// Whether a barrier absorbs all the damage that <see cref="consumedDamage"/> allows, even if it has too little left.
+    /// Whether the barrier absorbs its whole share of the damage, even if less of the barrier is left. An empty barrier absorbs nothing.
     /// </summary>
     public bool fullConsume;
 
@@ -121,7 +122,7 @@ public class EffectPrefab : BaseData
     public MountSettings mount = new();
 
     /// <summary>
-    /// Whether the object's particles stop when the effect ends. The object itself is destroyed after <see cref="destroyAfter"/> seconds.
+    /// Whether the object's particles stop when the status effect ends. The object itself is destroyed after <see cref="destroyAfter"/> seconds.
     /// </summary>
     public bool stopParticles;
 

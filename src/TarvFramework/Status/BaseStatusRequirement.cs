@@ -132,7 +132,10 @@ public class BaseStatusRequirement : BaseData
     /// <summary>Whether to check the level of the combatant's class, instead of the combatant's own.</summary>
     public bool classLevel;
 
-    /// <summary>Whether to check the combatant's level in the class <see cref="classLevelID"/>, instead of the current class.</summary>
+    /// <summary>
+    /// Whether to check the combatant's level in the class <see cref="classLevelID"/>, instead of the current class.
+    /// Only with <see cref="classLevel"/>.
+    /// </summary>
     public bool checkDefinedClassLevel;
 
     [TarvEditorInfo(TarvDataType.Class)] public int classLevelID;
@@ -168,7 +171,7 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// Whether the checked combatant, any fighting member of the group, or any member at all has to match the chosen combatant definition.
+    /// Who has to match the chosen combatant definition: the checked combatant, any fighting member of the group, or any member at all.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;

@@ -43,8 +43,8 @@ public partial class CombatantStatus
 
     private void ResetValues(StatusPreviewInformation info, bool checkDeath)
     {
-        // Each step needs its own loop through all values. Combined values are calculated from the finished
-        // others, and a value can be the limit of another one.
+        // Each loop must be finished before the next one begins, since some values depend on others: combined values are
+        // calculated from them, and a value can be the maximum of another one.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal())
                 value[i].ResetValue(info.statusValue[i], false);

@@ -13,7 +13,7 @@ public partial class CombatantStatus
     private readonly List<StatusEffect> effect = [];
     private readonly List<int> beingApplied = [];
 
-    /// <summary>How many effects have ended so far. While this stays the same, no effect in a copy of the list has ended.</summary>
+    /// <summary>How many effects have ended so far. While this number stays the same, all effects in a copy of the list are still active.</summary>
     private int endedEffects;
 
     public event StatusEffectChanged? StatusEffectChanged;
@@ -53,14 +53,14 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns whether the effect is just being applied. It isn't in the list yet, but its own changes may
-    /// already cause it again, and it must not be added twice.
+    /// Returns whether the effect is just being applied. Until that is done, <see cref="Effects"/> doesn't contain it,
+    /// but its own changes may already cause it again.
     /// </summary>
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Links a status effect that was loaded without its source to <paramref name="source"/>. If this returns true,
-    /// the effect must not be added again.
+    /// Looks for a status effect that was loaded from a saved game without its source, and links it to
+    /// <paramref name="source"/>. Returns true if there is one, so that the effect isn't added again.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
@@ -180,7 +180,7 @@ public partial class CombatantStatus
         return true;
     }
 
-    // These checks go through a copy of the list, since the end of one effect can end or add others.
+    // The following checks go through a copy of the list, since the end of one effect can end or add others.
 
     public void CheckEffectsTime(float t) => ForEach(t, static (applied, t) => applied.TimeCheck(t));
 
@@ -207,8 +207,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Whether the effects that end with the battle are being removed. New ones can't be added
-    /// meanwhile, since they would stay after the battle.
+    /// Whether the effects that end with the battle are being removed. Meanwhile, no such
+    /// effects can be added, since they would stay after the battle.
     /// </summary>
     private bool isBattleEnding;
 
@@ -280,7 +280,7 @@ public partial class CombatantStatus
         return true;
     }
 
-    /// <summary>Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing.</summary>
+    /// <summary>Returns what the combatant gains by changing a target's status value, in percent of that change; 0 for nothing.</summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var applied in effect)
@@ -323,7 +323,10 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>Returns the kind that status effects select for each attack attribute, for example fire; −1 if they select none.</summary>
+    /// <summary>
+    /// Returns, for each attack attribute such as "Element", the index of the kind that the combatant's status effects
+    /// select, such as "Fire"; −1 if they select none.
+    /// </summary>
     public int[] GetEffectAttackAttributes()
     {
         var kinds = PerEntry.Of(TarvDataType.AttackAttributes, -1);

@@ -2,7 +2,8 @@ using System;
 
 namespace TarvFramework;
 
-// The behaviour that status effects prevent or force, for example attacking. Several effects can do the same, so each field counts them.
+// The behaviour that status effects prevent or force, for example attacking. Each field counts the effects that do so,
+// since the behaviour only becomes normal again when the last of them has ended.
 public partial class CombatantStatus
 {
     private int stopMove;

@@ -5,7 +5,10 @@ namespace TarvFramework;
 // This part remembers how much each level has increased the status values. Random amounts can't be calculated a second time.
 public partial class CombatantStatus
 {
-    /// <summary>How much each of the combatant's levels has increased the status values. The key is the level.</summary>
+    /// <summary>
+    /// How much each of the combatant's levels has increased the status values. The key is the level. The entry for
+    /// the level at which the combatant started contains the complete start values.
+    /// </summary>
     private Dictionary<int, int[]>? baseDevSV;
 
     /// <summary>

@@ -40,8 +40,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Calculates the values that the combatant would have with these bonuses; null ends the preview. Must follow the
-    /// same order as <see cref="ResetStatus"/>.
+    /// Calculates the values that the combatant would have with these bonuses; null ends the preview. The steps must
+    /// have the same order as in <see cref="ResetStatus"/>.
     /// </summary>
     public void ResetPreview(StatusPreviewInformation? info)
     {

@@ -37,7 +37,7 @@ public partial class CombatantStatus
 
     /// <summary>
     /// Reads the saved status. The combatant must already have the saved level and class, since
-    /// these provide all values that the data lacks.
+    /// values that are missing in the data stay as they are.
     /// </summary>
     public void LoadGame(DataObject? data)
     {
@@ -81,7 +81,7 @@ public partial class CombatantStatus
 
     private static bool TryReadKey(string key, out int number) => int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
-    /// <summary>Replaces the combatant's effects with the saved ones, since those already include the start effects.</summary>
+    /// <summary>Replaces the combatant's effects with the saved ones, which already include the start effects.</summary>
     private void LoadEffects(DataObject?[] saved)
     {
         foreach (var begun in effect)

@@ -107,8 +107,8 @@ public partial class CombatantStatus : ISaveData
     }
 
     /// <summary>
-    /// Restores consumable values such as health. Does nothing for the dead, unless <paramref name="revive"/> is true
-    /// and the combatant can be revived.
+    /// Restores consumable values such as health, except those with <see cref="StatusValueSetting.noRegeneration"/>.
+    /// Does nothing for a dead combatant, unless <paramref name="revive"/> is true and the combatant can be revived.
     /// </summary>
     public void Regenerate(bool revive)
     {

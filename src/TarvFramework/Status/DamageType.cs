@@ -8,6 +8,7 @@ public class DamageType : BaseIndexData
     /// <summary>Whether combatants who are hurt play the animation <see cref="damageAnimationTypeID"/>.</summary>
     public bool useDamage = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int damageAnimationTypeID;
+    /// <summary>Whether critical hits have their own animation. Otherwise they play the one for normal hits.</summary>
     public bool useCriticalDamage = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int criticalDamageAnimationTypeID;
     public bool useEvade = true;

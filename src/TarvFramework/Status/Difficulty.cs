@@ -53,7 +53,7 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override Difficulty NewEntry() => new("New");
 
-    /// <summary>Called by editors when a status value has got another type. If it is consumable now, its factors are reset to 1.</summary>
+    /// <summary>Called by editors when the type of a status value has changed. If the value is consumable now, its factors are reset to 1.</summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
         if (type != StatusValueType.Consumable)

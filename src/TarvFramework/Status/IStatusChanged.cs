@@ -8,12 +8,12 @@ public delegate void AttributeChanged(Combatant combatant, int id, int subID, fl
 
 public delegate void DefenceAttributeIDChanged(Combatant combatant, int id, int subID);
 
-/// <summary>Called when the combatant's own level or the class level has changed.</summary>
+/// <summary>Called with the new level when the combatant's own level or class level has changed.</summary>
 public delegate void LevelChanged(Combatant combatant, int level);
 
 /// <summary>
-/// Implemented by classes that have to know when a combatant's status changes. By default, all
-/// other methods call <see cref="StatusChanged"/>.
+/// Implemented by classes that have to know when a combatant's status changes. Only
+/// <see cref="StatusChanged"/> has to be implemented: by default, all other methods call it.
 /// </summary>
 public interface IStatusChanged
 {

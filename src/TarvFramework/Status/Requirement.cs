@@ -8,7 +8,7 @@ public class CombatantRequirement : BaseData
     /// <summary>The definition of the combatant who has to be in the player's group.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Whether the combatant has to meet all of the conditions, or only one.</summary>
+    /// <summary>Whether the combatant has to meet all conditions in <see cref="req"/>, or only one.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
 
@@ -28,7 +28,7 @@ public class Requirement : BaseIndexData
     public bool useBattleSize;
     public int minBattleSize = 1;
 
-    /// <summary>Whether each checked member has to meet all of the conditions, or just one of them.</summary>
+    /// <summary>Whether each checked member of the group has to meet all conditions in <see cref="req"/>, or only one.</summary>
     public Needed needed;
 
     /// <summary>Whether to check only members of the battle group, instead of the whole group.</summary>

@@ -166,7 +166,7 @@ public class StatusChangeModifier : BaseData
 
     /// <summary>
     /// How much smaller the change becomes, as a negative percentage: −30 leaves 70 percent. Positive numbers only
-    /// weaken negative ones from other bonuses.
+    /// cancel out negative ones from other bonuses.
     /// </summary>
     public float bonusPercent;
 
@@ -185,7 +185,7 @@ public class AtkAttrBonus : BaseData
     public float[] bonus = [];
 
     /// <summary>
-    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If their number has changed, all bonuses become 0.
+    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If the number of kinds has changed, all bonuses become 0.
     /// </summary>
     public void CheckBonusLength()
     {
@@ -205,7 +205,7 @@ public class DefAttrBonus : BaseData
     public float[] bonus = [];
 
     /// <summary>
-    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If their number has changed, all bonuses become 0.
+    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If the number of kinds has changed, all bonuses become 0.
     /// </summary>
     public void CheckBonusLength()
     {

@@ -12,8 +12,8 @@ public class StatusConditionSetting : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Whether the effect protects the status value from losses, from gains or from both. With
-    /// "None", the effect changes the value instead.
+    /// Whether the effect protects the status value from losses, from gains or from both. With "None", the effect changes the value
+    /// instead, unless <see cref="absorb"/> is set.
     /// </summary>
     public ChangeBlock changeBlock;
 
@@ -56,7 +56,7 @@ public class StatusConditionSetting : BaseData
     /// </summary>
     public StatusConditionSetOn setOn;
 
-    /// <summary>Seconds between two changes; only if <see cref="setOn"/> is "Time".</summary>
+    /// <summary>Seconds between two changes, the first of which happens at once; only if <see cref="setOn"/> is "Time".</summary>
     public float time;
 
     /// <summary>Whether fractions that rounding cuts off are added to the next change, so that small changes add up.</summary>
@@ -125,7 +125,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
 {
     private float setAfter;
 
-    /// <summary>How much the condition has changed the value so far or, if it sets the value, the last amount.</summary>
+    /// <summary>The sum of all changes so far. If the condition sets the value instead, the amount to which it was last set.</summary>
     private int changeDone;
 
     /// <summary>

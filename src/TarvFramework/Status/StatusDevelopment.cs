@@ -122,6 +122,7 @@ public class StatusDevelopment : BaseIndexData
     }
 }
 
+/// <summary>How a single status value grows with the level.</summary>
 public class LearnStatusValue : BaseData
 {
     public StatDevType type;
@@ -130,8 +131,8 @@ public class LearnStatusValue : BaseData
     public int[] levelValue = [];
 
     /// <summary>
-    /// The value at the first level, to which the formula adds at each further level. Not used if
-    /// the values come from <see cref="levelValue"/>.
+    /// The value at the first level. With a formula, each further level adds to it. Not used if the values come from
+    /// <see cref="levelValue"/>.
     /// </summary>
     public int initValue = 1;
 
@@ -199,7 +200,7 @@ public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings
     }
 
     /// <summary>
-    /// Adapts the curves to a changed maximum level. The curves keep their values, and additional levels repeat the last value.
+    /// Adapts the curves to a changed maximum level. Additional levels repeat the last value; the values of removed levels are lost.
     /// </summary>
     public static void MaxLevelChanged(StatusDevelopment development)
     {

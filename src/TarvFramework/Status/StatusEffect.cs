@@ -9,7 +9,7 @@ public class StatusEffect : IContent, ISaveData
 {
     private StatusCondition[] condition = [];
 
-    /// <summary>Turns or seconds until the effect ends.</summary>
+    /// <summary>Turns or seconds until the effect ends; <see cref="StatusEffectSetting.endAfter"/> decides which.</summary>
     private float endAfter;
 
     private Combatant? target;
@@ -32,7 +32,7 @@ public class StatusEffect : IContent, ISaveData
 
     public StatusEffectSetting Setting { get; private set; } = null!;
 
-    /// <summary>The combatant who has applied the effect.</summary>
+    /// <summary>The combatant who has applied the effect. After loading a saved game, this is the combatant who has the effect.</summary>
     public Combatant? User { get; private set; }
 
     /// <summary>What keeps the effect active, for example a piece of equipment; null if the effect doesn't depend on anything.</summary>
@@ -87,7 +87,9 @@ public class StatusEffect : IContent, ISaveData
             endAfter = GetDuration(user);
     }
 
-    /// <summary>Ends the effect. Without <paramref name="force"/>, something such as a piece of equipment can prevent this.</summary>
+    /// <summary>
+    /// Ends the effect. Without <paramref name="force"/>, the effect stays if something such as a piece of equipment keeps it active.
+    /// </summary>
     public void RemoveEffect(Combatant target, bool force)
     {
         if (force || Source == null || target.CanRemoveEffect(RealID) || Setting.AutoRemove(target))
@@ -194,7 +196,7 @@ public class StatusEffect : IContent, ISaveData
         return true;
     }
 
-    /// <summary>Returns the percentage of a change to somebody else's status value that the combatant gains; 0 for nothing.</summary>
+    /// <summary>Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing.</summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var entry in condition)
@@ -278,7 +280,9 @@ public class StatusEffect : IContent, ISaveData
     }
 }
 
-/// <summary>Sorts status effects by their priority, and then by their order in the project.</summary>
+/// <summary>
+/// Sorts status effects by their priority, lowest number first. Effects of equal priority keep their order in the project.
+/// </summary>
 public class StatusEffectSorter : IComparer<StatusEffect>
 {
     public int Compare(StatusEffect? x, StatusEffect? y) => Order(x!, y!);

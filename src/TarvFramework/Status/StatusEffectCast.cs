@@ -32,7 +32,10 @@ public class StatusEffectCast : BaseData
     /// </summary>
     public bool force;
 
-    /// <summary>Whether to remove only one status effect if a combatant has the same effect several times.</summary>
+    /// <summary>
+    /// Whether to remove only one status effect if a combatant has the same effect several times. Only if <see cref="effectCast"/> is
+    /// "Remove".
+    /// </summary>
     public bool removeSingle;
 
     /// <summary>
@@ -69,7 +72,8 @@ public class StatusEffectCast : BaseData
     }
 
     /// <summary>
-    /// Removes the status effects that <see cref="ChangeEffect"/> has added. Does nothing if <see cref="effectCast"/> isn't "Add".
+    /// Removes the status effects that <see cref="ChangeEffect"/> adds, even if they have another cause, unless something else keeps
+    /// them active. Does nothing if <see cref="effectCast"/> isn't "Add".
     /// </summary>
     public void RemoveEffect(Combatant target, object? source)
     {

@@ -96,10 +96,13 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// </summary>
     public bool endUserExtraTurn;
 
-    /// <summary>The chance that the effect ends after its number of turns, and then in each further turn, in percent.</summary>
+    /// <summary>
+    /// The chance that the effect ends once its number of turns is over, in percent. If it doesn't end, each further turn has the
+    /// same chance.
+    /// </summary>
     public float endChance;
 
-    /// <summary>What happens to the remaining time when the effect is applied again.</summary>
+    /// <summary>What happens to the remaining time when the effect is applied again but can't stack.</summary>
     public EffectRecast effectRecast = EffectRecast.Reset;
 
     /// <summary>Whether the effect ends with the battle.</summary>
@@ -343,7 +346,10 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
             status.AddEffect(RealID, combatant, isAutoEffect: true);
     }
 
-    /// <summary>Returns false if the combatant is dead, the effect ends with death, and its conditions don't require death.</summary>
+    /// <summary>
+    /// Returns whether the combatant can have the effect. Dead combatants can't if it ends with death, unless its conditions require
+    /// death.
+    /// </summary>
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }
 
@@ -352,7 +358,9 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 /// </summary>
 public enum EffectStacking
 {
-    /// <summary>A combatant can have the effect only once. Applying it again renews it.</summary>
+    /// <summary>
+    /// A combatant can have the effect only once. If it is applied again, <see cref="EffectRecast"/> decides how long it lasts.
+    /// </summary>
     None = 0,
     Enabled = 1,
 
@@ -372,7 +380,7 @@ public enum EndAfterType
     Time = 3,
 }
 
-/// <summary>What happens to the duration of a status effect if a combatant who already has the effect gets it again.</summary>
+/// <summary>What happens to the duration of a status effect when it is applied again but can't stack.</summary>
 public enum EffectRecast
 {
     /// <summary>If the effect is applied again, the new duration is added to its remaining time.</summary>

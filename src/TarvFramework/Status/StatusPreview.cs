@@ -10,11 +10,14 @@ public class StatusPreview
     public AttributeChange[] defAttr = [];
 
     /// <summary>
-    /// For each defence attribute, the index of the combatant's kind after the previewed change, for example that of "Water" in "Element".
+    /// For each defence attribute, the index of the kind that the combatant would have after the previewed change, for example
+    /// "Water" of "Element".
     /// </summary>
     public int[] defIDs = [];
 
-    /// <summary>Whether the preview contains chances, such as the chance to hit. The fields for them are used only then.</summary>
+    /// <summary>
+    /// Whether the preview contains the chances of a hit and of a critical hit. Otherwise the fields for these chances aren't used.
+    /// </summary>
     public bool isChanceAvailable;
 
     public bool useHitChance;

@@ -37,7 +37,8 @@ public partial class StatusValue
         ValueHelper.CheckValue(setter == ValueSetter.Percent ? (int)PercentPreview : GetPreviewValue(false), checkValue, comparison);
 
     /// <summary>
-    /// Adds an amount to a previewed value. Follows the same rules as <see cref="AddValue"/>, which changes the real value.
+    /// Adds an amount to this value in <paramref name="statusValue"/>, the list of previewed values. Status effects can block the change
+    /// and barriers can absorb a loss, as in <see cref="AddValue"/>.
     /// </summary>
     public void AddValuePreview(int add, int[] statusValue, bool ignoreBarrier)
     {

@@ -88,8 +88,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool expFromMinimum;
 
     /// <summary>
-    /// Whether a new combatant begins with the experience that their level requires. Otherwise, and always with
-    /// <see cref="expFromMinimum"/>, the experience starts at its minimum.
+    /// Whether a new combatant begins with the experience that their level requires, instead of the minimum. Has no effect with
+    /// <see cref="expFromMinimum"/>: the experience then always begins at the minimum.
     /// </summary>
     public bool initExpToLevel = true;
 
@@ -264,12 +264,13 @@ public enum ExperienceType
     ClassLevel = 2,
 }
 
+/// <summary>Where the maximum of an experience value comes from, if that experience raises no level.</summary>
 public enum NoneExperienceMaxType
 {
-    /// <summary>The amount that the status development defines for the combatant's next level.</summary>
+    /// <summary>The maximum is what the status development defines for the combatant's next level.</summary>
     NextLevel = 0,
 
-    /// <summary>The amount that the status development defines for the combatant's current level.</summary>
+    /// <summary>The maximum is what the status development defines for the combatant's current level.</summary>
     CurrentLevel = 1,
     MaxValue = 2,
 }

@@ -146,7 +146,10 @@ public class FormulaFloat : BaseData
     /// <summary>How the values are combined if several objects have the variable, for example by their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The key of the selected data whose variables are read; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>
+    /// The key under which the objects with the variables were selected, for example by an earlier step;
+    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>

@@ -361,7 +361,10 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
     /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data whose variables are checked; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>
+    /// The key under which the objects with the variables were selected, for example by an earlier step;
+    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// </summary>
     public StringValue? selectedKey;
 
     public VariableCondition condition = new();
@@ -387,7 +390,10 @@ public class GameVariableForkStep : BaseFormulaCheckStep
     /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data whose variable is checked; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>
+    /// The key under which the objects with the variable were selected, for example by an earlier step;
+    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// </summary>
     public StringValue? selectedKey;
 
     public StringValue key = new();

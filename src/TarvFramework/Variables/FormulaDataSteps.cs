@@ -15,7 +15,10 @@ public class ChangeGameVariableStep : BaseFormulaStep
     /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data whose variables change; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>
+    /// The key under which the objects with the variables were selected, for example by an earlier step;
+    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// </summary>
     public StringValue? selectedKey;
 
     public VariableSetter change = new();
@@ -46,7 +49,10 @@ public class StoreFormulaValueStep : BaseFormulaStep
     /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data whose variable changes; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>
+    /// The key under which the objects with the variable were selected, for example by an earlier step;
+    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// </summary>
     public StringValue? selectedKey;
 
     public StringValue key = new();

@@ -18,8 +18,8 @@ public interface IVariableOwner
 public static class OriginStores
 {
     /// <summary>Returns the variable stores that belong to an origin, for example those of certain scene objects.</summary>
-    /// <param name="selectedKey">The key of the selected data whose stores are returned; only for
-    /// <see cref="VariableOrigin.Selected"/>.</param>
+    /// <param name="selectedKey">The key under which the objects with the stores were selected, for example by an earlier step;
+    /// only for <see cref="VariableOrigin.Selected"/>.</param>
     /// <param name="objects">Finds the scene objects whose stores are returned; only for <see cref="VariableOrigin.Object"/>.</param>
     /// <param name="objectID">The ID of a store that several objects share. Used if <paramref name="objects"/> is null.</param>
     public static List<VariableHandler> GetStores(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,

@@ -93,7 +93,9 @@ internal sealed class Blades
 
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
-    /// <summary>Maximum time between the fast part of a cut and the sound of its hit, in seconds.</summary>
+    /// <summary>
+    /// A hit's sound can belong to a blade only if that blade was cutting at most this long before the sound, in seconds.
+    /// </summary>
     private const float Late = 0.1f;
 
     /// <summary>

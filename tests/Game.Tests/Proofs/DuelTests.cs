@@ -132,7 +132,7 @@ public class DuelTests
     }
 
     /// <summary>
-    /// When the screen showed the player between two opponents, he used to turn back and forth in each frame while he was walking.
+    /// While the player was walking with an opponent on each side of the screen, he used to turn back and forth in each frame.
     /// </summary>
     [Fact]
     public void WalkingBetweenTwoOpponentsDoesNotMakeThePlayerTremble()

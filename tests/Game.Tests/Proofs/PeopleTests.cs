@@ -61,7 +61,7 @@ public class PeopleTests
         Assert.Equal(told, advice.ToString());
     }
 
-    /// <summary>Returns, for each habit, how many of the people who have it won at the first try, for example "Strolls 3/5".</summary>
+    /// <summary>Returns, for each habit, how many people with this habit won at the first try, for example "Strolls 3/5".</summary>
     private static string Groups(Person[] people, string?[][] defeats) => string.Join(", ", people.Zip(defeats)
         .SelectMany(static pair => pair.First.Habits, static (pair, habit) => (Habit: habit, Won: pair.Second[0] == null)).GroupBy(static one => one.Habit)
         .Select(static group => $"{group.Key} {group.Count(static one => one.Won)}/{group.Count()}").Order());

@@ -440,7 +440,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// Returns whether an opponent raises his weapon for a thrust or for a blow from above, which the animator can't tell apart.
+    /// Returns whether an opponent raises his weapon for a thrust or for a blow from above. The animator uses the same number for both.
     /// </summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 

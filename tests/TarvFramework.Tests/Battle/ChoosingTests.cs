@@ -420,7 +420,8 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// An auto attack that ends or is cancelled must neither start the action that waits for the time bar nor stop the bar.
+    /// An action has been chosen and waits for the time bar. If an auto attack ends or is cancelled meanwhile, it
+    /// must neither start that action nor stop the bar.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -96,7 +96,10 @@ public class PlayerGroupsTests
         Assert.Equal((field[5, 5].Transform.Position, 7), (guest.SpawnedObject.Transform.Position, guest.Battle.TurnValue));
     }
 
-    /// <summary>A reserve is to replace a retreating fighter, but an event puts the reserve into the battle group earlier.</summary>
+    /// <summary>
+    /// A reserve is about to replace a fighter who is still retreating. Before that, an event
+    /// already puts the reserve into the battle group.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AReserveOnTheWayInHasABodyEvenIfAnEventCompletesTheExchange(bool inNewGroup)

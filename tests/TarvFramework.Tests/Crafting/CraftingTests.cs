@@ -19,7 +19,7 @@ public sealed class CraftingTests : IDisposable
     /// <summary>The recipe that makes elixirs. Crafting uses it up.</summary>
     private const int Distil = 1;
 
-    /// <summary>The recipe that combines a sword of each level into a single one.</summary>
+    /// <summary>The recipe that turns a sword of level 1 and one of level 2 into a new sword of level 2.</summary>
     private const int Forge = 2;
 
     private readonly World world;

@@ -304,7 +304,9 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Calls);
     }
 
-    /// <summary>The player's thumb may rest on the stick of the touch screen. Lifting it must not continue the speech.</summary>
+    /// <summary>
+    /// While the player's thumb rests on the touch screen's stick, a tap with another finger continues a speech. Lifting the thumb doesn't.
+    /// </summary>
     [Fact]
     public void ARestingFingerDoesNotStopAnotherFromContinuingASpeech()
     {

@@ -111,7 +111,7 @@ public class InventoryMenuPartTests
         Assert.Equal((true, "(Oil1), Potion2, Sword1"), (Tarv.Game.Paused, menu["Things"]));
     }
 
-    /// <summary>Each action moves one of the three potions, except "Back", which moves none.</summary>
+    /// <summary>Each action except "Back" takes one of the three potions out of the hero's inventory.</summary>
     [Theory]
     [InlineData("Give", 2, 1, 0)]
     [InlineData("Remove", 2, 0, 0)]

@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Chooses a combatant's actions in battle, using equipped rulesets and behaviours and the combatant's own battle AIs.</summary>
+/// <summary>
+/// Chooses a combatant's actions in battle. Asks the rulesets and behaviours that the combatant has equipped,
+/// then the battle AIs of the combatant's definition.
+/// </summary>
 public partial class CombatantAI(Combatant owner) : ISaveData
 {
     /// <summary>
@@ -16,17 +19,18 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     /// <summary>Whether the AI only makes counter attacks, and otherwise does nothing.</summary>
     public bool Blocked { get; set; } = owner.Setting.aiStartBlocked;
 
-    /// <summary>Seconds until the AI acts. The delay makes it seem to think.</summary>
+    /// <summary>How long the AI still waits before choosing an action, in seconds. The delay makes the AI seem to think.</summary>
     public float DecisionTime { get; set; }
 
-    /// <summary>Seconds until the AI chooses again in a real-time battle.</summary>
+    /// <summary>Seconds until the AI chooses its next action in a real-time battle.</summary>
     public float RealTimeTimeout { get; set; }
 
     /// <summary>The attacker against whom the AI makes a counter attack next, in a real-time battle; null for none.</summary>
     public Combatant? RealTimeCounterTarget { get; set; }
 
     /// <summary>
-    /// Called when the combatant's actions are cleared. Cancels a planned counter attack, and restarts the time until the next choice.
+    /// Called when the combatant's actions are cleared. Cancels a planned counter attack, and
+    /// restarts the pause before the AI's next choice.
     /// </summary>
     public void Clear() => (RealTimeCounterTarget, RealTimeTimeout) = (null, owner.Setting.aiTimeout);
 
@@ -56,7 +60,9 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     private bool IsNearPlayer() => IsNearPlayer(owner);
 
-    /// <param name="checkConditions">Whether to check that the combatant can act. Not needed if the caller has done so.</param>
+    /// <summary>Counts down <see cref="DecisionTime"/>, and lets the AI choose an action when the time is over.</summary>
+    /// <param name="checkConditions">Whether to check first that the AI can act for the combatant.
+    /// False if the caller has already done so.</param>
     public void TickDecisionTime(float time, bool checkConditions)
     {
         if (DecisionTime <= 0 || !owner.Actions.IsChoosing || checkConditions && !CanAct)
@@ -72,8 +78,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     /// <param name="allies">The allies within battle range.</param>
     /// <param name="enemies">The enemies within battle range.</param>
-    /// <returns>The chosen action; null if a counter attack was due but isn't possible. This method has
-    /// then already ended the combatant's turn.</returns>
+    /// <returns>The chosen action; null if a planned counter attack isn't possible. In that case, this method
+    /// has already ended the combatant's turn.</returns>
     public BaseAction? GetAction(List<Combatant> allies, List<Combatant> enemies)
     {
         if (!IsNearPlayer())
@@ -110,7 +116,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Returns the first action chosen by the rulesets, the behaviours or the combatant's own battle AIs, in this order; null for none.
+    /// Asks the rulesets, the behaviours and the combatant's own battle AIs, in this order. Returns the first
+    /// action that one of them chooses; null for none.
     /// </summary>
     private BaseAction? GetEquippedAction(List<Combatant> allies, List<Combatant> enemies)
     {
@@ -127,8 +134,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Returns the combatant's base attack, for an AI that has chosen nothing else. Rulesets can't forbid this attack. If
-    /// it isn't possible, returns an action that does nothing.
+    /// Returns the combatant's base attack, for an AI that has found no other action. Rulesets can't forbid this attack. If the
+    /// attack isn't possible, returns an action that does nothing.
     /// </summary>
     private BaseAction GetBaseAttack(List<Combatant> allies, List<Combatant> enemies)
     {
@@ -144,8 +151,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         owner.Setting.attackGroupTarget && action.SetGroupTarget() || owner.Setting.attackIndividualTarget && action.SetIndividualTarget();
 
     /// <summary>
-    /// Returns whether the action's targets are within reach, or a move AI can lead the combatant to
-    /// them. Any other action would wait forever.
+    /// Returns whether the action's targets are in range, or the move AI can lead the combatant to them. Stops the move AI in the first
+    /// case, and sends it to the targets in the second. Any other action would wait forever.
     /// </summary>
     private bool IsInReach(BaseAction action)
     {
@@ -154,7 +161,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return false;
         if (action.InRange())
         {
-            // The targets are in range, so the combatant stops. The move AI may have been leading the combatant somewhere else.
+            // The move AI may still be leading the combatant somewhere else, out of range.
             owner.MoveAI.Alive()?.Stop();
             return true;
         }
@@ -168,7 +175,9 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             : !(battle.IsTurnBased || battle.IsPhase) || cost <= owner.Battle.ActionBar;
     }
 
-    /// <summary>Chooses targets for an action that comes from a rule or a battle AI. Returns false if it finds none.</summary>
+    /// <summary>
+    /// Chooses targets for an action that comes from a rule or a battle AI. Returns false if there are no suitable targets.
+    /// </summary>
     public bool SetActionTargets(BaseAction? action, List<Combatant> preferredTargets, List<Combatant> allies, List<Combatant> enemies)
     {
         if (action == null)
@@ -217,7 +226,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool hasChangedMoveAI;
 
     /// <summary>
-    /// Lets the equipped rulesets and behaviours change the move AI. If none of them does, the combatant gets their own move AI back.
+    /// Lets the equipped rulesets and behaviours change the combatant's move AI. If none of them does, undoes their earlier change.
     /// </summary>
     public void UpdateMoveAI()
     {
@@ -232,7 +241,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         hasChangedMoveAI = ChangeMoveAI();
     }
 
-    /// <summary>Lets equipped rulesets and behaviours change the move AI. Returns whether one of them did.</summary>
+    /// <summary>Lets the equipped rulesets and behaviours change the combatant's move AI. Returns whether one of them did.</summary>
     public bool ChangeMoveAI()
     {
         foreach (var slot in AIRulesetSlot)

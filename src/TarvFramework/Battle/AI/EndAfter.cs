@@ -1,7 +1,7 @@
 namespace TarvFramework;
 
 /// <summary>
-/// When a temporary ability is removed, or when a blocked ability or item can be used again: never,
-/// after a number of turns, or after some time.
+/// How long a combatant keeps a temporary ability, or has to wait before using an ability or item again: a number of turns or seconds.
+/// "None" means that the ability is kept for good, or that there is no wait.
 /// </summary>
 public enum EndAfter { None = 0, Turn = 1, Time = 2 }

@@ -17,7 +17,7 @@ public abstract class EquippableAI : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     /// <summary>
-    /// The requirement that the combatant must always meet to keep the behaviour or ruleset equipped. Null if it always stays.
+    /// The requirement that the combatant must always meet to keep the behaviour or ruleset equipped; null for no requirement.
     /// </summary>
     internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
@@ -27,7 +27,7 @@ public abstract class EquippableAI : BaseContentData, IContent
     internal abstract ConsoleTextAI GetConsoleText(bool isAdded);
 
     /// <summary>
-    /// Returns whether the behaviour or ruleset takes effect now. This is partly random, so each call can return something else.
+    /// Returns whether the behaviour or ruleset takes effect now. This is partly random, so the result can differ from call to call.
     /// </summary>
     public abstract bool CheckRequirements(Combatant user);
 
@@ -36,14 +36,19 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public abstract bool CanEquip(Combatant user);
 
-    /// <summary>Returns the action that this behaviour or ruleset chooses; null to let the next one choose.</summary>
+    /// <summary>
+    /// Returns the action that this behaviour or ruleset chooses for the user; null to let the next behaviour or ruleset choose.
+    /// </summary>
     public abstract BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies);
 
-    /// <summary>Changes the user's move AI if the settings say so. Returns whether it has changed.</summary>
+    /// <summary>Changes the user's move AI if the settings of this behaviour or ruleset say so. Returns whether they do.</summary>
     public abstract bool ChangeMoveAI(Combatant user);
 
     public abstract IPortrait? GetPortrait(int typeID);
 
-    /// <summary>Returns a new copy of the object that the player can collect in a scene. Null if there is none.</summary>
+    /// <summary>
+    /// Creates the object that shows this behaviour or ruleset in a scene, where the player can collect
+    /// it. Returns null if no such object is defined.
+    /// </summary>
     public abstract WorldObject? GetTemplateInstance();
 }

@@ -7,8 +7,8 @@ namespace TarvFramework;
 public class MoveAIArea : BaseColliderZone
 {
     /// <summary>
-    /// Whether combatants have to stay inside the area or, if there are several such areas, inside any of them.
-    /// Otherwise combatants have to keep out of the area.
+    /// Whether combatants have to stay inside the area. If there are several such areas, combatants can be in any
+    /// of them. False to keep combatants out of the area.
     /// </summary>
     public bool allowMoveAI;
 
@@ -21,7 +21,7 @@ public class MoveAIArea : BaseColliderZone
     protected override void Join(SceneHandler scene) => scene.AddMoveAIArea(this);
 }
 
-/// <summary>An area that random patrols avoid.</summary>
+/// <summary>An area in which random patrols never choose a destination. Combatants can still walk through it.</summary>
 [MenuPath("Tarv Framework/Controls/No Random Patrol")]
 public class NoRandomPatrol : BaseColliderZone
 {

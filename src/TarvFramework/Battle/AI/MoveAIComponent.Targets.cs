@@ -10,13 +10,17 @@ public partial class MoveAIComponent
 {
     private Comparison<Combatant>? byDistance;
 
-    /// <summary>How near the combatant has to come to the target of the next action; null if the action sets no distance.</summary>
+    /// <summary>
+    /// The distance from which the next action reaches its target; null to stop at the distance in the move AI's settings instead.
+    /// </summary>
     private Range? actionUseRange;
 
-    /// <summary>Whether the combatant has to approach a certain side of the next action's target.</summary>
+    /// <summary>
+    /// Whether the next action waits until the combatant stands on the side of the target that the move AI's settings demand.
+    /// </summary>
     private bool actionUseStopAngle;
 
-    /// <summary>The target of the next action, to whom the combatant walks.</summary>
+    /// <summary>The target of the next action, to whom the combatant walks; null for none.</summary>
     private Combatant? actionTarget;
 
     public WorldObject? TargetObject { get; private set; }
@@ -24,12 +28,12 @@ public partial class MoveAIComponent
     /// <summary>The combatant who is the target; null if there is none, or if the target is a plain object.</summary>
     public Combatant? TargetCombatant { get; private set; }
 
-    /// <summary>The combatants whom this move AI has noticed, the nearest first.</summary>
+    /// <summary>The combatants whom this move AI noticed when it last looked around, the nearest first.</summary>
     public List<Combatant> DetectedTargets { get; } = [];
 
     /// <summary>
-    /// The distance from the target at which the combatant stops while hunting: the range of the next action
-    /// or, if there is none, the distance in the settings.
+    /// The distance from the target at which the combatant stops while hunting. With <see cref="MoveAIHunting.useActionStopRange"/>, this
+    /// is the range of the next action, if there is one. Otherwise, it is the distance in the settings.
     /// </summary>
     public Range? HuntStopRange => actionUseRange ?? Settings.hunting.stopRange;
 
@@ -55,7 +59,10 @@ public partial class MoveAIComponent
     private int CompareDistance(Combatant one, Combatant other) => VectorHelper.Distance(WorldObject, one.SpawnedObject, true)
         .CompareTo(VectorHelper.Distance(WorldObject, other.SpawnedObject, true));
 
-    /// <summary>Chooses a new target: the nearest noticed combatant who gives a reason to flee, to be careful or to hunt.</summary>
+    /// <summary>
+    /// Chooses a new target: the nearest noticed combatant to flee from, to approach with caution or to hunt.
+    /// Keeps the old target if there is no such combatant.
+    /// </summary>
     private void ChooseTarget(Combatant own)
     {
         var flees = useMode is MoveAIUseMode.Auto or MoveAIUseMode.Flee && Settings.flee.IsInRange(startPosition, own);
@@ -122,8 +129,8 @@ public partial class MoveAIComponent
     public bool IsTarget(Combatant? target) => target == TargetCombatant;
 
     /// <summary>
-    /// Called when a combatant has changed sides. The combatant gives up all targets, and its new
-    /// friends stop hunting it or fleeing from it.
+    /// Called when a combatant has changed sides. The combatant stops hunting or fleeing, and so does
+    /// every new friend whose target was the combatant.
     /// </summary>
     internal static void ChangedSides(Combatant combatant)
     {
@@ -135,7 +142,7 @@ public partial class MoveAIComponent
                 other.MoveAI.Alive()?.Forget(target => target == combatant);
     }
 
-    /// <summary>Called when two factions have made peace. Their members are no longer targets for each other.</summary>
+    /// <summary>Called when two factions have made peace. Their members stop hunting each other and fleeing from each other.</summary>
     internal static void MadePeace(int factionID, int factionID2)
     {
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
@@ -176,11 +183,14 @@ public partial class MoveAIComponent
             Settings.flee.Use(this);
     }
 
-    /// <summary>Finds out where the target is now, so that the combatant walks there, or away from there when fleeing.</summary>
-    /// <param name="force">Whether to look for the target even if the next update isn't due yet.</param>
+    /// <summary>
+    /// Makes the combatant walk to the target's current position, or away from it when fleeing. Does nothing while a hunted target is out
+    /// of sight, unless <see cref="MoveAITargetPositionCheck.lostPositionCheck"/> is true.
+    /// </summary>
+    /// <param name="force">Whether to update the position even if the target hasn't moved and the next update isn't due yet.</param>
     public void UpdateTargetPosition(bool force)
     {
-        // While the target is out of sight, the combatant heads for the place where it was last seen. Only
+        // While the target is out of sight, the combatant heads for the place where the target was last seen. Only
         // lostPositionCheck lets the combatant know where the target is now.
         if (!TargetObject.IsAlive() || !force && targetPosTimeout >= 0 && Near.Equal(TargetObject.Transform.Position, movePosition)
             || mode is MoveAIMode.Hunt or MoveAIMode.CautionHunt && targetLostTimeout > 0 && !Settings.targetPositionCheck.lostPositionCheck)
@@ -196,7 +206,10 @@ public partial class MoveAIComponent
             : Settings.targetPositionCheck.GetTargetCheckInterval(WorldObject, TargetObject, Settings.horizontalPlane);
     }
 
-    /// <summary>Returns whether the combatant can no longer see the target. If this lasts too long, the combatant gives up.</summary>
+    /// <summary>
+    /// Returns whether the target is out of sight. Called in every frame of a pursuit, because it also counts
+    /// the time until the combatant gives up the target.
+    /// </summary>
     public bool IsTargetLost()
     {
         if (TargetCombatant == null || TargetCombatant == actionTarget && !(Settings.useDetection && Settings.detection.Length > 0))
@@ -230,7 +243,8 @@ public partial class MoveAIComponent
     #region Walking to an action's target
 
     /// <summary>
-    /// Makes the combatant walk to the target of an action, if the action's settings allow that. Returns whether the combatant walks there.
+    /// Makes the combatant walk to the nearest target of an action, if the action's settings allow that. Returns whether the combatant
+    /// walks there. Null makes the combatant forget the previous action.
     /// </summary>
     public bool SetActionTarget(BaseAction? action)
     {
@@ -295,7 +309,7 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// If the combatant is too far away from the leader, moves the combatant back to the leader. Returns whether this has happened.
+    /// Moves the combatant back to the leader if they are farther apart than the settings allow. Returns whether this has happened.
     /// </summary>
     private bool Respawn(Combatant own, Combatant? leader)
     {

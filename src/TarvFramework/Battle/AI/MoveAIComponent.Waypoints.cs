@@ -8,7 +8,9 @@ namespace TarvFramework;
 // The combatant's activities without a target: waypoints, patrols and idle events.
 public partial class MoveAIComponent
 {
-    /// <summary>Maximum number of random places that a patrol tries until it finds an allowed one.</summary>
+    /// <summary>
+    /// Maximum number of random places that a patrol tries until one lies outside all <see cref="NoRandomPatrol"/> areas.
+    /// </summary>
     private const int PatrolDraws = 50;
 
     private readonly List<Vector3> waypoint = [];
@@ -31,7 +33,7 @@ public partial class MoveAIComponent
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
         if (waypoint.Count == 0 || StaysWithLeader)
             return;
-        // A combatant who was interrupted remembers the old target. Without this line, they would return to it later.
+        // Otherwise, a combatant who was interrupted would later return to the old target instead of walking to the waypoints.
         remembered = null;
         ClearTarget();
         NextWaypoint();
@@ -60,7 +62,7 @@ public partial class MoveAIComponent
     {
         if (waypoint.Count > 0)
         {
-            // The index is still −1 if the combatant has only followed a leader so far.
+            // The index is −1 while no waypoint has been chosen yet, for example because the combatant has only followed a leader so far.
             var distance = VectorHelper.Distance(Transform.Position, waypoint[Math.Max(waypointIndex, 0)], true)
                 - (Settings.waypointIgnoreRadius ? 0 : combatant!.BoxRadius);
             if (distance <= Settings.waypointStopDistance || Clock.Now > combatant!.Component.Alive()?.LastMoveTime + Settings.waypointResetTime)
@@ -88,16 +90,14 @@ public partial class MoveAIComponent
         idleMoveEvent.StartEvent(this, body);
     }
 
-    /// <summary>Asks the idle event to stop. It ends in one of the next frames.</summary>
+    /// <summary>Asks the idle event to stop. The event ends in one of the next frames.</summary>
     private void StopIdle()
     {
         if (idleMoveEvent is { Stopping: false })
             idleMoveEvent.StopEvent();
     }
 
-    /// <summary>
-    /// Ends the idle event at once. Called when this component can't continue the event any more, for example because it is destroyed.
-    /// </summary>
+    /// <summary>Ends the idle event at once. Called when this component is destroyed, or before it starts another idle event.</summary>
     private void DropIdleEvent()
     {
         var dropped = idleMoveEvent;
@@ -131,11 +131,14 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
-        // The time that the combatant has spent resting must not count as being stuck.
+        // Otherwise, the time that the combatant has spent resting would count as being stuck.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 
-    /// <summary>Chooses a random place for the patrol. If no allowed place is found, the combatant doesn't move.</summary>
+    /// <summary>
+    /// Chooses a random place for the patrol, outside all <see cref="NoRandomPatrol"/> areas. If no
+    /// such place is found, the combatant doesn't move.
+    /// </summary>
     private void DrawPatrolPoint()
     {
         var centre = Settings.patrolFromCurrent ? Transform.Position : startPosition;

@@ -24,20 +24,27 @@ public partial class MoveAIComponent : Script, IEventStarter
     [NotStored] public MoveAISetting? settings;
 
     /// <summary>
-    /// Which reactions to others are allowed. "Auto" allows all that the move AI defines, "Idle" forbids
-    /// all, and each other mode allows a single one.
+    /// Which reactions to others are allowed. "Auto" allows all reactions that the move AI's settings define, "Idle" allows none,
+    /// and each other mode allows only the reaction that it names.
     /// </summary>
     [NotStored] public MoveAIUseMode useMode;
 
     /// <summary>Whether the move AI is switched off for this combatant.</summary>
     [NotStored] public bool blocked;
 
-    /// <summary>The combatant's home. The distances that limit how far the combatant goes are measured from here.</summary>
+    /// <summary>
+    /// The combatant's home, usually where the combatant appeared. Settings such as
+    /// <see cref="MoveAISetting.moveRange"/> limit how far from here the combatant goes.
+    /// </summary>
     [NotStored] public Vector3 startPosition;
 
-    // Countdowns, in seconds; below 0 while they aren't running.
+    /// <summary>Seconds until the target's position is updated; negative while no update is planned.</summary>
     internal float targetPosTimeout = -1;
+
+    /// <summary>Seconds until the combatant gives up a target that is out of sight; negative while the target is in sight.</summary>
     internal float targetLostTimeout = -1;
+
+    /// <summary>Seconds until the combatant stops fleeing; negative while the combatant isn't fleeing.</summary>
     internal float fleeTimeout = -1;
 
     private MoveAIMode mode;
@@ -54,7 +61,9 @@ public partial class MoveAIComponent : Script, IEventStarter
     private Vector3 movePosition;
     private bool isMoving;
 
-    /// <summary>When the combatant came near the goal, in seconds since the start of the program; −1 while farther away.</summary>
+    /// <summary>
+    /// When the combatant came near the goal, in seconds since the start of the program; −1 while the combatant is farther away.
+    /// </summary>
     private float stopTime;
 
     public WorldObject? StarterObject => WorldObject;
@@ -65,7 +74,10 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     private bool IsLeader => combatant == Leader;
 
-    /// <summary>The member whom the group follows: its leader if alive and in the scene, or else the first fighter who is.</summary>
+    /// <summary>
+    /// The member whom the group follows: its leader or, if the leader is dead or not in the scene, the first
+    /// member of the battle group who is alive and there.
+    /// </summary>
     private Combatant? Leader
     {
         get
@@ -94,13 +106,11 @@ public partial class MoveAIComponent : Script, IEventStarter
         Mover.Prepare(settings.Mover);
     }
 
-    /// <summary>
-    /// Returns whether the move AI can move the combatant now. It can't move the leader of the player's group, whom the player moves.
-    /// </summary>
+    /// <summary>Returns whether the move AI can move the combatant now. Always false for the combatant whom the player moves.</summary>
     public bool CanUse() => combatant != null && !blocked && !Tarv.Control.MoveAIBlocked
         && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
-    /// <summary>Whether the move AI can lead the combatant to a target, now or when the AI is no longer blocked.</summary>
+    /// <summary>Whether the move AI can lead the combatant to a target. Stays true while the move AI is only blocked for a while.</summary>
     internal bool CanWalk => combatant is { Status.StopMovement: false } && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
     protected override void EveryFrame()
@@ -137,7 +147,7 @@ public partial class MoveAIComponent : Script, IEventStarter
             TickTarget(own);
     }
 
-    /// <summary>Called while the combatant can't act. Remembers the current target for later.</summary>
+    /// <summary>Called while the combatant can't act. Remembers the current target, so that the combatant can return to it later.</summary>
     private void Rest()
     {
         if (mode == MoveAIMode.Idle)
@@ -158,7 +168,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     }
 
     /// <summary>
-    /// Updates the target's object, which may have been replaced by another one. Gives up a target that no longer has an object.
+    /// Finds the target's new object if the old one was destroyed. If the target has no object any more, the combatant gives up the target.
     /// </summary>
     private void RenewTarget()
     {
@@ -225,7 +235,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         isMoving = true;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
-        // Combatants who flee or give way only have a direction. Their destination is the point that they can reach in a second.
+        // Combatants who flee or give way only have a direction. Their destination is the point that they can reach in one second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? GetWayFrom(position, place)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
@@ -234,7 +244,7 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     /// <summary>
     /// Returns the direction in which a combatant at <paramref name="place"/> gets away from
-    /// <paramref name="position"/>. It is random if both are the same.
+    /// <paramref name="position"/>. The direction is random if both are the same.
     /// </summary>
     private Vector3 GetWayFrom(Vector3 position, Vector3 place)
     {
@@ -256,7 +266,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         _ => Settings.waypointSpeed,
     };
 
-    /// <summary>Turns a fleeing combatant aside if something blocks the path.</summary>
+    /// <summary>Called in every frame while the combatant flees. Changes the direction of a combatant who is stuck.</summary>
     public void CheckStuck()
     {
         if (TargetObject.IsAlive())

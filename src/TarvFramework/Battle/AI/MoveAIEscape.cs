@@ -4,9 +4,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Finds another direction for a fleeing combatant who is stuck. Each further attempt turns by another 5 degrees.</summary>
+/// <summary>
+/// Finds another direction for a fleeing combatant who is stuck. The first attempt turns aside by 90
+/// degrees, and each further attempt by another 5.
+/// </summary>
 internal sealed class MoveAIEscape
 {
+    /// <summary>
+    /// Minimum distance that a combatant has to move between two checks, in units. A combatant who has moved less is stuck.
+    /// </summary>
     private const float StuckDistance = 0.05f;
 
     /// <summary>Seconds until the next check whether the combatant is still moving.</summary>
@@ -17,8 +23,8 @@ internal sealed class MoveAIEscape
     private float lastTargetAngle;
 
     /// <summary>
-    /// How far the combatant turns aside instead of fleeing directly away from the pursuer, in
-    /// degrees. Grows whenever the combatant is stuck.
+    /// How far the combatant's direction turns aside from the direct line away from the pursuer, in
+    /// degrees. Changes whenever the combatant is stuck.
     /// </summary>
     private float angle;
     private bool isRight;

@@ -20,27 +20,32 @@ public class MoveSpeed : BaseData
     public float GetSpeed(Combatant combatant) => type == MoveSpeedType.Value ? speed : combatant.GetMoveSpeed(type);
 }
 
-/// <summary>How often a move AI updates the position of its target, and when it loses a target.</summary>
+/// <summary>How often a move AI updates the position of its target, and when it gives up a target that is out of sight.</summary>
 public class MoveAITargetPositionCheck : BaseData
 {
-    // How the distance to the target is measured. This distance decides how often the target's position is updated.
-
-    /// <summary>Whether to ignore differences in height when measuring the distance to the target.</summary>
+    /// <summary>
+    /// Whether the distance to the target ignores differences in height. This distance is compared
+    /// with the entries of <see cref="targetCheck"/>.
+    /// </summary>
     public bool ignoreHeightDistance = true;
 
     /// <summary>
-    /// Whether the distance to the target is measured between the centres of both combatants, instead of the edges of their bodies.
+    /// Whether the distance to the target is measured between the centres of both combatants, instead of the edges of their bodies. This
+    /// distance is compared with the entries of <see cref="targetCheck"/>.
     /// </summary>
     public bool ignoreCombatantRadius;
 
-    /// <summary>How long a combatant keeps following a target that is out of sight, in seconds.</summary>
+    /// <summary>How long a combatant keeps following a target that is out of sight, in seconds; 0 to give up at once.</summary>
     public float targetLostInterval = 1;
 
-    /// <summary>Whether a combatant who has lost sight of the target still knows where it is.</summary>
+    /// <summary>
+    /// Whether a combatant who has lost sight of the target still knows where the target is. Otherwise, the
+    /// combatant walks to where the target was last seen.
+    /// </summary>
     public bool lostPositionCheck;
 
     /// <summary>
-    /// How often the target's position is updated, depending on how far away the target is. The entries have to be sorted from near to far.
+    /// How often the target's position is updated, depending on the distance to the target. The entries have to be sorted from near to far.
     /// </summary>
     public MoveTargetCheck[] targetCheck = [new()];
 
@@ -78,7 +83,7 @@ public class MoveTargetCheck : BaseData
     public float interval = 0.5f;
 
     /// <summary>
-    /// Minimum distance of the target for this entry, in units. Beyond the next entry's distance, that entry applies instead.
+    /// The distance to the target from which this entry applies, in units. It applies up to the distance of the next entry.
     /// </summary>
     public float distance = 10;
 
@@ -109,7 +114,9 @@ public class MoveDetection : BaseData
     /// </summary>
     public float minSpeed = 1;
 
-    /// <summary>Whether only movement along the ground is noticed, not falling or jumping.</summary>
+    /// <summary>
+    /// Whether only movement along the ground is noticed, not falling or jumping; only for <see cref="MoveDetectionType.Movement"/>.
+    /// </summary>
     public bool horizontalSpeed;
     public Range range = new() { range = 20 };
 
@@ -176,7 +183,9 @@ public enum MoveConditionType { Level = 0, ClassLevel = 1, GroupSize = 2, Status
 /// <summary>A condition that decides how a move AI reacts to a combatant who was noticed.</summary>
 public class MoveCondition : BaseData
 {
-    /// <summary>What the condition checks. Fields below that belong to another kind of check have no effect.</summary>
+    /// <summary>
+    /// What the condition checks: the target's level, class level, group size or status. Fields for the other checks have no effect.
+    /// </summary>
     public MoveConditionType type;
 
     /// <summary>
@@ -189,6 +198,8 @@ public class MoveCondition : BaseData
 
     /// <summary>Whether the average level of the target's group is checked, instead of the target's own level.</summary>
     public bool levelAverage;
+
+    /// <summary>Whether the average level includes only the members of the target's battle group. Only with <see cref="levelAverage"/>.</summary>
     public bool levelOnlyBattle = true;
     public int groupSize = 1;
     public ValueCheck groupSizeCheck = ValueCheck.IsGreater;
@@ -226,7 +237,7 @@ public class MoveCondition : BaseData
     private bool CheckLevel(int own, int other) => ValueHelper.CheckValue(other, level + (levelOffset ? own : 0), levelCheck);
 }
 
-/// <summary>Gives a combatant another move AI, or changes what the move AI can do.</summary>
+/// <summary>Gives a combatant another move AI, or changes which of the move AI's reactions are allowed.</summary>
 public class MoveAIChange : BaseData
 {
     public bool changeMoveAI;

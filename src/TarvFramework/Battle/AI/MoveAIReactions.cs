@@ -6,10 +6,10 @@ namespace TarvFramework;
 /// <summary>One way in which a move AI reacts to a combatant who was noticed.</summary>
 public abstract class MoveAIReaction : BaseData
 {
-    /// <summary>The distance at which a position counts as reached, in units.</summary>
+    /// <summary>The distance within which a position counts as reached, in units.</summary>
     protected const float Arrived = 0.1f;
 
-    /// <summary>How far the combatant can go from the start position; null for any distance.</summary>
+    /// <summary>How far from home the combatant can go while reacting in this way; null for any distance.</summary>
     protected abstract Range? HomeRange { get; }
 
     public bool IsInRange(Vector3 startPosition, Combatant combatant) => HomeRange?.InRange(startPosition, combatant) != false;
@@ -19,7 +19,10 @@ public abstract class MoveAIReaction : BaseData
     protected static bool Holds(Needed needed, MoveCondition[] conditions, Combatant combatant, Combatant target) =>
         needed.Holds(conditions, (combatant, target), static (condition, pair) => condition.IsValid(pair.combatant, pair.target));
 
-    /// <summary>Returns where to stop: at a distance from the target, either on a certain side of it or on the shortest path.</summary>
+    /// <summary>
+    /// Returns the position where the combatant stops: at the distance <paramref name="range"/> from the target, on the side
+    /// <paramref name="angle"/>. If the angle is null, returns the nearest position within that distance.
+    /// </summary>
     protected static Vector3 GetStopPosition(MoveAIComponent moveAI, Range range, float? angle, bool isLocal)
     {
         var own = moveAI.Transform.Position;
@@ -48,7 +51,9 @@ public class MoveAIHunting : MoveAIReaction
     public bool useRange;
     public Range? range;
 
-    /// <summary>Whether the combatant stops at a distance from the target, <see cref="stopRange"/>.</summary>
+    /// <summary>
+    /// Whether the combatant stops at the distance <see cref="stopRange"/> from the target, instead of walking right up to the target.
+    /// </summary>
     public bool useStopRange;
     public Range? stopRange;
 
@@ -59,7 +64,8 @@ public class MoveAIHunting : MoveAIReaction
     public bool useActionStopRange;
 
     /// <summary>
-    /// Whether the combatant approaches the target from a certain side, <see cref="stopAngle"/>. Only with <see cref="useStopRange"/>.
+    /// Whether the combatant approaches the target from the side that <see cref="stopAngle"/>
+    /// defines. Only with <see cref="useStopRange"/>.
     /// </summary>
     public bool useStopAngle;
 
@@ -74,9 +80,11 @@ public class MoveAIHunting : MoveAIReaction
     /// <see cref="stopAngleLocal"/>, the world's Z direction (Y in flat games). Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
+
+    /// <summary>Whether all entries of <see cref="condition"/> have to be fulfilled, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions for those whom the combatant hunts; empty to hunt everybody.</summary>
+    /// <summary>Conditions that others have to fulfil to be hunted; empty to hunt everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -137,7 +145,7 @@ public class MoveAIFlee : MoveAIReaction
 {
     public bool enabled;
 
-    /// <summary>How long the combatant runs away, in seconds; 0 for as long as the enemy is noticed.</summary>
+    /// <summary>How long the combatant runs away, in seconds; 0 to run away for as long as the combatant notices the enemy.</summary>
     public float fleeTime = 2;
 
     /// <summary>
@@ -157,9 +165,11 @@ public class MoveAIFlee : MoveAIReaction
     /// </summary>
     public bool useStopRange;
     public Range? stopRange;
+
+    /// <summary>Whether all entries of <see cref="condition"/> have to be fulfilled, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions for those from whom the combatant flees; empty to flee from everybody.</summary>
+    /// <summary>Conditions that others have to fulfil to make the combatant flee; empty to flee from everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -219,11 +229,11 @@ public class MoveAICaution : MoveAIReaction
     public Range? range;
 
     /// <summary>
-    /// The distance within which others are too near, so that the combatant backs away. Has to be smaller than <see cref="stopRange"/>.
+    /// The distance within which others are too near, so that the combatant backs away. It has to be smaller than <see cref="stopRange"/>.
     /// </summary>
     public Range criticalRange = new() { range = 3 };
 
-    /// <summary>Whether the combatant breaks off a cast to back away.</summary>
+    /// <summary>Whether a combatant who is casting breaks off the cast to back away.</summary>
     public bool criticalCancelCasting;
 
     /// <summary>Whether the combatant turns aside when the path away from the enemy is blocked.</summary>
@@ -251,12 +261,12 @@ public class MoveAICaution : MoveAIReaction
     /// </summary>
     public bool useActionStopRange;
 
-    /// <summary>Whether the combatant approaches the target from a certain side, <see cref="stopAngle"/>.</summary>
+    /// <summary>Whether the combatant approaches the target from the side that <see cref="stopAngle"/> defines.</summary>
     public bool useStopAngle;
 
     /// <summary>
-    /// Whether <see cref="stopAngle"/> is relative to the target's direction, so that 180 is behind the target.
-    /// Otherwise 0 is the world's Z direction (Y in flat games).
+    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, instead
+    /// of the world's Z direction (Y in flat games).
     /// </summary>
     public bool stopAngleLocal;
 
@@ -265,9 +275,11 @@ public class MoveAICaution : MoveAIReaction
     /// <see cref="stopAngleLocal"/>, the world's Z direction (Y in flat games). Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
+
+    /// <summary>Whether all entries of <see cref="condition"/> have to be fulfilled, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions for the targets that the combatant approaches with caution; empty for all targets.</summary>
+    /// <summary>Conditions that others have to fulfil to be approached with caution; empty to approach everybody in this way.</summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;
@@ -275,7 +287,7 @@ public class MoveAICaution : MoveAIReaction
     public bool IsCautious(Combatant combatant, Combatant target) =>
         enabled && combatant.IsAggressive && Holds(needed, condition, combatant, target);
 
-    /// <summary>Makes the combatant back away if somebody is too near. Returns whether somebody was.</summary>
+    /// <summary>Makes the combatant back away if somebody is too near. Returns whether somebody was too near.</summary>
     public bool CheckCritical(MoveAIComponent moveAI)
     {
         if (!enabled)

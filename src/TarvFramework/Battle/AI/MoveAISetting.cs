@@ -3,30 +3,26 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// How a combatant with a move AI can react to others: in all the ways that its definition allows
-/// (Auto), not at all (Idle), or in only one way.
-/// </summary>
+/// <summary>Which reactions to others a combatant can have: all that the move AI defines (Auto), none (Idle), or only one.</summary>
 public enum MoveAIUseMode { Auto = 0, Idle = 1, Hunt = 2, Flee = 3, Caution = 4 }
 
-/// <summary>What moves a combatant's object: the framework's own mover, a navigation agent, or a component that the data names.</summary>
+/// <summary>The component that moves an object: the framework's own, a navigation agent, or one that the game itself defines.</summary>
 public enum MoveComponentType { Default = 0, NavigationAgent = 1, Custom = 2 }
 
-/// <summary>A move AI: how combatants move while nobody controls them.</summary>
+/// <summary>The settings of a move AI, which moves combatants whom the player doesn't control.</summary>
 public class MoveAISetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>
-    /// How the combatant can react to others: in all the ways that the settings below allow, not at all, or in only one way.
-    /// </summary>
+    /// <summary>Which reactions to others the combatant can have: all that this move AI defines, none, or only one.</summary>
     public MoveAIUseMode useMode;
 
     /// <summary>The plane in which the combatant walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether the combatant always stays within <see cref="moveRange"/> of home, which is usually where the combatant appeared.
+    /// Whether a combatant who is farther from home than <see cref="moveRange"/> walks back. Home is
+    /// usually the place where the combatant appeared.
     /// </summary>
     public bool useMoveRange;
     public Range? moveRange;
@@ -37,30 +33,33 @@ public class MoveAISetting : BaseIndexData
     /// <summary>How near the goal the combatant has to be to stop, in units; only with <see cref="autoStop"/>.</summary>
     public float stopDistance = 0.5f;
 
-    /// <summary>How long the combatant is near the goal before stopping, in seconds; only with <see cref="autoStop"/>.</summary>
+    /// <summary>How long the combatant has to be near the goal before stopping, in seconds; only with <see cref="autoStop"/>.</summary>
     public float stopTime = 0.5f;
 
-    /// <summary>Whether the combatant forgets the target after stopping near it; only with <see cref="autoStop"/>.</summary>
+    /// <summary>Whether a combatant who stops near the target also gives it up; only with <see cref="autoStop"/>.</summary>
     public bool stopClear;
     public MoveComponentType compType;
 
-    /// <summary>Whether the component that moves the combatant's object is added if it is missing.</summary>
+    /// <summary>Whether to add the component that moves the combatant's object, if the object doesn't have it.</summary>
     public bool compAdd;
 
     /// <summary>
-    /// The class name of a component that moves combatants; only for <see cref="MoveComponentType.Custom"/>. Its methods are named below.
+    /// The class name of the game's own component that moves the combatant; only for <see cref="MoveComponentType.Custom"/>.
     /// </summary>
     public string compName = "";
 
-    /// <summary>The name of the method that sets the speed, in the component <see cref="compName"/>. It takes a number.</summary>
+    /// <summary>
+    /// The name of the method with which <see cref="compName"/> sets the speed. Its only parameter is a float, in units per second.
+    /// </summary>
     public string compSpeedMethod = "";
 
     /// <summary>
-    /// The name of the method that starts the movement, in the component <see cref="compName"/>. It takes the position to move to.
+    /// The name of the method with which <see cref="compName"/> starts to move the combatant. Its
+    /// only parameter is the destination, a Vector3.
     /// </summary>
     public string compPositionMethod = "";
 
-    /// <summary>The name of the method that stops the movement, in the component <see cref="compName"/>.</summary>
+    /// <summary>The name of the method with which <see cref="compName"/> stops the combatant. It has no parameters.</summary>
     public string compStopMethod = "";
     internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
 
@@ -73,42 +72,45 @@ public class MoveAISetting : BaseIndexData
     /// <summary>How near a waypoint the combatant has to come before heading for the next one, in units.</summary>
     public float waypointStopDistance = 0.1f;
 
-    /// <summary>Whether the distance to a waypoint is measured from the combatant's centre, instead of the edge of the body.</summary>
+    /// <summary>Whether the distance to a waypoint is measured from the combatant's centre, instead of from the edge of the body.</summary>
     public bool waypointIgnoreRadius;
 
-    /// <summary>How long the combatant can be stuck on the way to a waypoint before giving it up, in seconds.</summary>
+    /// <summary>How long the combatant can be stuck on the way to a waypoint before heading for the next one, in seconds.</summary>
     public float waypointResetTime = 1;
 
     /// <summary>Whether a combatant without waypoints walks to random places.</summary>
     public bool randomPatrol;
 
     /// <summary>
-    /// Maximum distance of the random places from the combatant's home or current position, in units along
+    /// Maximum distance of the random places from home or from the combatant's current position, in units along
     /// each axis; only with <see cref="randomPatrol"/>.
     /// </summary>
     public float patrolRadius = 20;
 
     /// <summary>
-    /// Whether the random places are near the combatant's current position. Otherwise they are near the
-    /// combatant's home. Only with <see cref="randomPatrol"/>.
+    /// Whether random places are chosen near the combatant's current position, instead of near home; only with <see cref="randomPatrol"/>.
     /// </summary>
     public bool patrolFromCurrent;
 
-    /// <summary>Whether events run while the combatant has nothing to do, for example a yawn.</summary>
+    /// <summary>
+    /// Whether the combatant performs an event from <see cref="idleBehaviour"/>, such as a yawn, at each
+    /// waypoint and when there is nothing else to do.
+    /// </summary>
     public bool useIdle;
 
     /// <summary>
-    /// Whether the events of an idle combatant are chosen at random. Otherwise they run in order. Only with <see cref="useIdle"/>.
+    /// Whether events are chosen from <see cref="idleBehaviour"/> at random. Otherwise they follow
+    /// in order. Only with <see cref="useIdle"/>.
     /// </summary>
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
 
-    /// <summary>Whether the combatant follows the leader of the group and stays within <see cref="followLeaderRange"/>.</summary>
+    /// <summary>Whether the combatant follows the group's leader when farther away than <see cref="followLeaderRange"/>.</summary>
     public bool followLeader;
 
     /// <summary>
-    /// Whether only the leader of a group starts to hunt when noticing an enemy. The other members can still hunt somebody who has
-    /// damaged them.
+    /// Whether only the leader of a group starts to hunt when noticing an enemy. With
+    /// <see cref="detectOnDamage"/>, other members still hunt those who damage them.
     /// </summary>
     public bool leaderStopHunt = true;
 
@@ -124,20 +126,20 @@ public class MoveAISetting : BaseIndexData
     public Range giveWayRange = new() { range = 1, threshold = 0.5f };
 
     /// <summary>
-    /// Whether the combatant is moved to the group's leader when farther away than
-    /// <see cref="autoRespawnRange"/>; only with <see cref="followLeader"/>.
+    /// Whether a combatant who is farther from the group's leader than <see cref="autoRespawnRange"/> reappears
+    /// behind the leader; only with <see cref="followLeader"/>.
     /// </summary>
     public bool autoRespawn;
     public Range autoRespawnRange = new() { range = 50 };
 
     /// <summary>
-    /// Whether combatants who are farther from the leader than <see cref="leaderPriorityRange"/> give up their
-    /// target and return; only with <see cref="followLeader"/>.
+    /// Whether combatants give up their target and return to the group's leader when farther away than
+    /// <see cref="leaderPriorityRange"/>; only with <see cref="followLeader"/>.
     /// </summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
 
-    /// <summary>Whether the combatant looks for others to hunt, flee from or keep away from.</summary>
+    /// <summary>Whether the combatant looks around for others, to hunt them, to flee from them or to keep them at a distance.</summary>
     public bool useDetection;
 
     /// <summary>Whether the combatant notices only the leader of each group.</summary>
@@ -152,10 +154,10 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Time between two searches for other combatants, in seconds; 0 for every frame.</summary>
     public float detectionTimeout = 1;
 
-    /// <summary>The distance within which the combatant can notice others at all.</summary>
+    /// <summary>Maximum distance at which the combatant can notice others, whatever the senses in <see cref="detection"/> allow.</summary>
     public Range detectionRange = new() { range = 20, threshold = 0.5f };
 
-    /// <summary>Whether all of the combatant's senses have to notice somebody, or only one.</summary>
+    /// <summary>Whether somebody has to be noticed by all senses in <see cref="detection"/>, or only by one of them.</summary>
     public Needed detectionNeeded = Needed.One;
     public MoveDetection[] detection = [];
     public MoveAITargetPositionCheck targetPositionCheck = new();
@@ -170,7 +172,7 @@ public class MoveAISetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for hunting, for fleeing and for the target's position are stored directly in this object.
+        // In older data, the fields of hunting, flee and targetPositionCheck are stored directly in the move AI.
         if (!data.Contains<bool>("useHunting"))
             return;
         data.Get("randomPatrolHorizontalPlane", ref horizontalPlane);
@@ -184,8 +186,8 @@ public class MoveAISetting : BaseIndexData
     private readonly List<Combatant> near = [];
 
     /// <summary>
-    /// Adds all enemies whom the combatant notices at the moment to <paramref name="targets"/>. With <see cref="detectAttackAllies"/>, also
-    /// adds allies while a status effect makes the combatant attack them.
+    /// Adds the enemies whom the combatant notices now to <paramref name="targets"/>. With <see cref="detectAttackAllies"/>, allies are
+    /// added too while a status effect makes the combatant attack them.
     /// </summary>
     public void DetectTargets(Combatant combatant, List<Combatant> targets)
     {
@@ -207,8 +209,9 @@ public class MoveAISetting : BaseIndexData
         return detectionNeeded == Needed.All;
     }
 
-    /// <param name="lastIndex">The index of the idle behaviour that was chosen last; −1 at first. The method sets it to the
-    /// next one, unless behaviours are chosen at random.</param>
+    /// <summary>Returns the event that a combatant with nothing else to do performs next; null if there is none.</summary>
+    /// <param name="lastIndex">The index in <see cref="idleBehaviour"/> of the last event; −1 before the first. It is
+    /// set to the index of the returned event, except with <see cref="idleRandom"/>.</param>
     public TarvMoveEvent? GetIdleEvent(ref int lastIndex)
     {
         if (!useIdle || idleBehaviour.Length == 0)
@@ -221,11 +224,13 @@ public class MoveAISetting : BaseIndexData
         return idleBehaviour[lastIndex].GetEvent();
     }
 
-    /// <summary>Gives the combatant's object this move AI, and adds the component for it if that is missing.</summary>
+    /// <summary>
+    /// Returns the component that moves the combatant, after setting it to this move AI. Adds the component if it is missing.
+    /// </summary>
     public MoveAIComponent AddAIMover(Combatant combatant)
     {
         var moveAI = combatant.SpawnedObject!.GetOrAdd<MoveAIComponent>();
-        // Sets the component up for this combatant. It may come from the object's template, or have belonged to another combatant.
+        // The component may come from the object's template, or have belonged to another combatant. Then its fields have to be set again.
         if (moveAI.combatant != combatant)
             (moveAI.combatant, moveAI.originalMoveID, moveAI.useMode) = (combatant, RealID, useMode);
         moveAI.settings = this;

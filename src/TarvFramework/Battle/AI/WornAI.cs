@@ -4,8 +4,8 @@ namespace TarvFramework;
 
 /// <summary>A combatant's slots for AI behaviours or for rulesets, with their contents.</summary>
 /// <param name="make">Creates a shortcut to the behaviour or ruleset with the given ID.</param>
-/// <param name="takeOut">Takes a behaviour or ruleset out of an inventory's collection. Returns whether there was one.</param>
-/// <param name="putBack">Puts a behaviour or ruleset back into an inventory's collection.</param>
+/// <param name="takeOut">Takes the behaviour or ruleset with the given ID out of an inventory's collection. Returns whether it was there.</param>
+/// <param name="putBack">Puts the behaviour or ruleset with the given ID back into an inventory's collection.</param>
 internal sealed class WornAI<TSlot, TShortcut, T>(
     Combatant owner, Func<int, TShortcut> make, Func<AICollectionHandler, int, bool> takeOut, Action<AICollectionHandler, int> putBack)
     where TSlot : AISlot<TShortcut, T>, new() where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -14,7 +14,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
 
     private AICollectionHandler Collection => owner.Inventory.AICollection;
 
-    /// <returns>The index of the new slot.</returns>
+    /// <summary>Adds an empty slot, and returns its index.</summary>
     public int Add()
     {
         Slots = [.. Slots, new()];
@@ -24,15 +24,17 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
     /// <summary>Returns the index of the slot that contains the behaviour or ruleset with this ID, or −1.</summary>
     public int Find(int id) => Array.FindIndex(Slots, slot => slot.Content?.ID == id);
 
+    /// <summary>Puts a behaviour or ruleset into a slot. Returns false if this isn't possible.</summary>
+    /// <param name="index">The slot's index; −1 for the first empty slot.</param>
     /// <param name="collect">Whether the previous content of the slot returns to the inventory. Otherwise it is lost.</param>
-    /// <returns>Whether anything has changed.</returns>
+    /// <param name="fromCollection">Whether the behaviour or ruleset has to come from the inventory. Only for the player's combatants.</param>
     public bool Equip(int id, int index, bool collect, bool fromCollection, AIWatch watch)
     {
         if (index == -1)
             index = Array.FindIndex(Slots, static slot => !slot.Equipped);
         if (index < 0 || index >= Slots.Length || make(id) is not { } shortcut || !shortcut.Setting.CanEquip(owner))
             return false;
-        // First takes the new behaviour or ruleset out of the inventory. If it isn't there, the slot must keep its old content.
+        // Has to happen before the slot is emptied: if the inventory doesn't contain the new behaviour or ruleset, the slot keeps its old one.
         if (fromCollection && owner.IsPlayerControlled() && !takeOut(Collection, id))
             return false;
         Unequip(index, collect, watch);
@@ -72,7 +74,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
             Remove(0, collect: false, watch);
     }
 
-    /// <returns>Whether a behaviour or ruleset had to be taken off.</returns>
+    /// <summary>Empties the slots whose content has a requirement that the owner no longer meets. Returns whether there were any.</summary>
     public bool Check(AIWatch watch)
     {
         var isChanged = false;

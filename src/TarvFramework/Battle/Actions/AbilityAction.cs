@@ -12,7 +12,7 @@ public class AbilityAction : TargetedAction
     /// <summary>How long the user has been casting, in seconds; −2 before casting begins.</summary>
     public float castTime = -2;
 
-    /// <summary>How long casting takes, in seconds; −1 before it begins.</summary>
+    /// <summary>How long casting takes in all, in seconds; −1 before casting begins.</summary>
     public float castTimeMax = -1;
 
     /// <summary>Whether casting is complete.</summary>
@@ -37,8 +37,8 @@ public class AbilityAction : TargetedAction
     }
 
     /// <summary>
-    /// Makes a counter attack use up a part of the turn, because the combatant has chosen it. If it
-    /// were free, it could be repeated endlessly.
+    /// Called when the combatant chooses this action. If it is a counter attack, it now uses up a part of
+    /// the turn, so that the combatant can't repeat it endlessly.
     /// </summary>
     internal void ChooseCounter()
     {
@@ -64,7 +64,7 @@ public class AbilityAction : TargetedAction
     };
 
     /// <summary>
-    /// Returns whether the action can be performed. The first use doesn't check the costs, since
+    /// Returns whether the user can perform the action now. Doesn't check the costs of the first use, since
     /// they were checked when the action was chosen.
     /// </summary>
     public override bool CanUse() =>
@@ -91,7 +91,7 @@ public class AbilityAction : TargetedAction
         return true;
     }
 
-    /// <summary>Cancels casting if the ability allows it. Does nothing in the frame in which casting began.</summary>
+    /// <summary>Cancels casting if the ability allows it. Returns false if it doesn't, or if casting has only just begun or is complete.</summary>
     public override bool CancelAbilityCast()
     {
         if (casted || castTime <= 0 || Level is not { cancelable: true })
@@ -124,7 +124,7 @@ public class AbilityAction : TargetedAction
         if (Level is not { } level)
             return;
         target = Widen(target ?? [], AffectRangeType.Execution);
-        // Normally the costs are paid when the effect is calculated, but without targets nothing is calculated.
+        // Costs that aren't paid here are paid when the ability's effect is calculated. Without targets, that never happens.
         if (level.autoConsumeType == UseCostAutoConsumeType.Always
             || level.autoConsumeType == UseCostAutoConsumeType.WithoutTargets && target.Count == 0)
             ConsumeCosts();
@@ -145,7 +145,7 @@ public class AbilityAction : TargetedAction
     {
         if (user.Abilities.CanGetUseExperience(Ability))
             Ability.UsesExperience(user, 1);
-        // Attacks and counterattacks also give experience to the weapons that the user wears. Other abilities don't.
+        // Base attacks and counter attacks also give experience to the user's weapons. Other abilities don't.
         if (IsType(ActionType.Ability))
             return;
         for (var part = 0; part < Tarv.EquipmentParts.Count; part++)

@@ -7,15 +7,16 @@ public class ComboInputKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;
 
-    /// <summary>Maximum time until the player presses the next key of the series, in seconds.</summary>
+    /// <summary>How long the player has after this key to press the next one, in seconds.</summary>
     public float timeout = 1;
 
-    /// <summary>Other input keys that the player can press before this one without having to begin the series of keys again.</summary>
+    /// <summary>Other input keys that the player may press before this one. Any other wrong key breaks the series.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] ignoreKeyID = [];
 
     public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
 
     /// <summary>Returns whether the player has pressed a wrong key, which breaks the series of keys.</summary>
+    /// <param name="parentKeyID">The input key that the whole series stands for. It never counts as wrong.</param>
     public bool OtherButton(int parentKeyID)
     {
         var keys = Tarv.InputKeys.data;
@@ -46,7 +47,8 @@ public class ActionComboSettings : BaseIndexData
 public class ActionComboStageSettings : BaseData
 {
     /// <summary>
-    /// How long a combatant has for the action that this stage waits for, in seconds; 0 for no limit. After that, the combo starts again.
+    /// How long this stage waits for one of its actions before the combo starts again, in seconds; 0 for no limit. The
+    /// first stage never has a limit.
     /// </summary>
     public float availableTime;
 
@@ -128,10 +130,10 @@ public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<Actio
     protected override string NameOf(ActionComboSettings entry) => entry.name;
 }
 
-/// <summary>How far a combatant has got in a combo.</summary>
+/// <summary>A combatant's progress in a combo.</summary>
 public class ActionCombo : ISaveData
 {
-    // The action that the combatant performs instead of the chosen one; null if there is none. Kept until it has been performed.
+    // The action that the combatant performs instead of the chosen one; null if the combo hasn't replaced any. Kept until it has been performed.
     private BaseAction? replacement;
 
     public ActionCombo(int comboID) => ID = comboID;
@@ -143,12 +145,12 @@ public class ActionCombo : ISaveData
     /// <summary>The index of the current stage. If the combatant performs one of this stage's actions, the next stage begins.</summary>
     public int Stage { get; private set; }
 
-    /// <summary>Seconds left for the next action; 0 for no limit.</summary>
+    /// <summary>Seconds left for the next action of the combo; 0 for no limit.</summary>
     public float AvailableTime { get; private set; }
 
     private ActionComboSettings Settings => Tarv.ActionCombos.Get(ID);
 
-    /// <summary>The current stage; null if the definition has fewer stages than when the game was saved.</summary>
+    /// <summary>The current stage; null if a saved game was at a stage that the combo no longer has.</summary>
     private ActionComboStageSettings? StageSettings => Stage >= 0 && Stage < Settings.action.Length ? Settings.action[Stage] : null;
 
     /// <summary>Counts down the time for the next action. When it runs out, the combo goes back to its first stage.</summary>
@@ -168,7 +170,7 @@ public class ActionCombo : ISaveData
         _ => true,
     };
 
-    /// <summary>Returns the action that the combo performs instead of the chosen one, or null to keep the chosen one.</summary>
+    /// <summary>Returns the action that the combatant performs instead of the chosen one, or null to keep the chosen one.</summary>
     public BaseAction? GetReplacementAction(BaseAction action)
     {
         if (replacement != null || action.User == null || StageSettings is not { useReplacementAction: true, replacementAction: { } selection } stage
@@ -177,7 +179,7 @@ public class ActionCombo : ISaveData
         selection.GetAction(
             out replacement, action.User, checkTime: true, checkUseCosts: true, useAutoTarget: true, noTargetSelection: true, blockBattleCamera: action.blockBattleCamera);
         replacement ??= action.User.Actions.TakeAddedMeanwhile();
-        // If the combatant can't use any replacement now, the combo goes back to its first stage.
+        // If the combatant can't perform the replacement now, the combo starts again.
         if (replacement == null)
             Reset();
         else if (action.target?.FindAll(replacement.CanTarget) is { Count: > 0 } targets)
@@ -189,8 +191,8 @@ public class ActionCombo : ISaveData
         Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
 
     /// <summary>
-    /// Called when the combatant has performed an action. The combo's next stage follows, or the first one if the
-    /// action was wrong or the last.
+    /// Called when the combatant has performed an action. If the current stage was waiting for this action, the next stage
+    /// begins. Otherwise, or after the last stage, the combo starts again.
     /// </summary>
     public void CheckStageIncrease(BaseAction performedAction)
     {

@@ -17,8 +17,8 @@ public class ActionSelection : BaseData
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether to use the ability at the highest level that the combatant can use now. Otherwise it is used at
-    /// <see cref="abilityLevel"/>, or at the highest learned one below that.
+    /// Whether to use the ability at the highest level that the combatant can use now. Otherwise its level is
+    /// <see cref="abilityLevel"/>, or the learned level if that is lower.
     /// </summary>
     public bool abilityUseHighestLevel = true;
 
@@ -26,11 +26,11 @@ public class ActionSelection : BaseData
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether no text is shown and no event is played when the combatant does nothing.</summary>
+    /// <summary>Whether doing nothing shows no text and plays no event. Only for the type "None".</summary>
     public bool isSilent;
 
     /// <summary>
-    /// The index of the group member who takes the combatant's place in the battle. Only members who aren't fighting are counted.
+    /// Which group member takes the combatant's place in the battle: an index, from 0, among the members who aren't fighting.
     /// </summary>
     public int memberIndex;
 
@@ -38,11 +38,12 @@ public class ActionSelection : BaseData
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the selected action and finds its targets. In some cases, creates no action, but asks the player
-    /// for a target or uses the selected shortcut at once.
+    /// Creates the selected action and finds its targets. Sometimes asks the player for a target or uses the
+    /// selected shortcut at once, instead of creating an action.
     /// </summary>
-    /// <returns>Whether the caller has nothing left to do. If the result is false and <paramref name="action"/> is
-    /// null, the selection isn't possible now.</returns>
+    /// <param name="action">The action, which the caller has to start; null if there is none.</param>
+    /// <returns>True if the player was asked or the shortcut was used, so that the caller has nothing left to do. False with
+    /// an <paramref name="action"/> of null means that the selection isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -57,7 +58,9 @@ public class ActionSelection : BaseData
         return isHandled;
     }
 
-    /// <summary>Returns the selected action, or null if the combatant can't perform it.</summary>
+    /// <summary>
+    /// Returns the selected action. Returns null if the combatant can't perform it now, or if the player is asked for a target first.
+    /// </summary>
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
     {
         GetAction(out var action, combatant, checkTime, checkUseCosts, useAutoTarget: true, blockBattleCamera: blockBattleCamera);
@@ -77,7 +80,7 @@ public class ActionSelection : BaseData
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
     /// <summary>
-    /// Returns the selected command, for example to defend. Null if another action is selected, or if the command isn't possible.
+    /// Returns the selected command, for example to defend. Returns null if the selected action isn't a command, or isn't possible now.
     /// </summary>
     private CommandAction? GetCommand(Combatant combatant, bool onlyCursorOverTarget)
     {
@@ -96,10 +99,11 @@ public class ActionSelection : BaseData
     }
 
     /// <summary>
-    /// Returns the selected ability, item or command. Returns null if there is none, or if a status effect forbids its use.
+    /// Returns the selected ability or item, or the content of the selected slot. Returns null if there is none, or if a status
+    /// effect forbids its use.
     /// </summary>
-    /// <param name="user">The combatant who will use the ability or item. If it comes from a slot that the whole
-    /// group shares, this can be another member.</param>
+    /// <param name="user">The combatant who will use the ability or item. With a slot that the whole group
+    /// shares, this can be a different member from <paramref name="combatant"/>.</param>
     private IShortcut? FindShortcut(Combatant combatant, out Combatant user)
     {
         user = combatant;
@@ -144,13 +148,13 @@ public class ActionSelection : BaseData
         }
         if (targeting.OnlyCursor && !IsCursorOverTarget(shortcut, combatant, targeting.CursorInRange))
             return false;
-        // Shortcuts to commands and equipment create their action themselves.
+        // Shortcuts to commands and equipment start their action themselves, so the caller gets none.
         if (shortcut is EquipShortcut or CommandShortcut)
             return shortcut.Use(owner, [combatant], true);
         // In a slot that the whole group shares, the potion or spell can belong to another member, who then has to be free to act.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // Read before the owner becomes the acting combatant: whether the player can be asked for a target depends on who uses the slot.
+        // Has to come before the next line: the player can be asked for a target if the user of the slot isn't controlled by an AI.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
         // A counter attack can be used even if the action bar is empty.
@@ -231,8 +235,8 @@ public class BaseAttackSelection : BaseData
     public bool useCurrentAttack = true;
 
     /// <summary>
-    /// The index of the attack in the combatant's series of base attacks, from 0. Without
-    /// <see cref="forceAttackIndex"/>, only the next attack and 0 can be used.
+    /// The index of the attack in the combatant's series of base attacks. Without <see cref="forceAttackIndex"/>, this has to be the
+    /// next attack of the series, or 0 to start the series again.
     /// </summary>
     public int attackIndex;
 
@@ -242,7 +246,7 @@ public class BaseAttackSelection : BaseData
     /// </summary>
     public bool forceAttackIndex;
 
-    /// <summary>Whether to use the attack of the weapon on an equipment part, instead of the combatant's own.</summary>
+    /// <summary>Whether the attack has to come from the weapon on the equipment part <see cref="equipmentPartID"/>.</summary>
     public bool useEquipmentPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
@@ -267,7 +271,7 @@ public class BaseAttackSelection : BaseData
         if (!useEquipmentPart)
             return combatant.Abilities.GetBaseAttack(index);
         var slot = combatant.Equipment[equipmentPartID];
-        // A two-handed weapon fills both slots, but only one of them stores it.
+        // A two-handed weapon fills two equipment parts, but only one of them stores it.
         var part = slot.IsLinked ? slot.GetRealPartID(equipmentPartID) : equipmentPartID;
         return combatant.Equipment[part].Equipment?.GetCurrentBaseAttack(index);
     }
@@ -281,6 +285,8 @@ public class AutoAttack : BaseData
     /// <summary>Whether the combatant attacks with an ability, even one that was never learned, instead of the base attack.</summary>
     public bool useAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    /// <summary>The level at which the ability is used, counted from 1.</summary>
     public int abilityLevel = 1;
 
     /// <summary>The time between the end of an automatic attack and the next one, in seconds of battle time.</summary>
@@ -292,7 +298,7 @@ public class AutoAttack : BaseData
     /// </summary>
     public AutoAttackTargetType targetType;
 
-    /// <summary>Returns the attack, or null while nobody is in range or the user can't attack.</summary>
+    /// <summary>Returns the next automatic attack with its target. Returns null while no target is in range or the user can't attack.</summary>
     public BaseAction? GetAction(Combatant user)
     {
         var ability = useAbility ? new AbilityShortcut(abilityID, abilityLevel, AbilityActionType.Ability) : user.Abilities.GetCurrentBaseAttack();

@@ -4,15 +4,19 @@ using Halden;
 
 namespace TarvFramework;
 
-// How an action gets its targets. Combatants keep moving, so the code has to check again each time who is in range.
+// How an action finds and checks its targets. Combatants keep moving, so UpdateTargets checks again and again who is in range.
 public abstract partial class BaseAction
 {
     public virtual void SetTarget(Combatant combatant) { }
 
-    /// <summary>Sets the targets. Uses the list itself, not a copy.</summary>
+    /// <summary>Sets the targets. The action keeps the list itself, not a copy, and may change it.</summary>
     public virtual void SetTargets(List<Combatant> list) { }
 
-    /// <summary>Chooses targets without asking the player. Returns false if none were found.</summary>
+    /// <summary>
+    /// Chooses targets without asking the player. Returns whether the action can begin: it has a target, needs none, or
+    /// its user can walk to one.
+    /// </summary>
+    /// <param name="preferred">Combatants who are chosen before all others. Those who can't be targets now may be removed from this list.</param>
     public virtual bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
     /// <summary>
@@ -39,7 +43,7 @@ public abstract partial class BaseAction
 
     public bool InRange() => TargetNone() || InRange(GetNearestTarget());
 
-    /// <summary>Sorts the targets into those that are in range now and those that aren't.</summary>
+    /// <summary>Checks which targets are in range now, and divides them between <see cref="target"/> and <see cref="outOfRange"/>.</summary>
     public void UpdateTargets()
     {
         target ??= [];
@@ -62,7 +66,8 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Checks the targets for the last time before the action is performed. If none are left, the action looks for new ones.
+    /// Leaves out the targets that the action can't affect now, because they are too far away or have died, for example.
+    /// If none are left, chooses other targets automatically, unless the action is aimed at a point.
     /// </summary>
     public void PerformCheckTargets()
     {
@@ -77,8 +82,8 @@ public abstract partial class BaseAction
     public bool HasTargets() => HasTargets(target);
 
     /// <summary>
-    /// Returns whether the list contains a living target, or a dead one if the action is for the dead. True for an
-    /// empty list or an action without targets.
+    /// Returns whether the list contains a combatant who is alive or dead, as <see cref="TargetDead"/> demands. Also
+    /// returns true if the list is null or empty, or if the action needs no target.
     /// </summary>
     public bool HasTargets(List<Combatant>? list)
     {
@@ -92,7 +97,7 @@ public abstract partial class BaseAction
 
     public bool HasOutOfRangeTargets() => outOfRange is { Count: > 0 };
 
-    /// <summary>Returns the nearest target. One that is out of range is returned only if there is no other.</summary>
+    /// <summary>Returns the nearest target in range. If there is none, returns the nearest one out of range, or null.</summary>
     public Combatant? GetNearestTarget() =>
         TargetHelper.GetNearestTarget(User, target, TargetDead) ?? TargetHelper.GetNearestTarget(User, outOfRange, TargetDead);
 
@@ -126,8 +131,8 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Returns everybody whom the action affects. If the player has chosen a cell instead of targets, the combatants
-    /// around it are added to <paramref name="targets"/>.
+    /// Returns the targets, together with the combatants around them whom the action also affects. If a grid cell was
+    /// chosen instead of targets, adds the combatants around that cell to <paramref name="targets"/> and returns this list.
     /// </summary>
     protected List<Combatant> GetTargetsWithAffectRange(TargetSettings settings, List<Combatant> targets)
     {
@@ -139,12 +144,18 @@ public abstract partial class BaseAction
         return targets;
     }
 
-    /// <summary>Combatants who have left the battle during the action. It can't hit them, but its events can still refer to them.</summary>
+    /// <summary>
+    /// Combatants who have left the battle or changed sides during the action. The action no longer affects them, but its
+    /// events can still refer to them.
+    /// </summary>
     private List<Combatant>? gone;
 
     internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);
 
-    /// <summary>Whether the user has changed sides during the action. Targets who have become friends are then left out.</summary>
+    /// <summary>
+    /// Whether the user has changed sides or made peace during the action. If so, the action no longer affects targets
+    /// who have become friends.
+    /// </summary>
     internal bool ChecksSides { get; set; }
 
     protected List<Combatant> WithoutGone(List<Combatant> targets) =>
@@ -175,7 +186,8 @@ public abstract partial class BaseAction
         UpdateTargets();
         if (!InRange() || !moveAI.ReachedActionTarget())
         {
-            // If the move AI has lost the action's target, sets it again. In real-time battles, the combatant's AI chooses again instead.
+            // The move AI may have lost the action's target, and is then given it again. In real-time battles, the
+            // combatant's AI chooses another action instead.
             if (!Tarv.Battle.IsRealTime && moveAI is { TargetCombatant: null, CanWalk: true })
                 moveAI.SetActionTarget(this);
             return;

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The result of an action. If there are several, for example one for each target, the most frequent one counts.</summary>
+/// <summary>The result of an action. If an action has several results, such as one for each target, the most frequent one counts.</summary>
 public enum BattleActionResult { Hit = 0, Critical = 1, Miss = 2, Block = 3 }
 
 public enum CombatantAffiliationType { Player = 0, Ally = 1, Enemy = 2 }
@@ -20,10 +20,12 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public List<Combatant>? target;
     public List<Combatant>? outOfRange;
 
-    /// <summary>The combatants who will strike back when the action has ended.</summary>
+    /// <summary>The attacked combatants who may strike back when the action has ended.</summary>
     public List<Combatant> counter = [];
 
-    /// <summary>Whether the action prefers the targets that its battle AI has found, even if AI rulesets would choose others.</summary>
+    /// <summary>
+    /// Whether the action prefers the targets that a battle AI or an event step has found, even if AI rulesets would choose others.
+    /// </summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the user is still walking towards the targets. The action waits until the user has reached them.</summary>
@@ -31,7 +33,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     /// <summary>
     /// How long the action has been waiting because its user can't reach the targets, in seconds.
-    /// Only time in which nobody else acts is counted.
+    /// Time during which anybody acts isn't counted.
     /// </summary>
     internal float waited;
 
@@ -41,7 +43,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>The number of hits, misses and blocks when the action last took effect; null before that.</summary>
     public ActionResults? results;
 
-    /// <summary>Called when the action has ended. If this is null, the battle is notified instead.</summary>
+    /// <summary>Called when the action has ended. If this is null, the battle system is notified instead.</summary>
     public ActionFinished? finishedCallback;
 
     /// <summary>Called when the action has ended, if it is a part of another action.</summary>
@@ -50,13 +52,15 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether this is an automatic attack, which uses up no part of the user's turn.</summary>
     public bool autoAttackFlag;
 
-    /// <summary>Whether the action also ends the phase of the user's whole faction; only in phase battles.</summary>
+    /// <summary>Whether the phase of the user's whole faction ends together with this action. Used only in phase battles.</summary>
     public bool endPhaseFlag;
 
-    /// <summary>Whether the battle system already knows that the action is being performed; only in dynamic combat.</summary>
+    /// <summary>Whether the battle system has been notified that the action is being performed. Set only in dynamic combat.</summary>
     public bool isPerforming;
 
-    /// <summary>Whether the battle system no longer waits for the end of this action, for example in dynamic combat.</summary>
+    /// <summary>
+    /// Whether the battle system no longer waits for the end of this action. In dynamic combat, this can be true while the action runs.
+    /// </summary>
     public bool notifiedFinished;
 
     public TargetRaycast targetRaycast = new();
@@ -83,8 +87,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool tooltipDisplayed;
 
     /// <summary>
-    /// The blades, projectiles and effects that the action has switched on. At its end, it switches off the same
-    /// ones, even if a battle has begun or ended meanwhile.
+    /// The damage dealers, such as blades, that the action has switched on. They are remembered so that the same ones are
+    /// switched off later, even if a battle has begun or ended meanwhile.
     /// </summary>
     private List<DamageDealer>? activatedDealers;
 
@@ -122,7 +126,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the user pays <see cref="ActionCost"/> when the action ends.</summary>
     public bool ConsumeTime { get; set; } = true;
 
-    /// <summary>Whether the user no longer has to pay for the ability or item, for example with mana.</summary>
+    /// <summary>Whether the costs of the ability or item, such as mana, have been paid or don't have to be paid.</summary>
     public virtual bool ConsumeDone { get; set; }
 
     /// <summary>
@@ -140,7 +144,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public CombatantAffiliationType ActionAffiliation { get; private set; }
 
-    /// <summary>Whether the targets have to be dead ("Yes"), alive ("No") or either.</summary>
+    /// <summary>Whether the targets have to be dead ("Yes"), alive ("No") or either ("Ignore").</summary>
     public Consider TargetDead { get; protected set; } = Consider.No;
 
     /// <summary>
@@ -176,7 +180,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// </summary>
     public virtual object? GetSelectedData() => null;
 
-    /// <summary>Updates whether the action's user belongs to the player, or is an ally or an enemy.</summary>
+    /// <summary>Updates <see cref="ActionAffiliation"/>, since the user may have changed sides.</summary>
     public void CheckActionAffiliation() => ActionAffiliation =
         User?.IsPlayerControlled() == true ? CombatantAffiliationType.Player
         : User?.IsEnemy(Tarv.Game.ActiveGroup.Leader) == true ? CombatantAffiliationType.Enemy
@@ -184,7 +188,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     // The members below are used before the action is performed.
 
-    /// <summary>Called when the queue has accepted the action.</summary>
+    /// <summary>Called before the action enters the queue or, if it doesn't have to wait there, is performed.</summary>
     public virtual void ActionAdded() { }
 
     /// <summary>Begins casting and returns true if the ability still has to be cast. Otherwise returns false.</summary>
@@ -196,12 +200,15 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public virtual void ConsumeCosts() => ConsumeDone = true;
 
-    /// <summary>Called when the action leaves the queue without being performed.</summary>
+    /// <summary>Called when the action is dropped without being performed. Releases the grid cell that was reserved for a move.</summary>
     internal void Drop() => GridPath = null;
 
     // The members below are used while the action is performed.
 
-    /// <summary>Switches the user's automatic damage dealers, such as a blade, on or off.</summary>
+    /// <summary>
+    /// Switches the user's damage dealers, such as a blade, on or off. Affects only those that are set to be switched
+    /// automatically in the current battle system, or outside battles.
+    /// </summary>
     public virtual void AutoActivateUserDamageDealers(bool activate)
     {
         if (User is not { } user || !user.SpawnedObject.IsAlive())
@@ -243,7 +250,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RaiseBlocks();
         hasBegunInBattle = Tarv.Battle.IsBattleRunning;
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
-        // The action keeps this side even if the user changes sides, or its end would remove the wrong side's cursor.
+        // From now on, the action belongs to this side, even if the user changes sides. Otherwise the end of the action
+        // would remove the wrong side's cursor.
         CheckActionAffiliation();
         Tarv.Battle.Actions.AddActive(this);
         PerformCheckTargets();
@@ -252,7 +260,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         EventEnded();
     }
 
-    /// <returns>True if a battle event is running and will report its end.</returns>
+    /// <returns>True if a battle event has started. It calls <see cref="EventEnded"/> when it ends.</returns>
     private bool Start(Combatant user)
     {
         TellTargets(user, this);
@@ -269,7 +277,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             StartNextEvent();
             return true;
         }
-        // Normally an event calculates the effect. There is no event here, so nothing else would do it.
+        // Normally a battle event calculates the effect. Without an event, it has to be calculated here.
         if (target is { Count: > 0 })
             Calculate(target, 1, animate: true);
         return false;
@@ -307,9 +315,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         BlockPlayer(false);
     }
 
-    /// <summary>Notifies enemies among the targets that the user attacks them, and stores the targets as the user's last ones.</summary>
-    /// <param name="origin">The action that hits the targets. The targets are stored only if this action
-    /// is an attack, an ability or an item.</param>
+    /// <summary>
+    /// Notifies enemies among the targets that the user attacks them, and stores the targets in <see cref="CombatantBattle.LastTargets"/>.
+    /// </summary>
+    /// <param name="origin">The action that hits the targets. They are stored only if it is an attack, an ability or an item.</param>
     protected void TellTargets(Combatant user, BaseAction origin)
     {
         for (var i = 0; i < target?.Count; i++)
@@ -341,7 +350,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             camera.SetLatestDamage(User?.SpawnedObject, targets[0].SpawnedObject);
     }
 
-    /// <summary>Prepares the action and chooses its battle events.</summary>
+    /// <summary>Prepares the action. Overrides add its battle events to <see cref="events"/>.</summary>
     protected abstract void ActionStartSetup();
 
     /// <summary>Applies the action's effect to the targets.</summary>
@@ -411,7 +420,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     // The methods below end the action.
 
-    /// <summary>Called when a battle event has ended. Starts the next one, or ends the action.</summary>
+    /// <summary>Called when a battle event has ended, or if there is none. Starts the next event, or ends the action.</summary>
     public virtual void EventEnded()
     {
         if (!EndEvents())
@@ -432,7 +441,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RemoveTooltip();
         if (!User.Dead && !IsBesideTurn && ConsumeTime)
             ChargeTime(User.Battle);
-        // Counter attacks are added now, so that they come before the next action in the queue.
+        // Adds the counter attacks before Finish notifies the battle system, which then performs the next action in the queue.
         CallCounterAttacks(User);
         // If the user is still performing another action, this one doesn't end the turn. The last one does.
         if (User.Actions.IsCastingAbility || Tarv.Battle.Actions.IsPerformingOther(this))
@@ -486,7 +495,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
     }
 
-    /// <summary>Lets those who were attacked strike back at the user. In real-time battles, the AI does this instead.</summary>
+    /// <summary>Lets the attacked combatants strike back at the user. In real-time battles, the AI does this instead.</summary>
     private void CallCounterAttacks(Combatant user)
     {
         if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)

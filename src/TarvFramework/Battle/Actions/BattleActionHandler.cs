@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The waiting and running battle actions. Running or stopping one can add and remove others, so a loop
-/// that does this needs indexes or a copy of the list.
+/// The waiting and running battle actions. Running or stopping one can add and remove others, so loops that run or
+/// stop actions need indexes or a copy of the list.
 /// </summary>
 public class BattleActionHandler
 {
@@ -26,6 +26,7 @@ public class BattleActionHandler
 
     private static bool CanChange => Tarv.Battle is { System: not null, BattleEnd: false };
 
+    /// <summary>Adds an action to the queue. Outside battles, there is no queue, so the action begins at once.</summary>
     /// <param name="action">The action; null to notify the battle system that no action was chosen.</param>
     public void Add(BaseAction? action)
     {
@@ -77,7 +78,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Removes the first action that can be performed now, and returns it. All other actions keep their places in the queue.
+    /// Removes the first action that can be performed now from the queue, and returns it; null if there is none. Also
+    /// drops actions that have become impossible, such as the attacks of the dead.
     /// </summary>
     public BaseAction? NextPerformable()
     {
@@ -146,7 +148,7 @@ public class BattleActionHandler
             cursor.ShowInAction(other);
     }
 
-    /// <summary>Called when the player takes control of another member. Updates which actions block the player's control.</summary>
+    /// <summary>Called when the player takes control of another combatant. Updates which actions block the player's control.</summary>
     internal void FollowPlayer()
     {
         foreach (var action in activeActions)
@@ -178,7 +180,7 @@ public class BattleActionHandler
         castingActions.Clear();
     }
 
-    /// <summary>Called when a battle begins. Ends all earlier actions without notifying the new battle system.</summary>
+    /// <summary>Called when a battle begins. Drops waiting actions and stops running ones, without notifying the new battle system.</summary>
     public void BattleStarts()
     {
         ClearStack();
@@ -247,7 +249,7 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Returns whether another action of the same user is running, even if it is the one to which <paramref name="action"/> belongs.
+    /// Returns whether the same user is performing another action. That can be the action of which <paramref name="action"/> is a part.
     /// </summary>
     public bool IsPerformingOther(BaseAction action) => IsPerformingOther(activeActions, action) || IsPerformingOther(specialActions, action);
 
@@ -283,13 +285,14 @@ public class BattleActionHandler
     private List<DeathAction> GetDeaths() =>
         [.. actionList.Concat(specialActions).Concat(activeActions).OfType<DeathAction>().Where(static death => death.IsPending)];
 
+    /// <summary>Makes the deaths of all fallen combatants take effect at once.</summary>
     public void LetDeadFall()
     {
         foreach (var death in GetDeaths())
             death.TakeEffect();
     }
 
-    /// <summary>Returns whether an action of this type is waiting.</summary>
+    /// <summary>Returns whether an action of this type is waiting in the queue.</summary>
     /// <param name="user">null for anybody's action.</param>
     public bool Contains(ActionType type, Combatant? user = null)
     {
@@ -301,7 +304,9 @@ public class BattleActionHandler
 
     public bool IsLatestActive(BaseAction action) => activeActions.Count > 0 && activeActions[^1] == action;
 
-    /// <summary>Drops the actions that the combatant has chosen. Counter attacks and the combatant's death stay in the queue.</summary>
+    /// <summary>
+    /// Drops the combatant's chosen actions from the queue. Counter attacks and the combatant's death stay there.
+    /// </summary>
     public void RemoveFromUser(Combatant combatant)
     {
         if (!CanChange)
@@ -313,14 +318,14 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// How long an action can wait for a target that is out of range before it is dropped, in seconds. Only time in which nobody else acts
-    /// is counted.
+    /// How long an action waits for its target to come into range before the action is dropped, in seconds.
+    /// Time during which anybody acts isn't counted.
     /// </summary>
     private const float LongestWait = 1;
 
     /// <summary>
-    /// How long an action can wait for its user to walk to the target before it is dropped, in seconds.
-    /// Only time in which nobody else acts is counted.
+    /// How long an action waits for its user to walk to the target before the action is dropped, in seconds.
+    /// Time during which anybody acts isn't counted.
     /// </summary>
     private const float LongestWalk = 10;
 
@@ -343,7 +348,8 @@ public class BattleActionHandler
     private static bool IsChosen(BaseAction action) => !action.StrikesBack && !action.IsType(ActionType.Death);
 
     /// <summary>
-    /// Called when a combatant's AI chooses again: drops its earlier choices that are still waiting for a target to come into range.
+    /// Called when a combatant's AI chooses again. Drops the combatant's earlier choices that are still in the queue,
+    /// except automatic attacks.
     /// </summary>
     public void ReplaceWaiting(Combatant combatant)
     {
@@ -353,8 +359,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Removes a combatant from the targets of all actions. Actions without a target look for new ones later, but
-    /// counter attacks on the combatant are dropped.
+    /// Removes a combatant from the targets of all actions. An action that loses its only target looks for another one
+    /// later, but counter attacks on the combatant are dropped.
     /// </summary>
     /// <param name="except">A running action that keeps the target; null for none.</param>
     public void RemoveTarget(Combatant target, BaseAction? except = null)
@@ -377,7 +383,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Stops the attacks of a combatant who has left the battle. Other actions continue, for example the one that made the combatant leave.
+    /// Called when a combatant has left the battle. Stops the combatant's abilities and items, and drops waiting counter
+    /// attacks. Other actions continue, such as the escape that made the combatant leave.
     /// </summary>
     public void StopAttacks(Combatant user)
     {
@@ -391,9 +398,9 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Called when a combatant has changed sides. The combatant's running actions no longer hit anybody who is a friend now.
+    /// Called when a combatant has changed sides or made peace. Keeps the combatant's actions from hitting new friends.
     /// </summary>
-    /// <param name="except">A running action that keeps its targets.</param>
+    /// <param name="except">A running action that keeps its targets; null for none.</param>
     public void ChangeSides(Combatant user, BaseAction? except = null)
     {
         foreach (var action in activeActions)
@@ -427,7 +434,8 @@ public class BattleActionHandler
         }
     }
 
-    /// <summary>Moves the combatant's actions back in the queue by a number of places; forward if it is negative.</summary>
+    /// <summary>Moves the combatant's chosen actions to a later place in the queue.</summary>
+    /// <param name="change">The number of places; negative to move the actions to an earlier place.</param>
     public void ChangeOrderFromUser(Combatant combatant, int change)
     {
         if (!CanChange)

@@ -29,7 +29,7 @@ public partial class CombatantActions
         FireActionStateChanged();
     }
 
-    /// <summary>Ends the cast, and lets the combatant walk again.</summary>
+    /// <summary>Ends the cast, lets the combatant walk again, and returns the action that was being cast.</summary>
     private AbilityAction EndCast()
     {
         var action = castAbilityAction!;
@@ -92,5 +92,6 @@ public partial class CombatantActions
     /// <summary>Returns how long the combatant has been casting, in seconds; −1 if the combatant isn't casting.</summary>
     public float GetCastTime() => Cast?.castTime ?? -1;
 
+    /// <summary>Returns how long the whole cast takes, in seconds; −1 if the combatant isn't casting.</summary>
     public float GetCastTimeMax() => Cast?.castTimeMax ?? -1;
 }

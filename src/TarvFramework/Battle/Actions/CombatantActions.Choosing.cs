@@ -16,14 +16,16 @@ public partial class CombatantActions
     private bool beganWithMove;
 
     /// <summary>
-    /// Whether the events at the start of the turn are still running, even if the combatant can't choose an action any more.
+    /// Whether events at the start of the combatant's turn are running. They go on even if the combatant can't choose any more.
     /// </summary>
     private bool hasTurnEvents;
 
     /// <summary>Whether the last request for an action went to the AI, instead of the player.</summary>
     private bool isAIAsked;
 
-    /// <summary>Whether the combatant was asked for an action and hasn't chosen one yet.</summary>
+    /// <summary>
+    /// Whether the combatant was asked for an action and hasn't chosen one yet, or events at the start of the turn are still running.
+    /// </summary>
     internal bool IsDeciding => isChoosingAction || IsPreChoosing || hasTurnEvents;
 
     public bool CanChoose =>
@@ -38,15 +40,14 @@ public partial class CombatantActions
     {
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
-        // Only sets the field, and never resets it. If the turn begins with events, this method is called a
-        // second time after them, with newTurn = false.
+        // Keeps the field true if it was already set: after events at the start of the turn, this method is called again, with newTurn = false.
         firstAction |= newTurn;
         if (!newTurn || !StartTurnEvents(() => Choose(newTurn: false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));
     }
 
     /// <summary>
-    /// Opens the battle menu at the player's request. This continues a turn in which the player had closed the menu without a choice.
+    /// Opens the battle menu at the player's request. Begins a new turn if none is running, or if an earlier action isn't finished yet.
     /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 
@@ -65,8 +66,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Calls <paramref name="next"/>, which continues the choice. If the combatant has died or finished
-    /// choosing in the meantime, ends the turn instead.
+    /// Begins the turn, if it is a new one, and calls <paramref name="next"/> to continue the choice. If the combatant has died or must not
+    /// choose any more, ends the turn instead.
     /// </summary>
     private void GoOn(bool newTurn, Notify next)
     {
@@ -80,9 +81,10 @@ public partial class CombatantActions
         owner.Battle.EndTurnCommand(isSilent: FinishedChoosing);
     }
 
-    /// <summary>Ends the turn although the events at its start are still running. The combatant can't choose an action any more.</summary>
-    /// <returns>False if the combatant isn't waiting for events at the start of the turn. The caller then
-    /// has to end the turn in another way.</returns>
+    /// <summary>
+    /// If events at the start of the turn are still running, lets the turn end right after them, without the choice of an action.
+    /// </summary>
+    /// <returns>False if no such events are running. The caller then has to end the turn itself.</returns>
     public bool EndBeforeChoosing()
     {
         if (!IsPreChoosing || !hasTurnEvents)
@@ -91,8 +93,7 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Asks for the combatant's next action again if nobody is choosing it any more, for example
-    /// because somebody else controls the combatant now.
+    /// Asks again for the combatant's next action if nobody is choosing it, for example because the AI has taken over from the player.
     /// </summary>
     private void AskAnewIfNobodyDecides()
     {
@@ -125,8 +126,10 @@ public partial class CombatantActions
         Add(owner.AI.GetAction(TargetHelper.GetNear(owner, Consider.No), TargetHelper.GetNear(owner, Consider.Yes)));
     }
 
-    /// <summary>Runs the events at the start of the combatant's turn. When they have ended, the turn itself begins.</summary>
-    /// <returns>False if there are no events at the start of the turn.</returns>
+    /// <summary>
+    /// Starts the events that come before the combatant's turn. Then begins the turn and calls <paramref name="choose"/>.
+    /// </summary>
+    /// <returns>False if there are no such events. The caller then has to begin the turn itself.</returns>
     private bool StartTurnEvents(Notify choose)
     {
         if (!Tarv.Battle.IsBattleRunning)
@@ -162,8 +165,8 @@ public partial class CombatantActions
         // An AI that still needs time for its decision chooses later.
         if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))
             return;
-        // In real time, the AI can choose again while its last action is still waiting for the target
-        // to come into range. That action is dropped.
+        // In real time, the AI can choose again while its last action is still waiting for the target to come into range. The new choice replaces
+        // that action.
         if (isAI && Tarv.Battle.IsRealTime)
             Tarv.Battle.Actions.ReplaceWaiting(owner);
         var allies = Near(Consider.No, Consider.Yes);
@@ -183,8 +186,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// If the settings say so, asks the player to move the combatant on the battle grid before choosing an
-    /// action. Returns whether the player was asked.
+    /// Asks the player to move the combatant on the battle grid before choosing an action, if <see cref="BaseBattle.playerAutoGridMove"/>
+    /// demands it and a move is possible. Returns whether the player was asked.
     /// </summary>
     private bool MovesOnGridFirst(bool isAI, bool autoCallMenu)
     {
@@ -201,8 +204,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the player has cancelled the move with which the turn began. If a status effect or event forces
-    /// an action on the combatant, adds that action now.
+    /// Called when the player has cancelled a move on the grid. If the player was asked for this move before choosing an action, adds the
+    /// action that the combatant is forced to perform, if there is one.
     /// </summary>
     /// <returns>Whether a forced action was added. If not, the player can go on choosing.</returns>
     internal bool IsForcedAfterMove()
@@ -219,7 +222,10 @@ public partial class CombatantActions
     internal List<Combatant> Near(Consider isEnemy, Consider inBattle) =>
         Tarv.Game.Combatants.Get(owner, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: inBattle);
 
-    /// <summary>Returns the action that status effects or events force on the combatant, or null if the choice is free.</summary>
+    /// <summary>
+    /// Returns the action that the combatant is forced to perform, or null if the choice is free.
+    /// Removes the action from <see cref="nextAction"/>.
+    /// </summary>
     private BaseAction? GetForcedAction(bool isAI, List<Combatant> allies, List<Combatant> enemies)
     {
         var status = owner.Status;
@@ -246,7 +252,7 @@ public partial class CombatantActions
         return next;
     }
 
-    /// <summary>Forces the combatant to perform an action instead of choosing one.</summary>
+    /// <summary>Adds an action that the combatant has to perform instead of choosing one. Does nothing if the action is null.</summary>
     public void AddNextAction(BaseAction? action, NextBattleActionChange actionChange)
     {
         if (action == null)
@@ -256,7 +262,9 @@ public partial class CombatantActions
         nextAction.Insert(actionChange == NextBattleActionChange.First ? 0 : nextAction.Count, action);
     }
 
-    /// <summary>Highlights the combatant's cell while the combatant is choosing. With false, removes the highlight.</summary>
+    /// <summary>
+    /// Highlights the combatant's grid cell if the combatant is choosing an action. Otherwise, or with false, removes the highlight.
+    /// </summary>
     public void SelectingGridHighlight(bool doHighlight)
     {
         var cell = doHighlight && isChoosingAction && Tarv.Battle.Grid.IsAlive() ? owner.GridCell.Alive() : null;
@@ -276,7 +284,7 @@ public partial class CombatantActions
         markedCell = (cell, type);
     }
 
-    /// <summary>Highlights the combatant's new cell instead of the old one, for example after a push.</summary>
+    /// <summary>Moves the highlight, if there is one, to the combatant's new cell, for example after a push.</summary>
     internal void FollowOnGrid()
     {
         if (markedCell != null)

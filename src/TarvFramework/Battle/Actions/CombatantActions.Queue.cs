@@ -8,7 +8,10 @@ public partial class CombatantActions
 {
     private readonly List<ActionCombo> actionCombos = [];
 
-    /// <summary>Whether a combo is creating a replacement for an action. Other combos must not replace that new action again.</summary>
+    /// <summary>
+    /// Whether a combo is looking for a replacement for an action. An action that is added meanwhile goes to <see cref="addedMeanwhile"/>,
+    /// not to the queue.
+    /// </summary>
     private bool isReplacing;
 
     /// <summary>
@@ -16,9 +19,13 @@ public partial class CombatantActions
     /// </summary>
     private BaseAction? addedMeanwhile;
 
-    /// <summary>Adds the combatant's chosen action to the battle's queue.</summary>
+    /// <summary>
+    /// Passes the combatant's chosen action to the battle's queue, at once or when the time bar is full enough. Drops the action if it is
+    /// impossible.
+    /// </summary>
     /// <param name="action">The chosen action; null if the combatant has chosen none.</param>
-    /// <param name="newTurn">Whether the combatant's turn begins with the action; null to begin one only if necessary.</param>
+    /// <param name="newTurn">Whether to begin a new turn for the action; null to begin one only if the player has chosen the action without
+    /// being asked.</param>
     public void Add(BaseAction? action, bool? newTurn = null)
     {
         if (isReplacing)
@@ -41,7 +48,7 @@ public partial class CombatantActions
         // The menu has to be closed before IsChoosing is reset, since it closes only while the combatant is choosing.
         owner.EndBattleMenu(cancel: false);
         IsChoosing = false;
-        // Only one move is possible in each turn. The player may have chosen a second one while the first was still waiting.
+        // Only one move on the grid is possible in each turn. The player may have chosen a second one while the first was still waiting.
         if (action is GridMoveAction && owner.Battle.GridMoveState != GridMoveState.Available)
         {
             action.Drop();
@@ -129,7 +136,9 @@ public partial class CombatantActions
         return action;
     }
 
-    /// <summary>Reserves the action's cost, so that the combatant can't spend it on another choice.</summary>
+    /// <summary>
+    /// Reserves the part of the turn or time bar that the action costs, so that the combatant can't spend it on another action.
+    /// </summary>
     /// <returns>False if the combatant can't choose the action now, for example because it costs more than is left of the turn.</returns>
     private bool ReserveCost(BaseAction action)
     {
@@ -155,15 +164,15 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // If a full time bar allows only one action, this action ends the choice. So do death and doing nothing
-        // at no cost, which could be repeated endlessly.
+        // If a full time bar allows only one action, this action ends the choice. So do a death and a free action that does nothing, since both could
+        // be repeated endlessly.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
 
     /// <summary>
-    /// Returns whether the action costs nothing and was already chosen in this turn. Callers don't allow such
-    /// an action, since an AI might repeat it endlessly.
+    /// Returns whether the combatant would repeat a free action without a paid one in between; always false in real-time battles. Callers
+    /// refuse such an action, since an AI might repeat it endlessly.
     /// </summary>
     internal bool IsEndless(BaseAction action) =>
         IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));
@@ -174,11 +183,11 @@ public partial class CombatantActions
     private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
 
     /// <summary>
-    /// Lets the combatant do nothing for the rest of the turn, which is always possible. Depending on the
-    /// settings, unused actions are added to the next turn.
+    /// Lets the combatant do nothing for the rest of the turn, which is always possible. Depending on the settings, unused actions are
+    /// added to the next turn.
     /// </summary>
-    /// <returns>Whether the turn is over now. False in active-time battles, where the actions that were
-    /// chosen before are still performed.</returns>
+    /// <returns>Whether the action goes to the battle's queue. False in active-time battles, where the actions that were chosen before are
+    /// performed instead.</returns>
     private bool ChooseNothing(NoneAction action)
     {
         FinishedChoosing = true;
@@ -194,7 +203,10 @@ public partial class CombatantActions
         return false;
     }
 
-    /// <summary>Passes the next waiting action to the battle's queue. Returns false if there is none.</summary>
+    /// <summary>
+    /// Passes the combatant's next waiting action to the battle's queue. If there is none, returns false and marks the combatant as no
+    /// longer busy.
+    /// </summary>
     public bool DequeueNextAction()
     {
         if (actionQueue.TryDequeue(out var action))
@@ -214,7 +226,10 @@ public partial class CombatantActions
         return false;
     }
 
-    /// <summary>Returns whether the combatant's action can be performed now. Deaths and counter attacks don't depend on this.</summary>
+    /// <summary>
+    /// Returns whether the combatant is free to perform a queued action, and the time bar is full enough. Callers don't check this for
+    /// deaths and counter attacks.
+    /// </summary>
     public bool AllowPerformingAction(bool isAutoAttack)
     {
         if (actionState != CombatantActionState.Available)
@@ -253,7 +268,8 @@ public partial class CombatantActions
             DropQueue();
             Tarv.Battle.Actions.RemoveFromUser(owner);
         }
-        // If the combatant is acting, waiting actions stay, but lose targets that no longer fit. They find new ones later.
+        // If the combatant is acting, waiting actions stay, but lose targets that no longer fit. New targets are chosen when the actions are
+        // performed.
         foreach (var action in actionQueue)
             if (action is TargetedAction)
                 action.CheckCanTarget();
@@ -285,7 +301,7 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the queue has dropped the combatant's actions. Resets the turn, so that the combatant can choose again.
+    /// Called when the battle's queue has dropped the combatant's actions. Resets the turn, so that the combatant can choose again.
     /// </summary>
     public void Removed()
     {
@@ -341,7 +357,8 @@ public partial class CombatantActions
     public bool HasActionCombo(int comboID) => actionCombos.Exists(combo => combo.ID == comboID);
 
     /// <summary>
-    /// Called when the combatant has performed an action. Combos that expect this action move on, and all others start again.
+    /// Called when the combatant has performed an action. Combos that expect this action move on to their next stage. All others go back to
+    /// their first.
     /// </summary>
     public void CheckActionCombos(BaseAction performedAction)
     {

@@ -107,12 +107,12 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     public bool FinishedChoosing { get; set; }
 
     /// <summary>
-    /// Whether the combatant is busy, not idle as the name suggests. After a turn's first action, only queued and running actions count;
-    /// those with a casting time only until the cast has ended.
+    /// Whether the combatant is busy, not idle as the name suggests: from the start of the turn until an action, or its casting, has ended.
+    /// The next waiting action makes this true again.
     /// </summary>
     public bool IsWaiting { get; set; }
 
-    /// <summary>Whether the combatant's action has been passed to the battle's queue.</summary>
+    /// <summary>Whether an action of the combatant is in the battle's queue or being performed.</summary>
     public bool Fired { get; private set; }
 
     /// <summary>Whether the combatant performs all chosen actions one after another, without waiting for the time bar in between.</summary>

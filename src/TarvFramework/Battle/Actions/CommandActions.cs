@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An action that uses neither an ability nor an item. Its texts and events come from the user's definition.</summary>
+/// <summary>
+/// An action that uses neither an ability nor an item, for example an escape. The user's definition can set its texts and events.
+/// </summary>
 public abstract class CommandAction : BaseAction
 {
     protected CommandAction(Combatant? user) : base(user)
@@ -66,7 +68,7 @@ public class DefendAction : CommandAction
     }
 }
 
-/// <summary>An action with which the user tries to flee.</summary>
+/// <summary>An action with which the user tries to flee from the battle.</summary>
 public class EscapeAction : CommandAction
 {
     public EscapeAction(Combatant? user) : base(user)
@@ -128,7 +130,8 @@ public class DeathAction : CommandAction
     public bool Natural { get; }
 
     /// <summary>
-    /// Whether the death is still to come: the combatant has fallen, but the death has neither taken effect nor been cancelled.
+    /// Whether a <see cref="Natural"/> death is still to come: the combatant has no life left, but the death has neither taken effect nor
+    /// been cancelled.
     /// </summary>
     internal bool IsPending => Natural && !cancelDeath && !hasTakenEffect;
 
@@ -172,8 +175,8 @@ public class DeathAction : CommandAction
 /// <summary>An action with which the user does nothing, so that the turn passes.</summary>
 public class NoneAction : CommandAction
 {
-    /// <param name="isSilent">Whether the action shows no text and plays no event. A silent action costs
-    /// nothing, except in active-time battles.</param>
+    /// <param name="isSilent">Whether the action is performed without texts and events. A silent action costs nothing, except in
+    /// active-time battles.</param>
     public NoneAction(Combatant? user, bool isSilent = false) : base(user)
     {
         IsSilent = isSilent;
@@ -218,7 +221,8 @@ public class ChangeMemberAction : CommandAction
     private bool membersChanged;
 
     /// <summary>
-    /// Whether this action has taken the new member into the battle. If so, it also takes them out again when the exchange is stopped.
+    /// Whether this action has taken the new member into the battle. If so, the action also takes that member out again if the exchange is
+    /// broken off.
     /// </summary>
     private bool hasBroughtIn;
 
@@ -282,8 +286,8 @@ public class ChangeMemberAction : CommandAction
         if (membersChanged || User is not { } old || NewUser is not { } joined || !CanExchange(old, joined))
             return;
         BringIn();
-        // Until the entrance has ended, the new member counts as acting. A cast that began meanwhile would be forgotten, and the battle
-        // would wait for it forever.
+        // Marks the new member as acting until the entrance has ended, so that no cast can begin. The battle would lose such a cast and wait for it
+        // forever.
         joined.Actions.ActionState = old.Actions.ActionState;
         old.Actions.ActionState = CombatantActionState.Available;
         old.Group.ChangeBattle(old, joined, isEntering: true);

@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One hit by a damage dealer, for example a blade or a projectile. It has its own battle events for the combatant who was hit.
+/// One hit by a damage dealer, such as a blade or a missile. The hit has its own battle events, beside those of its action.
 /// </summary>
 public class DamageDealerAction : BaseAction
 {
@@ -30,7 +30,7 @@ public class DamageDealerAction : BaseAction
     protected override void ActionStartSetup() { }
 
     /// <summary>
-    /// Performs the hit. The user's state stays the same, since the user may still be performing the action that the hit belongs to.
+    /// Performs the hit. Doesn't change the user's action state, since the user may still be performing the hit's action.
     /// </summary>
     public override void PerformAction()
     {
@@ -87,8 +87,8 @@ public class DamageDealerActivation : BaseData
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether to play the sound of the combatant who carries the weapon, instead of the action's user; only with
-    /// <see cref="useSoundType"/>. Despite the name, it is never the target's.
+    /// Whether to play the sound of the combatant who carries the weapon, instead of that of the action's user; only with
+    /// <see cref="useSoundType"/>. Despite the name, the target's own sound is never played.
     /// </summary>
     public bool targetSound;
     public SoundClip? audioClip;
@@ -109,7 +109,7 @@ public class DamageDealerActivation : BaseData
     public float after;
 
     /// <summary>
-    /// Whether each hit plays battle events, whose steps calculate its effect. Otherwise the effect is calculated at once.
+    /// Whether each hit plays battle events, whose steps calculate the hit's effect. Otherwise this effect is calculated at once.
     /// </summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
@@ -138,7 +138,7 @@ public class DamageDealerActivation : BaseData
             dealer.SetPrefab(prefab, mountPrefab, after, stopParticles ? stopAfter : -1);
     }
 
-    /// <summary>Adds the battle events that are to be played for a hit.</summary>
+    /// <summary>Adds the battle events of a hit to <paramref name="events"/>. Adds none without <see cref="animate"/>.</summary>
     public void GetAnimations(List<BattleEvent> events, Combatant user)
     {
         if (!animate)

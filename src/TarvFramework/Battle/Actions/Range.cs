@@ -99,8 +99,8 @@ public class Range : BaseData
     }
 
     /// <summary>
-    /// Returns the point in the direction <paramref name="angle"/> from the combatant, as far away as this range
-    /// reaches. Angles are in degrees and rise clockwise.
+    /// Returns the point in the direction <paramref name="angle"/> from the combatant, as far away as this range reaches. The angle is in
+    /// degrees, clockwise. Returns (0, 0, 0) if the combatant isn't in the scene.
     /// </summary>
     /// <param name="localSpace">Whether an angle of 0 is where the combatant faces, instead of the world's Z axis (Y in 2D).</param>
     public Vector3 GetAngledPosition(Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane)

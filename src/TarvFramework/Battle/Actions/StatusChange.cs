@@ -71,8 +71,8 @@ public class StatusChange : BaseData
     }
 
     /// <summary>
-    /// Returns the amount that the game's rules use: usually the real one. With <see cref="StatusValueSetting.realValueCount"/>, it is the
-    /// displayed one, which may still be counting up or down after a change.
+    /// Returns the amount of a status value that the game's rules use: usually the real one. With
+    /// <see cref="StatusValueSetting.realValueCount"/>, it is the displayed amount, which may still be counting up or down after a change.
     /// </summary>
     internal static int Counted(Combatant combatant, int statusID) =>
         combatant.Status[statusID] is { Setting.realValueCount: true } counting ? counting.GetDisplayValue() : combatant.Status[statusID].GetValue();
@@ -277,7 +277,7 @@ public class StatusTimeChange : BaseData
     public bool maxCheck;
     public int maxValue = 9999;
 
-    // For each combatant, what is still too small to have an effect: a change of less than 1, or a time of less than a second.
+    // For each combatant, the remainder that is still too small to have an effect: a change of less than 1, or a time of less than a second.
     private readonly ConditionalWeakTable<Combatant, Rest> rests = [];
 
     private sealed class Rest

@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Finds targets in lists of combatants, for example the nearest one, and marks targets in the scene. Ignores entries that are null.
+/// Finds targets in lists of combatants, for example the nearest one, and marks targets in the scene. Ignores null entries in the lists.
 /// </summary>
 public static class TargetHelper
 {
@@ -13,14 +13,15 @@ public static class TargetHelper
     public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
     /// <summary>
-    /// Returns the user's allies or enemies within the battle range, dead or alive. If the user is fighting, bystanders are left out.
+    /// Returns enemies ("Yes"), allies and the user ("No"), or everybody ("Ignore") within battle range of the user, dead or alive. If the
+    /// user is in a battle, leaves out combatants who aren't in one.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
         user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
 
     /// <summary>
-    /// Returns the first combatant who meets the requirement, or null. <paramref name="isDead"/> decides
-    /// whether dead or living combatants count, or both.
+    /// Returns the first combatant in the list who meets the requirement, or null. <paramref name="isDead"/>
+    /// decides whether dead or living combatants count, or both.
     /// </summary>
     public static Combatant? GetAutoTarget(List<Combatant>? list, SimpleCombatantRequirement requirement, Consider isDead)
     {
@@ -46,7 +47,10 @@ public static class TargetHelper
         return drawn;
     }
 
-    /// <summary>Returns the combatant in the list who is nearest to <paramref name="origin"/>. This can be the origin itself.</summary>
+    /// <summary>
+    /// Returns the combatant in the list who is nearest to <paramref name="origin"/>, or null if there
+    /// is none. Doesn't leave out the origin itself.
+    /// </summary>
     public static Combatant? GetNearestTarget(
         Combatant? origin, List<Combatant>? list, Consider isDead, bool ignoreHeightDistance = false, bool ignoreCombatantRadius = false)
     {
@@ -82,7 +86,10 @@ public static class TargetHelper
         return near;
     }
 
-    /// <summary>Shows or hides the marks of a target: a cursor, and colours in which the target and its HUD blink.</summary>
+    /// <summary>
+    /// Marks a combatant as a target, or removes the marks. The battle settings decide which marks are used: a cursor,
+    /// or colours in which the combatant and the HUD blink.
+    /// </summary>
     public static void Blink(Combatant? combatant, bool on)
     {
         if (combatant == null || !combatant.SpawnedObject.IsAlive())

@@ -3,12 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Where the ray that aims an ability or item starts: at its user, or at a point on the screen.</summary>
 public enum TargetRayOrigin { User = 0, Screen = 1 }
 
 /// <summary>Lets the user of an ability or item aim at the point that a ray hits, instead of at a combatant.</summary>
 public class TargetRaycast : BaseData
 {
-    /// <summary>Whether the user aims at a point in the scene, instead of a combatant.</summary>
+    /// <summary>
+    /// Whether the ability or item is aimed at a point in the scene. Only if its <see cref="TargetSettings.targetRange"/> is "None".
+    /// </summary>
     public bool active;
 
     /// <summary>How far the ray reaches, in units. If it hits nothing, the user aims at its end.</summary>
@@ -22,12 +25,14 @@ public class TargetRaycast : BaseData
     /// <summary>The path of the user's child object at which the ray starts, for example "Body/Hand"; empty for the user itself.</summary>
     public string pathToChild = "";
 
-    /// <summary>The offset of the ray's start: in units if it starts at the user, in pixels if it starts at the screen.</summary>
+    /// <summary>
+    /// The offset of the ray's start: in units along the world's axes if the ray starts at the user, in pixels if it starts at the screen.
+    /// </summary>
     public Vector3 offset;
 
     /// <summary>
-    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Only if <see cref="mouseTouch"/>
-    /// allows neither clicks nor touches.
+    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Used only if
+    /// <see cref="mouseTouch"/> allows neither clicks nor touches.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -37,10 +42,13 @@ public class TargetRaycast : BaseData
     /// <summary>Whether the player can't move the camera while aiming.</summary>
     public bool blockCameraControl;
 
-    /// <summary>Whether the user turns to the point that is being aimed at.</summary>
+    /// <summary>Whether the user turns towards the point at which the player is aiming.</summary>
     public bool rotateToRaycast;
 
-    /// <summary>Whether the ray aims at one of the possible targets if the player doesn't choose the point to aim at.</summary>
+    /// <summary>
+    /// Whether a ray that is aimed automatically, for example by an AI, aims at one of the possible targets. Has no
+    /// effect if the ray follows <see cref="rayDirection"/>.
+    /// </summary>
     public bool autoTarget = true;
 
     /// <summary>
@@ -50,18 +58,23 @@ public class TargetRaycast : BaseData
     public Vector3 targetOffset;
 
     /// <summary>
-    /// Whether the ray goes through the mouse pointer, instead of the middle of the screen. Has no effect if the
-    /// player chooses the point, or the ray aims at a target.
+    /// Whether a ray that is aimed automatically goes through the mouse pointer, instead of the middle of the
+    /// screen. Has no effect if the ray aims at a target.
     /// </summary>
     public bool useMousePosition;
 
-    /// <summary>Whether only the leader of the player's group aims with the mouse; only with <see cref="useMousePosition"/>.</summary>
+    /// <summary>
+    /// Whether only the leader of the player's group aims with the mouse pointer. All others then use the middle of the screen.
+    /// Only with <see cref="useMousePosition"/>.
+    /// </summary>
     public bool mouseOnlyPlayer = true;
 
     /// <summary>The offset of the ray from the mouse pointer or the middle of the screen, in units of the GUI.</summary>
     public Vector3 screenOffset;
 
-    /// <summary>The clicks or touches with which the player chooses the point at which the action is aimed.</summary>
+    /// <summary>
+    /// The clicks or touches with which the player chooses the point to aim at. If none are allowed, the point is chosen automatically.
+    /// </summary>
     public MouseTouchControl mouseTouch = new();
     public CursorChange cursorChange = new();
 
@@ -74,12 +87,13 @@ public class TargetRaycast : BaseData
     /// <summary>An offset for <see cref="rayCursorPrefab"/> that isn't used any more, but can still be in stored data.</summary>
     public Vector3 rayCursorOffset;
 
-    /// <summary>Whether the player can use keys to move the point at which the action is aimed, and the accept key to choose it.</summary>
+    /// <summary>
+    /// Whether the player can also aim with keys: <see cref="cursorInput"/> moves the point, and the accept key confirms it.
+    /// Only if <see cref="mouseTouch"/> allows clicks or touches.
+    /// </summary>
     public bool useInputKeys;
 
-    /// <summary>
-    /// How fast the keys move the point at which the action is aimed, in units per second; only with <see cref="useInputKeys"/>.
-    /// </summary>
+    /// <summary>How fast the keys move the point to aim at, in units per second; only with <see cref="useInputKeys"/>.</summary>
     public float inputCursorSpeed = 3;
     public CursorInput? cursorInput;
     public bool useUserHighlight;
@@ -96,7 +110,7 @@ public class TargetRaycast : BaseData
         cursorChange.cursorMode = data.Get("cursorMode", cursorChange.cursorMode);
     }
 
-    /// <summary>Whether the player has to choose the point at which the action is aimed.</summary>
+    /// <summary>Whether the player has to choose the point to aim at.</summary>
     public bool NeedInteraction => active && mouseTouch.Active();
 
     #region Aiming by the player, for the action in the user's battle menu
@@ -131,7 +145,7 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Ends the aiming, but leaves the cursor objects to the battle menu. Call this exactly once for each call of <see cref="Start"/>.
+    /// Ends the aiming. The battle menu has to destroy the cursor objects. Call this exactly once for each call of <see cref="Start"/>.
     /// </summary>
     public void Stop(Combatant user)
     {
@@ -159,12 +173,15 @@ public class TargetRaycast : BaseData
             if (action.InRange(point))
                 menu.SetRayPoint(point);
         }
-        // If keys can move the point too, it follows the mouse only while the mouse moves. Otherwise a resting mouse would pull it back.
+        // If keys can also move the point, the point follows the mouse only while the mouse moves. A
+        // resting mouse would pull it back at once.
         else if ((!HasOwnMouse || menu.aimingCursor.IsAlive()) && (!useInputKeys || Tarv.Control.MouseMoved))
             Hover(user, menu, action);
     }
 
-    /// <summary>Lets the player move the point of aim with keys. Returns whether the accept key has chosen it.</summary>
+    /// <summary>
+    /// Lets the player move the point to aim at with keys. Returns whether the player has confirmed the point with the accept key.
+    /// </summary>
     private bool UseKeys(Combatant user, ActiveBattleMenu menu, BaseAction action)
     {
         // Uses real time, since an open menu can stop the game's time.
@@ -207,7 +224,10 @@ public class TargetRaycast : BaseData
 
     #endregion
 
-    /// <summary>Returns the point in the world that the camera shows at a position on the screen.</summary>
+    /// <summary>
+    /// Returns the point in the world that the camera shows at a position on the screen. If nothing is there, the
+    /// point is <see cref="distance"/> away from the camera.
+    /// </summary>
     public Vector3 ScreenRayPoint(Vector3 screenPoint)
     {
         if (Camera.Main is not { } camera)
@@ -216,8 +236,12 @@ public class TargetRaycast : BaseData
         return RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.Point : ray.At(distance);
     }
 
-    /// <summary>Returns the point that the ray hits, or else the ray's end. Null if there is no ray.</summary>
-    /// <param name="target">The point to aim at: in the world or, for a ray that starts at the screen, on the screen.</param>
+    /// <summary>
+    /// Returns the point that the ray hits or, if it hits nothing, the ray's end. Null if
+    /// <see cref="active"/> is off, or the user or the camera is missing.
+    /// </summary>
+    /// <param name="target">The point to aim at: a position on the screen if the ray starts there, otherwise a position in the world.
+    /// Ignored if the ray follows <see cref="rayDirection"/>.</param>
     public Vector3? GetRayPoint(WorldObject? user, Vector3 target)
     {
         if (!active || !user.IsAlive() || GetRay(user, target) is not { } ray)
@@ -236,13 +260,14 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Aims the action at what the screen shows at the given point. A ray that starts at the user
-    /// follows <see cref="rayDirection"/> instead.
+    /// Aims the action at what the camera shows at a position on the screen, if that is in range. A ray that starts at
+    /// the user follows <see cref="rayDirection"/> instead.
     /// </summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
     /// <summary>
-    /// Finds the point at which an action aims, without asking the player. Aims at the target only with <see cref="autoTarget"/>.
+    /// Aims the action at a point without asking the player, if that point is in range. Aims at
+    /// the target only if <see cref="autoTarget"/> is set.
     /// </summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {

@@ -13,34 +13,38 @@ public class TargetSelection : BaseData
     /// <summary>Whether the player can lock targets even while a menu is open.</summary>
     public bool inMenus;
 
-    /// <summary>Whether the nearest target is locked automatically if the player has locked none.</summary>
+    /// <summary>Whether the nearest target is locked automatically while no other target is locked.</summary>
     public bool autoSelect;
 
     /// <summary>
-    /// Whether the battle range from the battle settings decides which combatants are near enough to be locked as targets. Otherwise
-    /// <see cref="range"/> decides. If that is null, the distance doesn't matter.
+    /// Whether keys and <see cref="autoSelect"/> lock only targets within the battle range from the battle settings. Otherwise
+    /// <see cref="range"/> is the limit; null for any distance. Clicks can lock targets at any distance.
     /// </summary>
     public bool onlyInBattleRange = true;
     public Range? range;
 
-    /// <summary>Whether only enemies can be locked as targets ("Yes"), only combatants who aren't enemies ("No"), or everybody.</summary>
+    /// <summary>
+    /// Whether only enemies can be locked as targets ("Yes"), only combatants who aren't enemies ("No"), or everybody ("Ignore").
+    /// </summary>
     public Consider selectEnemies;
 
-    /// <summary>Whether only the dead can be locked as targets ("Yes"), only the living ("No"), or everybody.</summary>
+    /// <summary>Whether only the dead can be locked as targets ("Yes"), only the living ("No"), or everybody ("Ignore").</summary>
     public Consider selectDead = Consider.No;
 
     /// <summary>Whether the player can lock targets outside battles, too.</summary>
     public bool field;
+
+    /// <summary>The battle systems in which targets can be locked.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int previousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nearestKey;
 
-    /// <summary>The input key that unlocks the locked target; only without <see cref="autoSelect"/>.</summary>
+    /// <summary>The input key that unlocks the target; only without <see cref="autoSelect"/>.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int removeKey;
     public MouseTouchControl clickControl = new();
 
-    /// <summary>Whether a click that hits no possible target unlocks the target that is locked now.</summary>
+    /// <summary>Whether the player can unlock the target by clicking on something that can't be a target, for example the ground.</summary>
     public bool allowClickRemove;
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
@@ -90,7 +94,8 @@ public class TargetSelection : BaseData
     private WorldObject? cursorInstance;
 
     /// <summary>Lets the player lock targets. Called in each frame.</summary>
-    /// <param name="index">The index of this selection's target, among the locked targets of the user or the user's group.</param>
+    /// <param name="index">The index of these settings in the battle settings. The target that they lock has the
+    /// same index in <see cref="SelectedTargets"/>.</param>
     public void Tick(Combatant? user, bool inMenu, int index, bool isGroup)
     {
         if (user == null || !CheckSystem(user) || noActionOnly && !user.Actions.CanChoose)
@@ -130,7 +135,7 @@ public class TargetSelection : BaseData
     private Range? Reach => onlyInBattleRange ? Range.Battle : range;
 
     /// <summary>
-    /// Whether only combatants in a battle can be selected as targets ("Yes"), only those outside battles ("No"), or both.
+    /// Whether only combatants in a battle can be locked as targets ("Yes"), only those outside battles ("No"), or both ("Ignore").
     /// </summary>
     private Consider InBattle => !this.field ? Consider.Yes
         : battleSystemCheck is { turnBased: false, activeTime: false, realTime: false, phase: false } ? Consider.No : Consider.Ignore;
@@ -146,7 +151,7 @@ public class TargetSelection : BaseData
         return combatant != null && selectEnemies.Fits(combatant.IsEnemy(user)) ? combatant : null;
     }
 
-    /// <summary>Moves the cursor to a combatant; null hides it.</summary>
+    /// <summary>Moves the target cursor to a combatant; null removes the cursor.</summary>
     public void AddCursor(Combatant? combatant)
     {
         HaldenWrapper.Destroy(cursorInstance);
@@ -165,7 +170,8 @@ public class TargetSelection : BaseData
     public bool CanUseItem(int itemID, int typeID) => !limitItemUse || limitItem?.Contains(itemID, typeID) != false;
 
     /// <summary>
-    /// Returns whether the user can lock targets at the moment. The settings can forbid this in some battle systems, or outside battles.
+    /// Returns whether targets can be locked for the user at the moment. The settings can forbid this
+    /// in some battle systems, or outside battles.
     /// </summary>
     public bool CheckSystem(Combatant user) => user.Battle.InBattle
         ? Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && battleSystemCheck.Check() : field && !Tarv.Control.Blocked;
@@ -177,7 +183,10 @@ public class SelectedTargets
     private readonly Combatant? owner;
     private readonly Group? ownerGroup;
 
-    /// <summary>One locked target for each <see cref="TargetSelection"/>. The array is null until it is first needed.</summary>
+    /// <summary>
+    /// The locked target of each <see cref="TargetSelection"/>, or null where no target is locked.
+    /// The array is created when it is first needed.
+    /// </summary>
     private Combatant?[]? targets;
 
     public SelectedTargets(Combatant owner) => this.owner = owner;
@@ -193,7 +202,7 @@ public class SelectedTargets
 
     public int Count => Targets.Length;
 
-    /// <summary>The locked target at an index, or null if there isn't one.</summary>
+    /// <summary>The locked target at an index, or null if there isn't one. Setting it also moves the target cursor.</summary>
     public Combatant? this[int index]
     {
         get => index >= 0 && index < Count ? targets![index] : null;
@@ -216,7 +225,7 @@ public class SelectedTargets
             target.UpdateHUD -= MarkHUDUpdate;
     }
 
-    /// <summary>Updates the HUDs of the owner, since they can show the targets.</summary>
+    /// <summary>Updates the HUDs of the combatant or group that has locked the targets, since these HUDs can show them.</summary>
     private void MarkHUDUpdate()
     {
         owner?.MarkHUDUpdate();
@@ -233,14 +242,16 @@ public class SelectedTargets
         targets = null;
     }
 
-    /// <summary>Moves the cursors for locked targets to the targets of this owner. All owners share these cursors.</summary>
+    /// <summary>
+    /// Moves the cursors to the targets that are locked for this combatant or group. All combatants and groups share these cursors.
+    /// </summary>
     public void SetCursors()
     {
         for (var i = 0; i < Count; i++)
             Settings[i].AddCursor(targets![i]);
     }
 
-    // These methods return the first locked target on which the ability, item or automatic attack can be used.
+    // The following methods return the first locked target that suits the ability, item or automatic attack, or null if there is none.
 
     public Combatant? GetShortcutTarget(Combatant user, IShortcut? shortcut) => shortcut switch
     {

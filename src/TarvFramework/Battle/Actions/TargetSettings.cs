@@ -6,12 +6,15 @@ namespace TarvFramework;
 
 public enum TargetType { Self = 0, Ally = 1, Enemy = 2, All = 3 }
 
-/// <summary>How many targets an ability or item has. With <see cref="None"/> it is aimed at a point, or at nothing.</summary>
+/// <summary>
+/// How many targets an ability or item has: one, or all possible targets at once ("Group"). With
+/// "None", it is aimed at a point, or at nothing.
+/// </summary>
 public enum TargetRange { None = 0, Single = 1, Group = 2 }
 
 /// <summary>
-/// Whether an action also affects combatants around its targets: those near them when it starts ("Execution"),
-/// or when its effect is calculated ("Calculation").
+/// Whether an action also affects combatants near its targets. They are found once when the action starts ("Execution"), or
+/// again each time its effect is calculated ("Calculation").
 /// </summary>
 public enum AffectRangeType { None = 0, Calculation = 1, Execution = 2 }
 
@@ -21,21 +24,27 @@ public class TargetSettings : BaseData
     /// <summary>The possible targets, as seen by the user: the user, allies, enemies or all.</summary>
     public TargetType targetType = TargetType.Enemy;
 
-    /// <summary>Whether the target is a single combatant or a whole group. With "None", the user aims at a point, or at nothing.</summary>
+    /// <summary>
+    /// Whether the ability or item has a single target, or all possible targets at once. With
+    /// "None", it is aimed at a point, or at nothing.
+    /// </summary>
     public TargetRange targetRange = TargetRange.Single;
 
-    /// <summary>Whether the user can't be a target, even if the user's allies or all combatants can.</summary>
+    /// <summary>Whether the user can't be a target, even if <see cref="targetType"/> allows allies or everybody.</summary>
     public bool notSelf;
 
-    /// <summary>Whether the player chooses a cell of the battle grid for an action without a target.</summary>
+    /// <summary>
+    /// Whether an ability or item without a target is aimed at a cell of the battle grid, which the player
+    /// or an AI chooses. Has no effect without a grid.
+    /// </summary>
     public bool noneSelectGridCell;
 
     /// <summary>
-    /// How an action without a target finds the point at which it is aimed, for example the point under the mouse pointer.
+    /// How an ability or item without a target finds the point at which it is aimed, for example the point under the mouse pointer.
     /// </summary>
     public TargetRaycast targetRaycast = new();
 
-    /// <summary>Whether only the dead can be targets ("Yes"), only the living ("No"), or everybody.</summary>
+    /// <summary>Whether only the dead can be targets ("Yes"), only the living ("No"), or everybody ("Ignore").</summary>
     public Consider isDead = Consider.No;
 
     /// <summary>Whether the ability or item has its own range, <see cref="useRange"/>, instead of the one in the battle settings.</summary>
@@ -43,19 +52,23 @@ public class TargetSettings : BaseData
     public UseRangeSettings? useRange;
 
     /// <summary>
-    /// Whether combatants around each target are affected as well, and when they are found: again at
-    /// each hit, or only once when the action starts.
+    /// Whether combatants near each target are affected as well, and when they are found: once when the action starts
+    /// ("Execution"), or again at each hit ("Calculation").
     /// </summary>
     public AffectRangeType affectRangeType;
 
-    /// <summary>The range around each target within which others are affected, too.</summary>
+    /// <summary>
+    /// The range around each target in which others are affected, too. Not used if <see cref="affectRangeType"/> is "None".
+    /// </summary>
     public UseRangeSettings? rangeAffect;
 
     /// <summary>Whether only combatants who meet <see cref="requirement"/> can be targets.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>Whether targets have to be on certain sides of the user, for example in front.</summary>
+    /// <summary>
+    /// Whether a target has to be on an allowed side of the user, for example in front of the user if <see cref="userFront"/> is set.
+    /// </summary>
     public bool checkUserOrientation;
 
     /// <summary>
@@ -67,7 +80,9 @@ public class TargetSettings : BaseData
     public bool userLeft;
     public bool userRight;
 
-    /// <summary>Whether the user has to be on certain sides of the target, for example behind it.</summary>
+    /// <summary>
+    /// Whether the user has to be on an allowed side of the target, for example behind the target if <see cref="targetBack"/> is set.
+    /// </summary>
     public bool checkTargetOrientation;
     public bool targetFront;
     public bool targetBack;
@@ -75,8 +90,8 @@ public class TargetSettings : BaseData
     public bool targetRight;
 
     /// <summary>
-    /// Whether combatants who meet <see cref="autoTarget"/> are preferred as targets. Automatic targeting also
-    /// needs <see cref="CombatantSetting.aiAutoTarget"/>.
+    /// Whether combatants who meet <see cref="autoTarget"/> are preferred as targets. Menus select the first of them for the player. AIs
+    /// choose them only with <see cref="CombatantSetting.aiAutoTarget"/>.
     /// </summary>
     public bool useAutoTarget;
     public SimpleCombatantRequirement? autoTarget;
@@ -110,7 +125,9 @@ public class TargetSettings : BaseData
         _ => Consider.No,
     };
 
-    /// <summary>Returns the settings of an ability or item; null for anything else.</summary>
+    /// <summary>
+    /// Returns the target settings of an ability or item; null for other shortcuts, and for abilities that can't be used.
+    /// </summary>
     public static TargetSettings? Get(IShortcut? shortcut) => shortcut switch
     {
         AbilityShortcut ability => ability.GetActiveLevel()?.targetSettings,
@@ -173,7 +190,8 @@ public class TargetSettings : BaseData
     public bool InRange(Combatant user, BattleGridCellComponent cell) => TargetSelf || UseRange.InRange(user, cell);
 
     /// <summary>
-    /// Returns everybody in range who fits <see cref="targetType"/> and <see cref="isDead"/>. During a battle, only its fighters count.
+    /// Returns the combatants in range who fit <see cref="targetType"/> and <see cref="isDead"/>. During a battle, only its fighters count.
+    /// If the range consists of grid cells, returns everybody on these cells instead.
     /// </summary>
     public List<Combatant> GetUseRange(Combatant user) =>
         UseRange.GetTargets(user, ConsiderTargetType, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore);
@@ -186,7 +204,7 @@ public class TargetSettings : BaseData
         return targets;
     }
 
-    /// <summary>Adds the possible targets to the list.</summary>
+    /// <summary>Adds the possible targets to <paramref name="targets"/>.</summary>
     public void GetPossibleTargets(List<Combatant> targets, Combatant user, List<Combatant>? available)
     {
         if (TargetSelf)
@@ -238,7 +256,8 @@ public class TargetSettings : BaseData
     #region Ranges
 
     /// <summary>
-    /// Returns the targets. If the ability or item affects an area, also returns combatants on their side who are near them.
+    /// Returns the targets. If the ability or item affects an area, also returns other possible targets who are near them and on their
+    /// side. If the area consists of grid cells, the side doesn't matter.
     /// </summary>
     public List<Combatant> GetAffectRange(Combatant user, List<Combatant> targets)
     {
@@ -246,7 +265,7 @@ public class TargetSettings : BaseData
             return targets;
         List<Combatant> affected = [.. targets];
         foreach (var target in targets)
-            // Adds combatants who are near a target and on the target's side, for example other enemies near an attacked enemy.
+            // "No" finds combatants who aren't enemies of the target, for example other enemies near an attacked enemy.
             foreach (var other in rangeAffect.GetTargets(target, Consider.No, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore))
                 if (!affected.Contains(other) && CanTarget(user, other))
                     affected.Add(other);
@@ -289,8 +308,9 @@ public class TargetSettings : BaseData
         return GroupTarget ? AddAll(action.target, list) : AddOne(action, user, list);
     }
 
-    /// <summary>Finds targets without asking the player.</summary>
-    /// <returns>Whether the action can begin. This is also possible without targets, if its user can walk to some.</returns>
+    /// <summary>Chooses the action's targets without asking the player.</summary>
+    /// <returns>Whether the action can begin: it has found targets or needs none, or its user can walk
+    /// to a target that is too far away.</returns>
     public bool SetAutoTargets(BaseAction action, List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies)
     {
         action.target = [];
@@ -342,8 +362,8 @@ public class TargetSettings : BaseData
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
     /// <summary>
-    /// Chooses the point for an action that an AI aims at a place instead of a target. Returns false if it
-    /// needs a cell, but no suitable combatant is in range.
+    /// Chooses the point at which an action without a target is aimed. Returns false if the action needs a grid
+    /// cell, but no suitable combatant in range stands on one.
     /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {

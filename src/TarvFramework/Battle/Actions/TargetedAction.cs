@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// </summary>
 public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 {
-    /// <summary>For each target, a preview of what the action will do. The console can show it.</summary>
+    /// <summary>A preview of the action's effect on each target, for texts in the console.</summary>
     private Dictionary<Combatant, StatusChangeInformation>? statusChanges;
 
     /// <summary>Returns an action that uses the ability or item; null for other shortcuts.</summary>
@@ -19,7 +19,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
         _ => null,
     };
 
-    /// <summary>The target settings; null for an ability that can't be used.</summary>
+    /// <summary>The target settings of the ability or item; null for an ability that can't be used.</summary>
     protected abstract TargetSettings? Targets { get; }
 
     public override object? GetSelectedData() => Shortcut;
@@ -30,7 +30,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 
     public override void SetTargets(List<Combatant> list) => target = list;
 
-    /// <summary>Finds targets without asking the player. For a confused user, allies count as enemies.</summary>
+    /// <summary>Chooses targets without asking the player. A confused user aims at allies instead of enemies.</summary>
     public override bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) =>
         Targets?.SetAutoTargets(this, preferred, allies, User?.Status.AttackAllies == true ? allies : enemies) ?? false;
 
@@ -78,8 +78,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
 
     /// <summary>
-    /// Returns the targets, together with the combatants around them if the settings add those at this moment (see
-    /// <see cref="AffectRangeType"/>).
+    /// Returns the targets. If the settings add nearby combatants at this <paramref name="moment"/>, returns these as well.
     /// </summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;
@@ -96,8 +95,8 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     }
 
     /// <summary>
-    /// Uses the ability or item on the targets, and stores the results. If the user is dead or there
-    /// are no targets, only clears the old results.
+    /// Uses the ability or item on the targets, and counts hits and misses in <see cref="BaseAction.results"/>. If the user is
+    /// dead or there are no targets, only clears the old results.
     /// </summary>
     public sealed override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
     {

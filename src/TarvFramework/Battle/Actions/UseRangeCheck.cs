@@ -30,9 +30,9 @@ public class UseRangeCheck : BaseData
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
     public BattleRangeSetting? range;
 
-    /// <summary>The checks that decide what a user can reach: combatants, cells and possible targets.</summary>
-    /// <param name="User">The combatant whose range counts. For a group's shortcut slot, this is the
-    /// member who owns the content of the slot.</param>
+    /// <summary>A user, and the checks that decide which combatants and grid cells this user can reach.</summary>
+    /// <param name="User">The combatant whose range counts. If the shortcut is in a slot of the group, this is
+    /// the member to whom the shortcut belongs.</param>
     /// <param name="CanTarget">Returns whether the user may choose a combatant as the target; null
     /// if everybody in range can be chosen.</param>
     private readonly record struct Reach(Combatant User, InRangeCombatant InRange, InRangeGridCell InRangeCell, InRangeCombatant? CanTarget);
@@ -57,8 +57,8 @@ public class UseRangeCheck : BaseData
     }
 
     /// <summary>
-    /// Adds the users who can reach the target to <paramref name="userList"/> or, if <paramref name="filterInRange"/> is false, those who
-    /// can't. Skips users who have nothing to use, for example because their shortcut slot is empty.
+    /// Adds the users who can reach the target to <paramref name="userList"/>. If <paramref name="filterInRange"/> is false, adds those who
+    /// can't reach it instead. Skips users who have nothing to use, for example because their shortcut slot is empty.
     /// </summary>
     /// <returns>Whether at least one user can reach the target.</returns>
     public bool CheckGetUsers(List<Combatant> users, WorldObject? target, List<Combatant> userList, bool filterInRange)
@@ -86,7 +86,9 @@ public class UseRangeCheck : BaseData
     private static bool CheckTarget(Reach reach, Combatant target) =>
         reach.InRange(reach.User, target) && reach.CanTarget?.Invoke(reach.User, target) != false;
 
-    /// <summary>Returns what the user can reach. Null if the selected attack, ability or item is missing or can never be used.</summary>
+    /// <summary>
+    /// Returns the checks for the user's range. Null if the selected attack, ability or item is missing or can never be used.
+    /// </summary>
     private Reach? GetReach(Combatant user)
     {
         var owner = user;

@@ -13,6 +13,7 @@ public class UseRangeSettings : BaseData
     /// <summary>The default range. It applies outside battles and in all battle systems, except where another range is defined.</summary>
     public UseRange rangeDefault = new();
 
+    /// <summary>Whether <see cref="rangeField"/> replaces the default range outside battles.</summary>
     public bool useFieldRange;
     public UseRange? rangeField;
     public bool useTurnBasedRange;
@@ -63,7 +64,9 @@ public class UseRangeSettings : BaseData
     private UseRange For(Combatant user) =>
         (user.Battle.InBattle ? ForBattle() : useFieldRange ? rangeField : null) ?? rangeDefault;
 
-    /// <summary>Returns the range of the running battle's system, or null if there is none.</summary>
+    /// <summary>
+    /// Returns the range for the running battle's system. Null if no battle is running, or its system has no range of its own.
+    /// </summary>
     private UseRange? ForBattle()
     {
         var battle = Tarv.Battle;
@@ -84,7 +87,10 @@ public class UseRangeSettings : BaseData
     public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) =>
         For(user).GetTargets(user, isEnemy, isDead, inBattle);
 
-    /// <summary>Returns the cells in range. Cells exist only in battles, so the range for use outside battles is ignored.</summary>
+    /// <summary>
+    /// Returns the grid cells in range of <paramref name="originCell"/>. Cells exist only in battles, so
+    /// the range for use outside battles is ignored.
+    /// </summary>
     public List<BattleGridCellComponent> GetCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check)
     {
         var cells = new List<BattleGridCellComponent>();
@@ -102,8 +108,8 @@ public class UseRangeSettings : BaseData
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
     /// <summary>
-    /// Reads whether the user walks into range, and whether to a certain side of the target. If the range
-    /// has no limit, both parameters keep their values.
+    /// Finds out whether the user walks towards a target that is too far away, and whether to a certain side of the target. If
+    /// the range has no limit, both parameters keep their values.
     /// </summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
@@ -152,7 +158,8 @@ public class UseRange : BaseData
 public class BattleRangeSetting : BaseData
 {
     /// <summary>
-    /// Whether the distances limit only combatants whom an AI controls. Combatants whom the player controls then reach any distance.
+    /// Whether the distances and the line of sight limit only combatants whom an AI controls. Combatants
+    /// whom the player controls can then reach everybody.
     /// </summary>
     public bool onlyAIControlled;
 
@@ -162,13 +169,15 @@ public class BattleRangeSetting : BaseData
     public Range? minRange;
     public bool useMax;
     public Range? maxRange;
+
+    /// <summary>Whether the user needs a free line of sight to the target, and what blocks it.</summary>
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>Whether a combatant who is too far away walks nearer. This needs a move AI.</summary>
+    /// <summary>Whether the user walks towards a target that is too far away. Only for users with a move AI.</summary>
     public bool moveAIMoveIntoRange = true;
 
     /// <summary>
-    /// Whether the combatant approaches the target from the side that is set in the move AI; only with <see cref="moveAIMoveIntoRange"/>.
+    /// Whether the user approaches the target from the side that is set in the move AI; only with <see cref="moveAIMoveIntoRange"/>.
     /// </summary>
     public bool moveAIUseStopAngle;
 
@@ -239,8 +248,8 @@ public class BattleRangeSetting : BaseData
         || user.SpawnedObject.IsAlive() && target.SpawnedObject.IsAlive() && raycastLOS.Check(user.SpawnedObject, target.SpawnedObject);
 
     /// <summary>
-    /// Returns the range in which a walking combatant stops: just beyond the minimum range, or else just
-    /// within the maximum range. Null without either.
+    /// Returns how far from the target a walking combatant stops: just outside the minimum range or, without one,
+    /// just inside the maximum range. Null without either.
     /// </summary>
     public Range? GetMoveAIUseRange() => walkRange ??= useMin ? minRange?.GetOutOfRange() : useMax ? GetMaxWalkRange() : null;
 

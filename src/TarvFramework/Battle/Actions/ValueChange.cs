@@ -12,12 +12,12 @@ public class ValueChange : BaseData
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>Whether to ignore the target's bonuses that weaken changes of this status value.</summary>
+    /// <summary>Whether to ignore the target's bonuses that strengthen or weaken changes of this status value.</summary>
     public bool ignoreStatusChangeModifier;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether the amount is added to the status value, subtracted from it, or replaces it.</summary>
+    /// <summary>Whether the amount is added to the status value, is subtracted from it, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>Where the amount comes from, for example a formula. Only the fields below that belong to this choice are used.</summary>
@@ -30,12 +30,12 @@ public class ValueChange : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
+    /// <summary>The number with which the formula <see cref="formulaID"/> begins to calculate.</summary>
     public float initialValue;
 
     /// <summary>
-    /// Whether previews show the lowest and the highest possible amount, which
-    /// <see cref="minFormulaID"/> and <see cref="maxFormulaID"/> calculate.
+    /// Whether previews show the lowest and the highest possible amount, which <see cref="minFormulaID"/> and
+    /// <see cref="maxFormulaID"/> calculate. Only if <see cref="valueOrigin"/> is "Formula".
     /// </summary>
     public bool formulaMinMaxDisplay;
     [TarvEditorInfo(TarvDataType.Formula)] public int minFormulaID;
@@ -44,19 +44,19 @@ public class ValueChange : BaseData
     public float maxInitialValue;
     public int randomMin;
 
-    /// <summary>The upper limit of a random amount. The amount is always lower than this limit.</summary>
+    /// <summary>The upper limit of a random amount, itself excluded. With limits of 1 and 4, the amount is 1, 2 or 3.</summary>
     public int randomMax;
 
     /// <summary>The factor by which the amount is multiplied; 1 leaves it unchanged.</summary>
     public float efficiency = 1;
 
-    /// <summary>Whether to cancel what the target is casting.</summary>
+    /// <summary>Whether the change interrupts an action that the target is casting.</summary>
     public bool cancelCasts;
 
     /// <summary>Whether the target can block this single change. If so, the target's chance to block decides each time.</summary>
     public bool blockable;
 
-    /// <summary>Whether defending doesn't reduce the damage.</summary>
+    /// <summary>Whether the target suffers the full damage even while defending.</summary>
     public bool ignoreDefend;
 
     /// <summary>
@@ -66,13 +66,14 @@ public class ValueChange : BaseData
     public bool useAbsorbEffect;
 
     /// <summary>
-    /// Whether the user gains a part of the change, for example of the damage. <see cref="absorbePercent"/> sets how much.
+    /// Whether the user gains a part of the change, for example of the damage. <see cref="absorbePercent"/> sets
+    /// how much. Only without <see cref="useAbsorbEffect"/>.
     /// </summary>
     public bool absorb;
 
     /// <summary>
-    /// Whether the user absorbs only positive amounts. Otherwise the user loses something if the amount
-    /// is negative. Only with <see cref="absorb"/>.
+    /// Whether the user absorbs only positive amounts. Otherwise, a negative amount lowers the user's own
+    /// status value. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;
 
@@ -117,7 +118,7 @@ public class ValueChange : BaseData
         _ => true,
     };
 
-    /// <summary>Returns how large the change would be now.</summary>
+    /// <summary>Returns the amount of the change without changing anything. A random amount can be different each time.</summary>
     public int GetChange(
         Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) =>
@@ -137,7 +138,7 @@ public class ValueChange : BaseData
         return (int)GetModifiedChange(amount, user, target, damageFactor, damageMultiplier, happens);
     }
 
-    /// <summary>Returns the lower end of the range that previews show. If they show only a single amount, returns that.</summary>
+    /// <summary>Returns the lowest amount that previews show. If they show only a single amount, returns that.</summary>
     public int GetDisplayChangeMin(
         Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) =>
@@ -175,9 +176,10 @@ public class ValueChange : BaseData
     private bool Hurts(float amount) => IsAdd && amount < 0 || IsSub && amount > 0;
 
     /// <summary>
-    /// Changes the target's status value. In the next frame, the target checks whether it has died or reached a new level.
+    /// Changes the target's status value, unless the target blocks the change. The target's next update checks
+    /// whether the target has died or reached a new level.
     /// </summary>
-    /// <returns>The amount of the change; 0 if it was blocked.</returns>
+    /// <returns>The amount of the change, even if barriers absorb a part of it; 0 if the target blocked the change.</returns>
     public int ChangeValue(
         Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,
         DamageType? damageType = null, VariableHandler? localVariables = null, SelectedDataHandler? selectedData = null)

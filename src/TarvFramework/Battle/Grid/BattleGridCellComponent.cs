@@ -31,35 +31,38 @@ public class BattleGridCellComponent : Script
     public int column;
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
 
-    /// <summary>Whether the cell itself defines which combatants can be placed here before a battle, instead of the cell type.</summary>
+    /// <summary>
+    /// Whether the cell's own <see cref="deployment"/> decides who can be placed here before a battle, instead of the cell type's.
+    /// </summary>
     public bool ownDeployment;
 
     public GridDeploymentCell? deployment;
 
-    /// <summary>Whether combatants who are placed here look in a certain direction, <see cref="spawnRotation"/>.</summary>
+    /// <summary>Whether combatants who are placed here turn to <see cref="spawnRotation"/>.</summary>
     public bool setSpawnRotation;
 
     /// <summary>
-    /// The direction in which combatants look when they are placed here, in degrees; only with <see cref="setSpawnRotation"/>.
+    /// The direction in which combatants look when they are placed here, in degrees: 0 for the world's Z axis, 90 for
+    /// its X axis. Only with <see cref="setSpawnRotation"/>.
     /// </summary>
     public float spawnRotation;
 
     /// <summary>
-    /// Whether <see cref="blocked"/>, <see cref="passable"/> and <see cref="blockDiagonalMove"/> are
-    /// defined here, instead of by the cell type.
+    /// Whether the cell's own <see cref="blocked"/>, <see cref="passable"/> and
+    /// <see cref="blockDiagonalMove"/> apply, instead of the cell type's.
     /// </summary>
     public bool ownBlockedSettings;
 
-    /// <summary>Whether no combatant can stand on the cell.</summary>
+    /// <summary>Whether no combatant can stand on the cell; only with <see cref="ownBlockedSettings"/>.</summary>
     public bool blocked;
 
-    /// <summary>Whether combatants can walk over the cell even if they can't stand on it.</summary>
+    /// <summary>Whether combatants can walk over the cell although it is blocked; only with <see cref="ownBlockedSettings"/>.</summary>
     public bool passable;
 
-    /// <summary>Whether nobody can walk diagonally past the corner of the cell while it is blocked.</summary>
+    /// <summary>Whether a blocked cell also prevents diagonal steps past its corners; only with <see cref="ownBlockedSettings"/>.</summary>
     public bool blockDiagonalMove = true;
 
-    /// <summary>What happens to combatants on this cell, after the events of the cell type.</summary>
+    /// <summary>The cell's own events for combatants who are on it. They come after the events of the cell type.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public void Init(BattleGridComponent parentGrid, int row, int column) => (this.parentGrid, this.row, this.column) = (parentGrid, row, column);
@@ -69,7 +72,7 @@ public class BattleGridCellComponent : Script
     {
         get
         {
-            // Cached, since path finding reads this thousands of times.
+            // The settings are cached, since pathfinding reads this property thousands of times.
             if (settings == null || settingsID != cellTypeID)
                 (settings, settingsID) = (Tarv.BattleGridCellTypes.Get(cellTypeID), cellTypeID);
             return settings;
@@ -109,7 +112,9 @@ public class BattleGridCellComponent : Script
 
     public bool HasGuests => guests is { Count: > 0 };
 
-    /// <summary>The occupant: the combatant who stands here, null for none. Setting it also updates the combatant's own cell.</summary>
+    /// <summary>
+    /// The occupant: the combatant who stands here, or null. Setting this also updates the grid cell of the old and the new occupant.
+    /// </summary>
     public Combatant? Combatant
     {
         get => combatant;
@@ -122,7 +127,7 @@ public class BattleGridCellComponent : Script
             ClearMark();
             if (value != null)
             {
-                // The combatant may have shared the cell with another occupant until now. Nobody can be both a guest and the occupant.
+                // Nobody can be both the occupant and a guest. The new occupant may have been a guest here until now.
                 RemoveGuest(value);
                 value.GridCell = this;
             }
@@ -131,7 +136,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Makes the cell free. Clears the field first, since changing the combatant's cell would otherwise call this method again.
+    /// Removes the occupant from the cell. Clears the field first, since changing the occupant's grid
+    /// cell would otherwise call this method again.
     /// </summary>
     private void FreeOccupant()
     {
@@ -161,7 +167,7 @@ public class BattleGridCellComponent : Script
 
     private void TellGrid() => parentGrid.Alive()?.FireGridChanged();
 
-    /// <summary>The combatant who is on the way to this cell, so that it is reserved; null for none.</summary>
+    /// <summary>The combatant for whom the cell is reserved, because they are on the way to it; null for nobody.</summary>
     public Combatant? MarkedForCombatant
     {
         get => markedForCombatant;
@@ -175,7 +181,7 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>Returns the combatants who share the cell with its occupant; null if there have never been any.</summary>
+    /// <summary>Returns the guests: combatants who share the cell with its occupant. Null if there have never been any.</summary>
     public List<Combatant>? GetGuests() => guests;
 
     public bool IsGuest(Combatant combatant) => guests?.Contains(combatant) == true;
@@ -211,8 +217,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Returns whether the check accepts at least one combatant on the cell: the occupant or a guest. If there
-    /// is no occupant, the check receives null instead.
+    /// Returns whether the check accepts the occupant or at least one guest. If there is no
+    /// occupant, it is enough that the check accepts null.
     /// </summary>
     public bool CheckOccupants(CombatantCheck? check)
     {
@@ -239,7 +245,7 @@ public class BattleGridCellComponent : Script
         other.PutHere(other.combatant);
     }
 
-    /// <summary>Moves the combatant's object to this cell. Doesn't change who occupies the cell.</summary>
+    /// <summary>Moves the combatant's object to this cell, but doesn't change who occupies the cell.</summary>
     internal void PutHere(Combatant? moved) => (moved?.SpawnedObject).Alive()?.Transform.Position = Transform.Position;
 
     public void RemoveCombatant(Combatant? combatant)
@@ -263,7 +269,7 @@ public class BattleGridCellComponent : Script
 
     private GridCellHighlights Highlights => highlights ??= new(this);
 
-    /// <summary>The object that shows the cell.</summary>
+    /// <summary>The object that shows the cell in the scene; null if there is none.</summary>
     [Living] public WorldObject? TemplateInstance { get => field.Alive(); private set; }
 
     /// <summary>Shows the cell in an editor. Uses the cell type's separate template for editors, if there is one.</summary>
@@ -299,7 +305,9 @@ public class BattleGridCellComponent : Script
         highlights?.DestroyInstances();
     }
 
-    /// <summary>Highlights the cell. If it has several highlights, the newest is visible, unless another one has priority.</summary>
+    /// <summary>
+    /// Highlights the cell. If a cell has several highlights, only the newest is visible, unless another one has priority.
+    /// </summary>
     public void Highlight(GridHighlightType type) => Highlights.Add(type);
 
     public void StopHighlight(GridHighlightType type) => highlights?.Remove(type);
@@ -312,7 +320,9 @@ public class BattleGridCellComponent : Script
 
     #endregion
 
-    /// <summary>Adds the events of this start type to the list: first those of the cell type, and then those of the cell itself.</summary>
+    /// <summary>
+    /// Adds the cell's events of the given start type to the list: first those of the cell type, and then the cell's own.
+    /// </summary>
     public void GetCellEvents(List<GridCellEventCall> list, GridCellEventStartType startType)
     {
         Add(Settings.cellEvent);

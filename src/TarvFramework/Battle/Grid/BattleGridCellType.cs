@@ -15,10 +15,10 @@ public class BattleGridCellType : BaseContentData
     /// <summary>Whether no combatant can stand on a cell of this type.</summary>
     public bool blocked;
 
-    /// <summary>Whether combatants can walk over a cell of this type even if they can't stand on it.</summary>
+    /// <summary>Whether combatants can walk over a cell of this type although it is blocked.</summary>
     public bool passable;
 
-    /// <summary>Whether nobody can walk diagonally past the corner of a cell of this type while it is blocked.</summary>
+    /// <summary>Whether a blocked cell of this type also prevents diagonal steps past its corners.</summary>
     public bool blockDiagonalMove = true;
 
     /// <summary>
@@ -26,10 +26,12 @@ public class BattleGridCellType : BaseContentData
     /// </summary>
     public GridDeploymentCell deployment = new();
 
-    /// <summary>How much of a combatant's move range it takes to walk onto a cell of this type; 1 is normal.</summary>
+    /// <summary>How much of their move range combatants use up when they walk onto a cell of this type; 1 is normal.</summary>
     public FloatValue moveCost = new(1);
 
-    /// <summary>How many of the turn's actions it takes to walk onto a cell of this type.</summary>
+    /// <summary>
+    /// How many of their turn's actions combatants use up when they walk onto a cell of this type; only in turn-based and phase battles.
+    /// </summary>
     public FloatValue actionCost = new();
 
     /// <summary>Whether each cell of this type has its own variables.</summary>
@@ -37,7 +39,9 @@ public class BattleGridCellType : BaseContentData
 
     public ObjectVariableSetting? objectVariables;
 
-    /// <summary>What happens to combatants on cells of this type. If a cell also has its own events, they come afterwards.</summary>
+    /// <summary>
+    /// The events for combatants who are on a cell of this type. If the cell also has its own events, those come afterwards.
+    /// </summary>
     public GridCellEvent[] cellEvent = [];
 
     public BattleGridCellType() { }
@@ -49,14 +53,14 @@ public class BattleGridCellType : BaseContentData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the name is the same in all languages.
+        // Older data contains a single name for all languages.
         if (data.TryRead("name", out string name))
             languageInfo = PerLanguage.Info(name);
     }
 
     /// <summary>
-    /// Returns the cell type's name. "%" in it is replaced with the <see cref="moveCost"/> for the user or, if the
-    /// user is null, for the leader of the player's group.
+    /// Returns the cell type's name, in which "%" is replaced with the user's <see cref="moveCost"/>. If the user is null,
+    /// the leader of the player's group counts as the user.
     /// </summary>
     public string GetName(Combatant? user) => ReplaceMoveCosts(base.GetName(), user);
 
@@ -96,7 +100,7 @@ public class BattleGridCellTypesSettings(TarvProjectAsset project) : LanguageLis
     private static string NotFound(int index) => $"BattleGridCellType({index}) not found";
 }
 
-/// <summary>An object that is placed on a cell.</summary>
+/// <summary>An object that is created on a cell, to show the cell or a highlight.</summary>
 public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
@@ -112,7 +116,7 @@ public class GridCellTemplate : BaseData
     /// <summary>The object's rotation relative to the cell, in degrees about each axis.</summary>
     public Vector3 rotationOffset;
 
-    /// <summary>Whether the template's own rotation is added to <see cref="rotationOffset"/>.</summary>
+    /// <summary>Whether the rotation of the template is added to <see cref="rotationOffset"/>.</summary>
     public bool useTemplateRotation;
 
     public bool setScale;
@@ -130,7 +134,7 @@ public class GridCellTemplate : BaseData
         instance.Transform.LocalEulerAngles = rotationOffset + (useTemplateRotation ? usedTemplate.Transform.EulerAngles : Vector3.Zero);
         if (setScale)
             instance.Transform.LocalScale = scale;
-        // The object isn't saved, since it is created again at each start.
+        // The object isn't saved with the scene, since it is created again whenever the cell has to be shown.
         instance.NeverStored = true;
         if (autoAddBlinker)
             AddBlinker(instance).Enabled = false;
@@ -148,7 +152,9 @@ public class GridCellTemplate : BaseData
 /// <summary>Creates the cells of a grid, for editors.</summary>
 public static class BattleGridGenerator
 {
-    /// <summary>Creates new cells. Doesn't remove the old ones.</summary>
+    /// <summary>
+    /// Creates all cells of the grid. If it already had cells, their objects stay in the scene, but no longer belong to the grid.
+    /// </summary>
     public static void Generate(BattleGridComponent gridComponent)
     {
         var start = GetGridStartPosition(gridComponent);
@@ -161,7 +167,7 @@ public static class BattleGridGenerator
         }
     }
 
-    /// <summary>Returns the position of the first cell.</summary>
+    /// <summary>Returns the position of the cell in row 0 and column 0, at the height of the grid's object.</summary>
     private static Vector3 GetGridStartPosition(BattleGridComponent grid)
     {
         var settings = BattleGridHelper.Settings;

@@ -9,15 +9,17 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Battles/Battle Grid"), SceneIcon("BattleGrid.psd")]
 public class BattleGridComponent : Script
 {
-    // How an editor creates the cells. The game itself doesn't read these fields.
+    // The fields from here to showEditorUnselected define how an editor creates and shows the cells. The running game doesn't read them.
 
     public int rows = 10;
     public int columns = 10;
 
-    /// <summary>The point of the grid that is placed at the component's object: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// The point of the grid that lies at the position of this component's object: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor positionAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>Whether cells that already exist stay as they are when an editor creates the grid again.</summary>
+    /// <summary>Whether an editor keeps the existing cells when it creates the grid again.</summary>
     public bool generateKeepOldCells;
 
     /// <summary>Whether cells are sloped like the ground, instead of level.</summary>
@@ -28,7 +30,7 @@ public class BattleGridComponent : Script
     /// <summary>The type of cells that have no ground below them.</summary>
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int emptyCellTypeID;
 
-    /// <summary>Whether cells on steep ground have a separate cell type.</summary>
+    /// <summary>Whether cells on steep ground get the type <see cref="blockedCellTypeID"/>.</summary>
     public bool useBlockedType;
 
     /// <summary>
@@ -39,7 +41,7 @@ public class BattleGridComponent : Script
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
     public Layers rayLayerMask = Layers.All;
 
-    /// <summary>The point from which a ray looks for the ground below a cell, relative to the position of the cell.</summary>
+    /// <summary>Where the ray starts that looks for the ground below a cell, relative to the cell's position on the level grid.</summary>
     public Vector3 raySourceOffset;
 
     /// <summary>Length of the ray that looks for the ground below a cell, in units. Ground farther down isn't found.</summary>
@@ -69,7 +71,7 @@ public class BattleGridComponent : Script
 
     public void FireGridChanged() => GridChanged.Tell(static listener => listener());
 
-    /// <summary>Returns the cell at a position; null outside the grid and for holes in it.</summary>
+    /// <summary>Returns the cell in a row and column, both counted from 0. Null outside the grid and for holes in it.</summary>
     public BattleGridCellComponent? GetCell(int row, int column) =>
         row >= 0 && row < cellRow.Length && column >= 0 && column < cellRow[row].cell.Length ? cellRow[row].cell[column].Alive() : null;
 
@@ -103,7 +105,8 @@ public class BattleGridComponent : Script
 
     public BattleGridCellComponent? GetNearestCell(Vector3 position, float maxDistance, GridCellCheck? check)
     {
-        // A grid can have thousands of cells, so the search begins with a few of them, and continues around the nearest.
+        // A grid can have thousands of cells. So the search first compares a few that are spread over
+        // the grid, and then those around the nearest.
         var (row, column) = (-1, -1);
         BattleGridHelper.GetRoughArea(this, position, ref row, ref column, out var rowMax, out var columnMax);
         var nearest = new Nearest(position, maxDistance, check);
@@ -151,11 +154,12 @@ public class BattleGridComponent : Script
         return nearest.Cell;
     }
 
+    /// <summary>Makes the grid look for its deployment cells again, for example after their settings have changed.</summary>
     public void ClearDeploymentCells() => deploymentCells.Clear();
 
     private bool editorTemplatesShowing;
 
-    /// <summary>Shows the cells in an editor. Does nothing if they are already shown.</summary>
+    /// <summary>Shows the cells in an editor. Does nothing if this method has already shown them.</summary>
     public void EditorShowTemplates()
     {
         if (editorTemplatesShowing)
@@ -190,7 +194,9 @@ public class BattleGridComponent : Script
             cell.DestroyTemplate();
     }
 
-    /// <summary>Whether some highlights are hidden because the cursor is over a GUI box. The settings define which ones.</summary>
+    /// <summary>
+    /// Whether highlights are hidden because the cursor is over a GUI box. The highlight settings define which ones this affects.
+    /// </summary>
     public bool HighlightsHidden
     {
         get;

@@ -28,7 +28,7 @@ public static partial class BattleGridHelper
         return origin.parentGrid.IsAlive() ? origin.parentGrid.GetCell(row, column) : null;
     }
 
-    /// <summary>Adds the neighbours of a cell to the list.</summary>
+    /// <summary>Adds the neighbours of a cell to the list, except for those that the other parameters exclude.</summary>
     /// <param name="checkDiagonal">Accepts or refuses each of the two cells that a diagonal step passes. The step
     /// is possible only if both cells are accepted.</param>
     public static void GetNeighbourCells(
@@ -37,7 +37,8 @@ public static partial class BattleGridHelper
         GetNeighbourCells(origin, list, null, addBlocked, addNotPassable, allowSquareDiagonal, check, checkDiagonal, ignore);
 
     /// <summary>
-    /// Adds the usable neighbours of a cell to <paramref name="list"/>, and the others to <paramref name="blockedList"/>.
+    /// Adds the neighbours that pass all checks to <paramref name="list"/>, and the others to <paramref name="blockedList"/>. Neighbours to
+    /// ignore, and diagonal ones behind a blocked corner, are added to neither.
     /// </summary>
     public static void GetNeighbourCells(
         BattleGridCellComponent origin, List<BattleGridCellComponent> list, List<BattleGridCellComponent>? blockedList, bool addBlocked,
@@ -182,7 +183,7 @@ public static partial class BattleGridHelper
         var columnStep = origin.column < target.column ? 1 : -1;
         var (rows, columns) = (MathF.Abs(target.row + shift.X - origin.row), MathF.Abs(target.column + shift.Y - origin.column));
         var steps = Math.Abs(target.row - origin.row) + Math.Abs(target.column - origin.column);
-        // How far the line has deviated to one side (Bresenham's algorithm).
+        // Decides whether the next step changes the row (above 0) or the column (Bresenham's algorithm).
         var error = rows - columns;
         for (var i = 0; i <= steps; i++)
         {
@@ -212,7 +213,7 @@ public static partial class BattleGridHelper
                 yield return cell;
     }
 
-    /// <summary>Returns whether nothing between the cells blocks the view.</summary>
+    /// <summary>Returns whether somebody on the origin cell can see the target cell.</summary>
     /// <param name="cellArea">How far from the target cell's centre to look for a visible point if the centre is
     /// hidden, in cells. 0 to check only the centre.</param>
     public static bool CheckLineOfSight(
@@ -235,7 +236,10 @@ public static partial class BattleGridHelper
         }
     }
 
-    /// <summary>Returns the previous cell, row by row. For the first cell of the grid, returns the last one.</summary>
+    /// <summary>
+    /// Returns the previous cell in the row or, for the first cell of a row, the last cell of the row before. For the
+    /// first cell of the grid, this is the grid's last cell.
+    /// </summary>
     public static BattleGridCellComponent? GetPreviousCell(BattleGridCellComponent? cell)
     {
         if (!cell.IsAlive() || !cell.parentGrid.IsAlive())
@@ -263,7 +267,8 @@ public static partial class BattleGridHelper
     public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
 
     /// <summary>
-    /// Finds the nearest of a few cells that are spread over the grid. Also returns how far these cells are apart, in rows and columns.
+    /// Finds the nearest of a few cells that are spread over the grid. If none of these is active, <paramref name="row"/> and
+    /// <paramref name="column"/> don't change. Also returns how far these cells are apart, in rows and columns.
     /// </summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)

@@ -10,7 +10,10 @@ namespace TarvFramework;
 /// </summary>
 public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target = 3 }
 
-/// <summary>A side of a target. Front, back, left and right depend on where the target is looking.</summary>
+/// <summary>
+/// The side of a target to which a combatant moves; "Nearest" allows every side. Front, back, left
+/// and right depend on where the target is looking.
+/// </summary>
 public enum AIGridMoveTargetType { Nearest = 0, North = 1, East = 2, South = 3, West = 4, Front = 5, Back = 6, Left = 7, Right = 8 }
 
 /// <summary>
@@ -46,8 +49,8 @@ public static partial class BattleGridHelper
         directions.Length == 0 ? new() : directions[ValueHelper.Wrap(direction, directions.Length)];
 
     /// <summary>
-    /// Returns the index of the grid's direction for an angle in degrees. The index can be equal to the number of
-    /// directions, which stands for the first direction.
+    /// Returns the index of the grid direction that is nearest to an angle in degrees. The result can equal
+    /// the number of directions, which means direction 0.
     /// </summary>
     public static int AngleToDirection(float angle, bool allowSquareDiagonal)
     {
@@ -99,8 +102,8 @@ public static partial class BattleGridHelper
         ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
 
     /// <summary>
-    /// Turns a combatant on the battle grid towards a position, as exactly as the grid's directions allow.
-    /// Does nothing if the combatant already stands there.
+    /// Turns a combatant on the battle grid to the grid direction that is nearest to a position. Does
+    /// nothing if the combatant already stands there.
     /// </summary>
     public static void RotateToPosition(Combatant? combatant, Vector3 position)
     {
@@ -119,8 +122,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Returns the angle between the directions from a cell to one neighbour and the next, in degrees:
-    /// 90 for square cells, 60 for hexagonal ones.
+    /// Returns the angle between the directions to two adjacent neighbours of a cell, in degrees: 90 for square cells,
+    /// 60 for hexagonal ones. Ignores diagonal neighbours.
     /// </summary>
     public static float GetNeighbourAngle() => Settings.type switch
     {
@@ -146,7 +149,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Returns the object's own grid cell or, for a combatant, the cell on which the combatant stands. Null if there is neither.
+    /// Returns the object's own grid cell or, if the object is a combatant's, the cell on which the
+    /// combatant stands. Null if there is neither.
     /// </summary>
     public static BattleGridCellComponent? GetCell(WorldObject? obj) => !obj.IsAlive() ? null
         : obj.InChildren<BattleGridCellComponent>() ?? obj.InChildren<CombatantComponent>()?.combatant?.GridCell.Alive();
@@ -169,9 +173,10 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Removes the cells that aren't on the given side of the target, and sorts the remaining ones by their distance from the user.
+    /// Removes the cells that aren't on the given side of the target, and sorts the remaining ones by their distance from the user's cell.
     /// </summary>
-    /// <param name="type">The side of the target. With "Nearest", a cell on which the user already stands is the only one that remains.</param>
+    /// <param name="type">The side of the target. "Nearest" allows every side, but if the list contains the
+    /// user's own cell, only this one remains.</param>
     public static void FilterTargetCells(
         BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)
     {

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The reasons for highlighting cells. The variants for a cell with a combatant must follow one another in the order player, ally, enemy,
+/// The reasons for highlighting a cell. Values that differ only in "Player", "Ally" and "Enemy" must follow one another in this order,
 /// since <see cref="BattleGridHighlightSettings.GetSelectionHighlight"/> calculates with their numbers.
 /// </summary>
 public enum GridHighlightType
@@ -22,6 +22,7 @@ public enum GridHighlightType
     SelectingPlayer = 40, SelectingAlly = 41, SelectingEnemy = 42,
 }
 
+/// <summary>The general highlights: for areas, for a selected cell, and for a selected cell that the player can't accept.</summary>
 public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 
 /// <summary>
@@ -29,15 +30,20 @@ public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 /// </summary>
 public class BaseGridHighlight : BaseData
 {
-    /// <summary>Whether an object is placed on highlighted cells.</summary>
+    /// <summary>Whether a copy of <see cref="template"/> is placed on highlighted cells.</summary>
     public bool useTemplate;
 
-    /// <summary>Whether a cell's usual object is hidden while the cell is highlighted; only with <see cref="useTemplate"/>.</summary>
+    /// <summary>
+    /// Whether the object that normally shows a cell is hidden while the cell is highlighted; only with <see cref="useTemplate"/>.
+    /// </summary>
     public bool replaceCellTemplate;
 
     public GridCellTemplate? template;
 
-    /// <summary>Whether a cell's own object blinks while the cell is highlighted.</summary>
+    /// <summary>
+    /// Whether the object that normally shows a cell blinks while the cell is highlighted, unless
+    /// <see cref="replaceCellTemplate"/> hides it.
+    /// </summary>
     public bool useBlink;
 
     public bool blinkChildren = true;
@@ -120,8 +126,8 @@ public class BaseGridHighlight : BaseData
     }
 
     /// <summary>
-    /// Returns how long the current change of colour has lasted, and whether it goes back to the old colour. All
-    /// cells with this highlight share these values.
+    /// Returns how long the current change of colour has lasted, in seconds, and whether it goes back to the old
+    /// colour. All cells with this highlight share these values.
     /// </summary>
     public void GetColorFade(ref float time, ref bool reverting) => (time, reverting) = (linkedTime, linkedReverting);
 }
@@ -163,7 +169,10 @@ public class GridHighlight : BaseData
             Used?.StopHighlight(cell);
     }
 
-    /// <summary>Updates <see cref="highlight"/>, if these cells have their own. General highlights are updated separately.</summary>
+    /// <summary>
+    /// Lets cells with their own <see cref="highlight"/> blink. The general highlights are updated
+    /// by <see cref="BattleGridHighlightSettings"/>.
+    /// </summary>
     public void Tick(float time)
     {
         if (enable && ownHighlight)
@@ -180,15 +189,19 @@ public class GridHighlight : BaseData
 public class BattleGridHighlightSettings : BaseData
 {
     /// <summary>
-    /// How areas of cells are highlighted, for example a range. Highlights for certain occasions can have their own look instead.
+    /// The general highlight for areas of cells, for example a range. Highlights such as
+    /// <see cref="moveRangeHighlight"/> can have their own look instead.
     /// </summary>
     public BaseGridHighlight areaHighlight = new();
 
-    /// <summary>How the selected cell is highlighted. Highlights for certain occasions can have their own look instead.</summary>
+    /// <summary>
+    /// The general highlight for a selected cell. Highlights such as <see cref="moveSelectionHighlight"/> can have their own look instead.
+    /// </summary>
     public BaseGridHighlight selectionHighlight = new();
 
     /// <summary>
-    /// The highlight of a selected cell that the player can't accept. Highlights for certain occasions can have their own look instead.
+    /// The general highlight for a selected cell that the player can't accept. Highlights such as
+    /// <see cref="noMoveSelectionHighlight"/> can have their own look instead.
     /// </summary>
     public BaseGridHighlight noSelectionHighlight = new();
 
@@ -214,10 +227,12 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight movePathHighlight = new();
     public bool uiHidesAvailableTarget;
 
-    /// <summary>Whether the cells of all possible targets are highlighted while an entry of the battle menu is selected.</summary>
+    /// <summary>
+    /// Whether the cells of all possible targets are highlighted while an ability or item is selected in the battle menu.
+    /// </summary>
     public bool availableTargetActionSelection;
 
-    /// <summary>Whether the cells of all possible targets are highlighted while the player is choosing one.</summary>
+    /// <summary>Whether the cells of all possible targets are highlighted while the player is choosing a target.</summary>
     public bool availableTargetTargetSelection;
 
     public GridHighlight availableTargetPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -246,7 +261,9 @@ public class BattleGridHighlightSettings : BaseData
     /// </summary>
     public bool affectRangeActionSelection;
 
+    /// <summary>Whether the cells that an action would affect are highlighted while the player is choosing its target.</summary>
     public bool affectRangeTargetSelection;
+
     public GridHighlight affectRangeHighlight = new();
     public bool uiHidesExamine;
 
@@ -258,15 +275,20 @@ public class BattleGridHighlightSettings : BaseData
     public bool uiHidesSelectingCombatant;
 
     /// <summary>
-    /// Whether two highlights have priority over all others: that of the combatant who is choosing,
-    /// and that of a cell to which somebody is moving.
+    /// Whether two highlights hide all others on the same cell: the one for a combatant who is choosing an action
+    /// there, and the one for a combatant who is moving there.
     /// </summary>
     public bool selectingPriority;
 
-    /// <summary>Whether the user's own cell stays highlighted while an entry of the battle menu is selected.</summary>
+    /// <summary>
+    /// Whether the cell of the combatant who is choosing an action stays highlighted while an
+    /// ability or item is selected in the battle menu.
+    /// </summary>
     public bool selectingCombatantActionSelection;
 
-    /// <summary>Whether the user's own cell stays highlighted while the player is choosing a target.</summary>
+    /// <summary>
+    /// Whether the cell of the combatant who is choosing an action stays highlighted while the player is choosing a target.
+    /// </summary>
     public bool selectingCombatantTargetSelection;
 
     public GridHighlight selectingPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -340,8 +362,8 @@ public class BattleGridHighlightSettings : BaseData
     };
 
     /// <summary>
-    /// Returns the variant of the highlight <paramref name="type"/> for the combatant on the cell, or
-    /// <paramref name="type"/> itself if there is none.
+    /// Returns the variant of the highlight <paramref name="type"/> for the combatant on the cell. Returns <paramref name="type"/> itself
+    /// if nobody stands there, or if the settings don't enable the variant.
     /// </summary>
     public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent? cell)
     {

@@ -11,8 +11,10 @@ public enum MoveRangeType { Current = 0, Max = 1, All = 2 }
 /// <summary>
 /// Finds the cells that a combatant can reach, and the paths to them. Compares paths by their costs, not by their lengths.
 /// </summary>
-/// <param name="keepBlockedCells">Whether to remember the cells that can't be entered, and those where the combatant can't stop.</param>
-/// <param name="ignoreBlockingCombatants">Whether paths can lead through other combatants.</param>
+/// <param name="keepBlockedCells">Whether <see cref="CreateMoveRange"/> also fills
+/// <see cref="BlockedCells"/> and <see cref="PassableCells"/>.</param>
+/// <param name="ignoreBlockingCombatants">Whether paths can lead through all other combatants,
+/// even if the grid's settings forbid it.</param>
 /// <param name="blockTargetDiagonalDistance1">Whether a cell that touches the goal only at a corner counts as two cells
 /// away from it, whatever the grid's settings say.</param>
 public class BattleGridPathFinder(
@@ -21,6 +23,7 @@ public class BattleGridPathFinder(
     /// <summary>A cell on a path: the index of the cell before it, and the costs of the path up to it.</summary>
     private readonly record struct PathCell(int From, float MoveCost, float ActionCost);
 
+    /// <summary>Special values of <see cref="PathCell.From"/>: the path begins at this cell, or the search hasn't reached the cell.</summary>
     private const int Start = -1, Unreached = -2;
 
     [Flags]
@@ -39,7 +42,7 @@ public class BattleGridPathFinder(
         public readonly bool Is(CellState state) => (State & state) != 0;
     }
 
-    // Below, each cell is represented by its number in the grid's graph, for example as an index into the arrays.
+    // Below, an int can stand for a cell: it is the cell's number in the grid's graph, and its index in these arrays.
 
     private GridGraph? graph;
     private CellNode[] nodes = [];
@@ -51,13 +54,16 @@ public class BattleGridPathFinder(
     private CombatantCheck? occupantCheck;
     private Combatant? user;
 
-    /// <summary>Whether moves also cost actions. Set for each search, since the next battle can have another system.</summary>
+    /// <summary>
+    /// Whether moves also cost actions, as in turn-based and phase battles. Set for each search,
+    /// since the next battle can be of another type.
+    /// </summary>
     private bool useActionCost;
 
-    /// <summary>The number of the cell to which a path is searched; −1 if the search looks for all cells within reach.</summary>
+    /// <summary>The number of the cell to which the search looks for a path; −1 if it looks for all cells within reach.</summary>
     private int goal = Start;
 
-    /// <summary>Whether some steps cost nothing. The search then has to check for paths that lead in a circle.</summary>
+    /// <summary>Whether some steps may cost nothing. The search then has to check for paths that lead in a circle.</summary>
     private bool hasFreeSteps;
 
     /// <summary>
@@ -68,17 +74,20 @@ public class BattleGridPathFinder(
     /// <summary>The cell where the last search began.</summary>
     public BattleGridCellComponent? StartCell { get; private set; }
 
-    // The results of the last search for a range.
+    // The results of the last call of CreateMoveRange.
 
+    /// <summary>The cells that the combatant can reach and where they can stop.</summary>
     public List<BattleGridCellComponent> AvailableTargets { get; } = [];
 
+    /// <summary>Cells next to the reached ones that the combatant can't enter. Filled only with keepBlockedCells.</summary>
     public List<BattleGridCellComponent> BlockedCells { get; } = [];
 
+    /// <summary>Cells that the combatant can walk over, but where they can't stop. Filled only with keepBlockedCells.</summary>
     public List<BattleGridCellComponent> PassableCells { get; } = [];
 
     public bool MoveRangeCreated { get; private set; }
 
-    /// <summary>Finds all cells that the combatant can reach.</summary>
+    /// <summary>Finds all cells that the combatant can reach, and stores the free ones in <see cref="AvailableTargets"/>.</summary>
     /// <param name="ignoreCells">Cells on which a path can end, but through which it can't lead.</param>
     /// <param name="allowCells">Cells through which paths can lead even if they are in <paramref name="ignoreCells"/>.</param>
     public void CreateMoveRange(
@@ -145,7 +154,7 @@ public class BattleGridPathFinder(
         reached.Clear();
     }
 
-    /// <summary>Finds a path to a cell, whatever it costs.</summary>
+    /// <summary>Finds a path to a cell, whatever it costs. <c>GetPath</c> then returns the path.</summary>
     public void CreatePathTo(Combatant? user, BattleGridCellComponent? toCell)
     {
         if (user == null || !toCell.IsAlive() || !Begin(user, toCell))
@@ -162,7 +171,7 @@ public class BattleGridPathFinder(
         var neighbours = graph!.Neighbours;
         var directions = graph.Directions;
         var isSquare = BattleGridHelper.Settings.IsSquare;
-        // Of eight directions, every second one is diagonal.
+        // On a square grid, every second direction is diagonal. If diagonal moves aren't allowed, the loop skips these.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
         // A cell passes its costs on to its neighbours only once, even if a cheaper path to the cell is found later. This is intended.
         for (var next = 0; next < reached.Count; next++)
@@ -253,7 +262,7 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // The new path is better only if one of its two costs is lower and the other is equal. If both are
+        // A path with one lower and one equal cost is better than the known path. If both costs are
         // lower, the known path stays. This is intended.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
@@ -294,7 +303,7 @@ public class BattleGridPathFinder(
         PassableCells.Clear();
     }
 
-    /// <summary>Returns the path to a cell, without the cell where it begins.</summary>
+    /// <summary>Returns the cells of the path to <paramref name="toCell"/>, without the start; an empty list if there is no path.</summary>
     public List<BattleGridCellComponent> GetPath(BattleGridCellComponent? toCell)
     {
         var path = new List<BattleGridCellComponent>();
@@ -333,7 +342,9 @@ public class BattleGridPathFinder(
     /// <summary>Returns the cell from which the path comes to <paramref name="cell"/>; null for the start of the path.</summary>
     private BattleGridCellComponent? GetBefore(BattleGridCellComponent cell) => GetWay(cell).From is var from and >= 0 ? graph!.Cells[from].Alive() : null;
 
-    /// <summary>Returns the number of cells between the start of the path and <paramref name="toCell"/>, without these two.</summary>
+    /// <summary>
+    /// Returns the number of cells between the start of the path and <paramref name="toCell"/>, without these two; 0 if there is no path.
+    /// </summary>
     public int GetPathLength(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetPathLength(graph!.NumberOf(toCell)) : 0;
 
     private int GetPathLength(int cell)
@@ -371,8 +382,12 @@ public class BattleGridPathFinder(
 
     public float GetActionCost(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetWay(toCell).ActionCost : 0;
 
-    /// <summary>Returns the last cell on the path where the user can stop at the moment.</summary>
-    /// <param name="stopDistance">How many cells before the end of the path to stop.</param>
+    /// <summary>
+    /// Returns the last cell on the path to <paramref name="toCell"/> that the user can afford now and
+    /// where they can stop; null if there is none.
+    /// </summary>
+    /// <param name="stopDistance">How many cells before the end of the path the user should stop;
+    /// fewer if the cell there isn't free.</param>
     /// <param name="canReach">Set to true if there is a path, even if the user can't afford its first
     /// step now. Otherwise it stays unchanged.</param>
     public BattleGridCellComponent? GetLastReachablePathCell(BattleGridCellComponent? toCell, int stopDistance, ref bool canReach)
@@ -401,9 +416,7 @@ public class BattleGridPathFinder(
         return stop.Alive() ?? (ignoreBlockingCombatants ? walked : null);
     }
 
-    /// <summary>
-    /// Returns the farthest cell on the path where the user can stop before somebody else blocks the way; null if there is none.
-    /// </summary>
+    /// <summary>Returns the last free cell on the path before the first cell that the user can't cross; null if there is none.</summary>
     private BattleGridCellComponent? FindStopBeforeBlocked(BattleGridCellComponent from)
     {
         BattleGridCellComponent? stop = null;
@@ -437,7 +450,7 @@ public class BattleGridPathFinder(
         combatant == null || (user!.IsEnemy(combatant) ? options.moveOverEnemies : options.moveOverAllies);
 }
 
-/// <summary>Sorts cells by their distance from another one, the nearest first.</summary>
+/// <summary>Sorts cells by their distance from <see cref="Origin"/>, the nearest first.</summary>
 public class GridDistanceSorter(BattleGridCellComponent origin) : IComparer<BattleGridCellComponent>
 {
     public BattleGridCellComponent Origin => origin;

@@ -17,13 +17,13 @@ public class BattleGridSettings : BaseData
 
     public HexagonalGridType hexagonalType = HexagonalGridType.HorizontalEven;
 
-    /// <summary>The width of a cell, in units.</summary>
+    /// <summary>The width of a square cell, or the distance between opposite corners of a hexagon, in units.</summary>
     public float cellSize = 1;
 
-    /// <summary>The space between columns (X) and between rows (Y), in units.</summary>
+    /// <summary>The additional space between columns (X) and between rows (Y), in units.</summary>
     public Vector2 cellOffset;
 
-    /// <summary>The layers that are searched for the point under the mouse or finger.</summary>
+    /// <summary>The layers whose objects the mouse or a finger can point at to select a cell.</summary>
     public Layers rayLayerMask = Layers.All;
 
     public float rayDistance = 100;
@@ -43,7 +43,8 @@ public class BattleGridSettings : BaseData
     /// <summary>The distance between two opposite sides of a hexagon whose opposite corners are 1 apart.</summary>
     private const float HexagonWidth = 0.8660254f;
 
-    // In CellSize, CellDistance and CellOffset, X is the direction from column to column, and Y the direction from row to row.
+    // X goes from column to column, Y from row to row. CellDistance is how far the centres of neighbouring columns and rows are apart.
+    // CellOffset also includes the space between them, cellOffset.
 
     public Vector2 CellSize => cellSize * new Vector2(IsHorizontalHex ? HexagonWidth : 1, IsVerticalHex ? HexagonWidth : 1);
 
@@ -51,7 +52,7 @@ public class BattleGridSettings : BaseData
 
     public Vector2 CellOffset => CellDistance + cellOffset;
 
-    /// <summary>How far from a cell's centre a point can be and still belong to the cell, in units.</summary>
+    /// <summary>How far from a cell's centre something can be dropped and still land on the cell, in units.</summary>
     public float CellRadius => IsSquare ? MathF.Sqrt(2 * cellSize * cellSize) / 2 : HexagonWidth * cellSize;
 
     private Combatant? selectingCombatant;
@@ -59,17 +60,18 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that were interrupted by a selection for another combatant. They end later, as if the player had cancelled them.
+    /// Selections that were interrupted because the player had to select something for another combatant. They
+    /// end later, as if the player had cancelled them.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
-    /// <summary>What the player is selecting on the grid.</summary>
+    /// <summary>What the player is selecting on the grid, for example a target.</summary>
     public GridSelectionType SelectionType { get; set; }
 
     public BattleGridCellComponent? SelectedCell { get; set; }
 
     /// <summary>
-    /// The combatant for whom the player is selecting a cell or direction. If there is none, the leader of the player's fighters.
+    /// The combatant for whom the player is selecting a cell or direction. If there is none, returns the leader of the player's fighters.
     /// </summary>
     public Combatant? SelectingCombatant { get => selectingCombatant ?? Tarv.Game.ActiveGroup.BattleLeader; set => selectingCombatant = value; }
 
@@ -109,8 +111,8 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// Ends the selection that the player is making on the grid for this combatant; null for any combatant. Doesn't end the placement of
-    /// combatants before a battle.
+    /// Ends what the player is selecting on the grid for this combatant, or for anybody if null. Doesn't notify the code that started the
+    /// selection. The placement of combatants and permanent examining go on.
     /// </summary>
     public void CloseSelections(Combatant? combatant)
     {
@@ -138,18 +140,20 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// Whether nobody is selecting a cell. Examining the grid doesn't count as selecting if the player can do it at any time.
+    /// Whether the player isn't selecting anything on the grid. Examining the grid doesn't count if the player can do it at any time.
     /// </summary>
     internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
 
     /// <summary>
-    /// Lets the player choose the direction in which the combatant looks. If the player is already selecting
-    /// something else on the grid, this choice waits.
+    /// Lets the player choose the direction in which the combatant looks. The choice waits until menus
+    /// and other selections on the grid are closed.
     /// </summary>
     /// <param name="told">Called when the choice is over, even if the player has chosen nothing.</param>
     internal void ChooseFacing(Combatant combatant, Notify told, bool canCancel) => Facing.Add(combatant, told, canCancel);
 
-    /// <summary>Cancels the choice that the player is making on the grid for this combatant, if there is one.</summary>
+    /// <summary>
+    /// Cancels what the player is selecting on the grid for this combatant, if anything. Doesn't cancel the placement of combatants.
+    /// </summary>
     internal void CancelSelection(Combatant combatant)
     {
         if (combatant == selectingCombatant)
@@ -217,8 +221,8 @@ public class BattleGridSettings : BaseData
         && (examine.alwaysActiveDuringActions || !Tarv.Battle.Actions.HasActive()) && (!Tarv.Battle.IsPhase || IsPlayerPhase);
 
     /// <summary>
-    /// Whether the player can examine the grid in the current phase. The settings can limit this to the phase of the
-    /// player's faction. Always false between two phases.
+    /// Whether the settings let the player examine the grid in the current phase. Always false while the
+    /// event at the start or end of a phase is running.
     /// </summary>
     private bool IsPlayerPhase => Tarv.BattleSystem.phase is var phase && !phase.PhaseEventRunning
         && (!examine.alwaysActiveOnlyPlayerPhase || phase.CurrentFactionID == Tarv.Game.ActiveGroup.FactionID);

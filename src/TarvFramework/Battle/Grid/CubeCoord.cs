@@ -6,12 +6,15 @@ namespace TarvFramework;
 public enum BattleGridType { Square = 0, Hexagonal = 1 }
 
 /// <summary>
-/// How hexagons are arranged: "Vertical" shifts every second column by half a cell, "Horizontal"
-/// every second row. "Even" and "Odd" say which ones.
+/// How hexagons are arranged: "Vertical" shifts every second column by half a cell, "Horizontal" every second row. "Even" shifts
+/// those with even numbers, counted from 0, and "Odd" the others.
 /// </summary>
 public enum HexagonalGridType { VerticalEven = 0, VerticalOdd = 1, HorizontalEven = 2, HorizontalOdd = 3 }
 
-/// <summary>A position on the grid. Cells and directions share these objects, so copy one before you change it.</summary>
+/// <summary>
+/// A position on the grid. On square grids, x is the row and y the column. On hexagonal grids, x, y and z add up to 0. Cells and
+/// directions share these objects, so copy one before you change it.
+/// </summary>
 public class CubeCoord : BaseData
 {
     public int x;
@@ -88,7 +91,8 @@ public class CubeCoord : BaseData
     /// <summary>Returns the distance in cells.</summary>
     public int Distance(CubeCoord target) => Distance(target, blockDiagonalDistance1: false);
 
-    /// <param name="blockDiagonalDistance1">Whether diagonal steps count twice, whatever the grid's settings say.</param>
+    /// <param name="blockDiagonalDistance1">Whether a diagonal step on a square grid counts as two
+    /// cells, whatever the grid's settings say.</param>
     public int Distance(CubeCoord target, bool blockDiagonalDistance1)
     {
         var settings = BattleGridHelper.Settings;

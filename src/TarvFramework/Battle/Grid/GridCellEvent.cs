@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When a cell's event happens. <see cref="MoveTo"/> and <see cref="MoveOver"/> need an event step that asks for
-/// them. Data stores these numbers, so they must not change.
+/// When a cell's event happens. Only an event step can start events of the types <see cref="MoveTo"/> and
+/// <see cref="MoveOver"/>. Data stores these numbers, so they must not change.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 
@@ -55,7 +55,8 @@ public class GridCellEvent : BaseData
     }
 
     /// <summary>
-    /// Uses the ability. Returns true if this has started an action, which calls <paramref name="finishedCallback"/> when it ends.
+    /// Uses the ability. Returns whether this has started an action, which calls <paramref name="finishedCallback"/> at its end. If not,
+    /// the caller has to call <paramref name="finishedCallback"/>.
     /// </summary>
     private bool UseAbility(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback)
     {

@@ -14,7 +14,7 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
 
     private static BattleGridHighlightSettings Settings => Tarv.BattleSystem.gridHighlights;
 
-    /// <summary>The object that shows the current highlight.</summary>
+    /// <summary>The object that is placed on the cell to show the current highlight; null if there is none.</summary>
     [Living]
     public WorldObject? Instance
     {
@@ -33,8 +33,8 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
         if (type == current)
             return;
         StopDrawing();
-        // Two kinds of highlights can have priority: MarkedCell for a combatant on the way to this cell, and those for a
-        // combatant who is choosing an action here.
+        // Two kinds of highlights can have priority: MarkedCell, for a combatant who is moving to this cell, and the "Selecting"
+        // types, for a combatant here who is choosing an action.
         if (type is GridHighlightType.MarkedCell or >= GridHighlightType.SelectingPlayer)
             priority = type;
         stack.Add(type);

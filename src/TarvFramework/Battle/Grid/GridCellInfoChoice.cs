@@ -11,10 +11,10 @@ public class GridCellInfoChoice : BaseData, IChoice
     /// <summary>Whether the box is hidden while the cursor is over another box.</summary>
     public bool uiHidesBox;
 
-    /// <summary>The key with which the player closes and opens the box.</summary>
+    /// <summary>The key with which the player hides the box and shows it again.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>Whether the box is shown for cells on which nobody stands.</summary>
+    /// <summary>Whether the box is shown for free cells, where nobody stands and to which nobody is moving.</summary>
     public bool showForEmpty = true;
 
     /// <summary>Whether the box is shown for cells on which a combatant stands.</summary>
@@ -23,6 +23,7 @@ public class GridCellInfoChoice : BaseData, IChoice
     /// <summary>Whether the box is shown for cells that a combatant is moving to.</summary>
     public bool showForMarked = true;
 
+    /// <summary>Whether the box is shown for cells that several combatants share.</summary>
     public bool showForGuests = true;
 
     /// <summary>
@@ -36,8 +37,9 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool useTitle;
 
     /// <summary>
-    /// The box's title, in each language: "%n" is the cell type, "%un" the user, "%cn" the combatant on the cell, "%mcn" one who is moving
-    /// there, "%" the cost of walking there. "d" instead of "n" gives the description, "i" the icon.
+    /// The box's title, in each language. "%n" stands for the name of the cell type, "%un" for that of the user, "%cn"
+    /// for the combatant on the cell, "%mcn" for one who is moving there. "%" alone is the cost of walking there. "d"
+    /// instead of "n" gives the description, "i" the icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 

@@ -22,7 +22,7 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>
     public float cameraDirectionOffset;
 
-    /// <summary>How long it takes until a held key selects another cell, in seconds.</summary>
+    /// <summary>The minimum time between two cells that the player selects with keys, in seconds.</summary>
     public float cursorTimeout = 0.25f;
 
     public MouseTouchControl mouseTouch = new();
@@ -39,17 +39,19 @@ public class GridCellSelectionSettings : BaseData
     public bool mouseMoveOnly;
 
     /// <summary>
-    /// Whether the first click on a cell only selects it, and the second accepts it. Otherwise the first click accepts it.
+    /// Whether a click accepts only the cell that is already selected. A click on any other cell then just selects that cell.
     /// </summary>
     public bool mouseAcceptOnlySelected;
 
     /// <summary>
-    /// Whether the mouse selects the nearest cell only within <see cref="mouseSelectionRange"/>, instead of at any distance.
+    /// Whether the mouse selects only cells within <see cref="mouseSelectionRange"/>. Otherwise it
+    /// selects the nearest cell at any distance.
     /// </summary>
     public bool mouseLimitSelectionRange;
 
     /// <summary>
-    /// How far from a cell the mouse can be and still select it, in units; only with <see cref="mouseLimitSelectionRange"/>.
+    /// How far from a cell's centre the mouse can point and still select the cell, in units; only
+    /// with <see cref="mouseLimitSelectionRange"/>.
     /// </summary>
     public float mouseSelectionRange = 5;
 
@@ -63,7 +65,7 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>The earliest real time at which a key can select another cell, in seconds.</summary>
+    /// <summary>The time after which a key can select another cell, in seconds of <see cref="Clock.RealNow"/>.</summary>
     private float nextMove;
 
     private bool isBeside;

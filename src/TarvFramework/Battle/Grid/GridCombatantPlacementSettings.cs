@@ -8,10 +8,15 @@ namespace TarvFramework;
 /// <summary>Lets the player place combatants on the grid before a battle.</summary>
 public class GridCombatantPlacementSettings : GridCommandSettings
 {
-    /// <summary>Whether the combatants that the player places become the group's fighters.</summary>
+    /// <summary>
+    /// Whether the player also chooses who fights: the placed combatants become the battle group.
+    /// Otherwise the player places the existing battle group.
+    /// </summary>
     public bool selectBattleGroup;
 
-    /// <summary>Whether the player chooses whom to place next. Otherwise the combatants come in order.</summary>
+    /// <summary>
+    /// Whether the player chooses in a menu whom to place next. Otherwise <see cref="combatantSorter"/> defines the order.
+    /// </summary>
     public bool showSelection;
 
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int combatantSelectionID;
@@ -23,7 +28,9 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// <summary>Whether the combatant already appears on each free cell that the player selects, before one is accepted.</summary>
     public bool placeOnSelection;
 
-    /// <summary>Whether the player can go back from the choice of a cell to the choice of a combatant.</summary>
+    /// <summary>
+    /// Whether the player can go back from the choice of a cell to the choice of a combatant; only with <see cref="showSelection"/>.
+    /// </summary>
     public bool allowCancelCell = true;
 
     public bool examineCell;
@@ -49,14 +56,14 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     private readonly List<Combatant> availableCombatants = [], placedCombatants = [];
     private readonly List<BattleGridCellComponent> availableCells = [];
 
-    /// <summary>Where the combatants stood in the scene before the placement.</summary>
+    /// <summary>Where the group's members stood in the scene before the placement.</summary>
     private readonly List<(Combatant Combatant, Vector3 Position, Heading Heading)> stood = [];
     private Combatant? selectedCombatant;
     private NotifyBool? finished;
     private bool isPlacing;
 
     /// <summary>
-    /// Whether the combatant's object was created for the placement. If so, the object is destroyed when the player goes back.
+    /// Whether the selected combatant's object was created for the placement. If so, the object is destroyed when the player goes back.
     /// </summary>
     private bool combatantSpawned;
     private bool canCancel = true;
@@ -197,7 +204,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         Begin(GridSelectionType.Placement, selectedCombatant!);
         availableCells.Clear();
         Tarv.Battle.Grid.Alive()?.GetCells(availableCells, CanDeploy);
-        // Ends the placement, since the player could neither choose a cell nor go back.
+        // Without a free cell, the player could neither choose one nor go back, so the placement ends.
         if (availableCells.Count == 0)
         {
             Clear();
@@ -354,7 +361,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 public class GridCombatantPlacementInfo : BaseData
 {
     /// <summary>
-    /// Whether the player has to confirm in this box that the combatant is to be placed on the grid. Only the first such box asks.
+    /// Whether the player has to confirm in this box that the combatant is to be placed. If several
+    /// boxes have this setting, only the first one asks.
     /// </summary>
     public bool isAcceptDialogue;
 
@@ -381,7 +389,8 @@ public class GridCombatantPlacementInfo : BaseData
 public class GridDeploymentCell : BaseData
 {
     /// <summary>
-    /// Which combatants can be placed on the cell: none, the player's own, allies, enemies, all, or the members of <see cref="factionID"/>.
+    /// Which combatants can be placed on the cell: none, the player's own, allies (including the player's own),
+    /// enemies, all, or the members of <see cref="factionID"/>.
     /// </summary>
     public GridDeploymentType type;
 

@@ -4,9 +4,11 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The settings that all grid commands have in common, in the form in which commands pass them to their base class.</summary>
-/// <param name="Transition">How the camera moves; null for the general settings.</param>
-/// <param name="Info">The box that describes the selected cell; null for no box.</param>
+/// <summary>
+/// The settings that all grid commands share. Each command passes them to its base class, <see cref="GridCommandSettings"/>.
+/// </summary>
+/// <param name="Transition">How the camera moves to the selected cell and back; null for the general settings.</param>
+/// <param name="Info">The box that informs the player during the selection; null for no box.</param>
 /// <param name="Question">The question that the player has to answer before a cell is accepted; null for no question.</param>
 /// <param name="Cursor">How the player selects cells; null for the general settings.</param>
 internal readonly record struct GridCommandOptions(
@@ -14,8 +16,8 @@ internal readonly record struct GridCommandOptions(
     GridCellSelectionSettings? Cursor, bool ExaminesCell, bool ExaminesCombatant);
 
 /// <summary>
-/// Base class of commands for which the player selects a cell of the grid. Only <see cref="Close"/>, not
-/// <see cref="Clear"/>, notifies the code that has started the selection.
+/// Base class of commands for which the player selects a cell of the grid. <see cref="Close"/> and <see cref="Clear"/> both end the
+/// selection, but only Close notifies the code that has started it.
 /// </summary>
 public abstract class GridCommandSettings : BaseData
 {
@@ -27,8 +29,8 @@ public abstract class GridCommandSettings : BaseData
     private IShortcut? shortcut;
 
     /// <summary>
-    /// The cell that is highlighted now. If the player has just selected another cell, this is still the
-    /// old one, so that its highlight can be removed.
+    /// The cell with the selection highlight; null for none. Stored separately, because the selected
+    /// cell can change before its highlight is removed.
     /// </summary>
     private BattleGridCellComponent? highlightedCell;
 
@@ -37,7 +39,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected bool IsSelecting { get; private set; }
 
-    /// <summary>The callback that the current selection calls at its end; null if the code that has started it doesn't need one.</summary>
+    /// <summary>The callback for the end of the current selection; null if no code waits for it.</summary>
     internal NotifyBool? Starter => notify;
 
     private protected abstract GridCommandOptions Options { get; }
@@ -50,7 +52,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected GridCellSelectionSettings Cursor => Options.Cursor ?? Grid.cellSelection;
 
-    /// <summary>Begins a selection, which replaces any other one.</summary>
+    /// <summary>Begins a selection for the combatant. If another selection is open on the grid, the new one replaces it.</summary>
     private protected void Begin(
         GridSelectionType type, Combatant combatant, IShortcut? shortcut = null, NotifyBool? notify = null, bool blocksActions = false)
     {
@@ -71,7 +73,7 @@ public abstract class GridCommandSettings : BaseData
     private protected abstract bool CanCancel { get; }
 
     /// <summary>
-    /// Whether there is no cell to select. The player can then leave the selection even if <see cref="CanCancel"/> is false.
+    /// Whether the player can leave the selection even if <see cref="CanCancel"/> is false, for example because there is no cell to accept.
     /// </summary>
     private protected virtual bool HasNoChoice => false;
 
@@ -80,7 +82,8 @@ public abstract class GridCommandSettings : BaseData
     private protected virtual SelectGridDirection? SelectDirection => null;
 
     /// <summary>
-    /// Whether the player selects a cell while a menu stays open. Keys that the selection doesn't need then work in the menu.
+    /// Whether a menu can be open during the selection. A press that accepts no cell then makes no
+    /// error sound, since it may be meant for the menu.
     /// </summary>
     private protected virtual bool IsBeside => false;
 
@@ -100,8 +103,8 @@ public abstract class GridCommandSettings : BaseData
     private bool CanLeave => CanCancel || HasNoChoice;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. Accepting the combatant's own cell cancels the selection if that
-    /// cell can't be selected, since a mouse has no cancel key.
+    /// Returns whether the player can accept the cell. If the combatant's own cell isn't a valid choice, accepting it
+    /// cancels the selection, since a mouse has no cancel key.
     /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
 
@@ -194,7 +197,7 @@ public abstract class GridCommandSettings : BaseData
 
     public void AcceptQuestionClosed(bool accepted)
     {
-        // The battle goes on while the player is thinking. The selection may have ended, or the cell may have been taken.
+        // The battle goes on while the question is open. The selection may have ended, or somebody may have taken the cell.
         if (!IsSelecting)
             return;
         if (accepted && CheckAcceptCell(Grid.SelectedCell))
@@ -208,7 +211,10 @@ public abstract class GridCommandSettings : BaseData
 
     private protected abstract void UseSelectedCell();
 
-    /// <summary>Selects the same cell again, for example when the player returns from a menu.</summary>
+    /// <summary>
+    /// Selects the current cell again, so that its highlights come back. Does nothing if the player
+    /// isn't selecting a cell for this combatant.
+    /// </summary>
     public void Restart(Combatant combatant)
     {
         if (combatant != User)
@@ -239,10 +245,10 @@ public abstract class GridCommandSettings : BaseData
 
     public virtual void Close(bool accepted)
     {
-        // Only a selection that is still open can be closed. If another one has replaced it, the new one must stay open.
+        // This selection may have ended already. The lines below would then end the selection that has replaced it.
         if (!IsSelecting)
             return;
-        // Remembers the callback, since Clear removes it. It is called last, because it may begin the next selection at once.
+        // Remembers the callback, since Clear sets the field to null. The call comes last, because it may begin the next selection at once.
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
@@ -271,7 +277,7 @@ public abstract class GridCommandSettings : BaseData
 
     private bool hasMovedCamera;
 
-    /// <summary>The object that the camera follows during a selection; null for the player.</summary>
+    /// <summary>The object to which this selection has moved the camera; null if it hasn't moved the camera.</summary>
     private WorldObject? cameraTarget;
 
     /// <summary>The object to which the camera returns after the selection; null for the player.</summary>
@@ -299,7 +305,7 @@ public abstract class GridCommandSettings : BaseData
     #endregion
 }
 
-/// <summary>A command that uses the grid, for battle menus and shortcuts.</summary>
+/// <summary>Base class of the grid commands in battle menus and shortcuts, for example the command to move.</summary>
 public abstract class GridCommandShortcut : CommandShortcut
 {
     private protected static bool CanAct(Combatant? user) =>
@@ -319,6 +325,7 @@ public abstract class GridCommandShortcut : CommandShortcut
         var targets = new List<Combatant>();
         foreach (var target in available ?? [])
             if (CanTarget(user, target))
+                // Grid commands act on their user. So this adds the user once for each possible target, not the targets themselves.
                 targets.Add(user);
         return targets;
     }

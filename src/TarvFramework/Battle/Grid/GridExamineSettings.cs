@@ -12,8 +12,8 @@ public class GridExamineShortcut : GridCommandShortcut
         && user!.IsPlayerControlled() && !user.IsAIControlled() && user.BattleMenu is not { Mode: BattleMenuMode.GridExamine };
 
     /// <summary>
-    /// Lets the player examine the grid, beginning at the first target that is on it. Returns true
-    /// even if none of the targets is on the grid.
+    /// Lets the player examine the grid, beginning at the first target that stands on it. If there is
+    /// none, does nothing, but still returns true.
     /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
@@ -28,26 +28,32 @@ public class GridExamineShortcut : GridCommandShortcut
     }
 }
 
-/// <summary>Lets the player examine cells and the combatants on them.</summary>
+/// <summary>Lets the player examine the cells of the battle grid and the combatants on them.</summary>
 public class GridExamineSettings : GridCommandSettings
 {
     /// <summary>
-    /// Whether the player can end the examination with the cancel key. This is always possible if the examining combatant has no cell.
+    /// Whether the player can stop examining the grid with the cancel key. This is always possible if the combatant for
+    /// whom the player examines it has no cell of their own.
     /// </summary>
     public bool allowCancel;
 
-    /// <summary>Whether the combatant can't use abilities, items or commands while the player is examining the grid.</summary>
+    /// <summary>Whether the combatant for whom the player examines the grid can't use abilities, items or commands meanwhile.</summary>
     public bool blockActionUse;
 
     /// <summary>
-    /// Whether the player can examine the grid at any time during a battle, unless cells are being selected for something else.
+    /// Whether the player can examine the grid without using the command, unless they are selecting a cell for
+    /// another purpose. The next three fields change when this is possible.
     /// </summary>
     public bool alwaysActive;
 
-    /// <summary>Whether the player can also examine the grid while choosing a target; only with <see cref="alwaysActive"/>.</summary>
+    /// <summary>
+    /// Whether the player can also examine the grid while choosing a target in the battle menu; only with <see cref="alwaysActive"/>.
+    /// </summary>
     public bool alwaysActiveDuringTargetSelection;
 
-    /// <summary>Whether the player can also examine the grid while somebody acts; only with <see cref="alwaysActive"/>.</summary>
+    /// <summary>
+    /// Whether the player can also examine the grid while a combatant is performing an action; only with <see cref="alwaysActive"/>.
+    /// </summary>
     public bool alwaysActiveDuringActions;
 
     /// <summary>
@@ -55,10 +61,14 @@ public class GridExamineSettings : GridCommandSettings
     /// </summary>
     public bool alwaysActiveOnlyPlayerPhase;
 
-    /// <summary>Whether the boxes about cells are also shown while the player is choosing a target in the battle menu.</summary>
+    /// <summary>
+    /// Whether the boxes in <see cref="cellInfo"/> also show the target's cell while the player is choosing a target in the battle menu.
+    /// </summary>
     public bool targetExamineCell;
 
-    /// <summary>Whether the boxes about combatants are also shown while the player is choosing a target in the battle menu.</summary>
+    /// <summary>
+    /// Whether the boxes in <see cref="combatantInfoDisplay"/> also show the target while the player is choosing one in the battle menu.
+    /// </summary>
     public bool targetExamineCellCombatant;
 
     public bool cameraControlTarget;
@@ -77,7 +87,10 @@ public class GridExamineSettings : GridCommandSettings
     /// <summary>Whether to show how far allies can move in a whole turn, instead of in the rest of the current one.</summary>
     public bool moveRangeMaxAlly = true;
 
-    /// <summary>Whether the cells that a combatant can reach are shown automatically, instead of with a key.</summary>
+    /// <summary>
+    /// Whether a combatant's move range appears as soon as the combatant's cell is selected, instead of when the player
+    /// presses a key; only with <see cref="showMoveRange"/>.
+    /// </summary>
     public bool moveRangeAuto;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int moveRangeKeyID;
@@ -90,7 +103,7 @@ public class GridExamineSettings : GridCommandSettings
     public float attackRangeVolume = 1;
 
     /// <summary>
-    /// Whether the boxes about a combatant open as soon as the combatant's cell is selected, instead of when it is accepted.
+    /// Whether the boxes about a combatant open as soon as the player selects the combatant's cell, instead of when the player accepts it.
     /// </summary>
     public bool combatantAutoShow;
 
@@ -124,7 +137,7 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
     /// <summary>
-    /// Whether the player can stop examining the grid only by cancelling, because the combatant's own cell can't be accepted.
+    /// Whether only the cancel key can end the examination, because the combatant has no cell of their own that the player could accept.
     /// </summary>
     private protected override bool HasNoChoice =>
         !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);
@@ -145,7 +158,9 @@ public class GridExamineSettings : GridCommandSettings
         Look(selectedCell);
     }
 
-    /// <summary>Lets the player examine cells until a cell has to be selected for another purpose, for example to move there.</summary>
+    /// <summary>
+    /// Begins the examination that <see cref="alwaysActive"/> allows. It ends when the player has to select a cell for another purpose.
+    /// </summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
         Begin(GridSelectionType.Examine, combatant);
@@ -260,8 +275,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override string FillInfo(string text) => GridCellInfoChoice.CellInfoReplace(text, Grid.SelectedCell, User);
 
     /// <summary>
-    /// Shows the boxes with information about a cell that the player selects for another purpose,
-    /// for example as a target. Null closes them.
+    /// Shows the boxes about a cell that the player has selected for another purpose, for example as a target.
+    /// If <paramref name="cell"/> is null, closes them.
     /// </summary>
     public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo = false, bool showCombatantInfo = false)
     {
@@ -336,7 +351,7 @@ public class GridExamineSettings : GridCommandSettings
         path.Clear();
     }
 
-    /// <summary>Shows or hides the range of the combatant's base attack.</summary>
+    /// <summary>Shows or hides the range of the examined combatant's base attack.</summary>
     private void ToggleAttackRange()
     {
         if (useRangeCells.Count > 0)

@@ -3,22 +3,24 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The combatants for whom the player has to choose a direction to look in. An interrupted choice starts again later.</summary>
+/// <summary>
+/// A queue of combatants for whom the player has to choose the direction in which they look. An interrupted choice starts again later.
+/// </summary>
 internal sealed class GridFacingChoices(BattleGridSettings grid)
 {
     private sealed record Choice(Combatant Combatant, Notify Told, bool CanCancel);
 
     private readonly List<Choice> waiting = [];
 
-    /// <summary>The choice of a direction that the player is making on the grid now; null if there is none.</summary>
+    /// <summary>The choice that the player is making now; null if there is none.</summary>
     private Choice? current;
 
-    /// <summary>Whether all choices are being ended. A choice that is added meanwhile ends at once, too.</summary>
+    /// <summary>Whether <see cref="EndAll"/> is running. A choice that is added meanwhile ends at once, too.</summary>
     private bool isEnding;
 
     public bool IsChoosing => current != null;
 
-    /// <summary>Whether the choice of a direction has to wait, since a menu uses the same keys.</summary>
+    /// <summary>Whether the current choice has to wait, since an open menu uses the same keys.</summary>
     public bool IsPaused => IsChoosing && Tarv.Battle.MenuActive;
 
     public void Add(Combatant combatant, Notify told, bool canCancel)
@@ -36,14 +38,14 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     {
         if (waiting.Count == 0)
             return;
-        // Loops over a copy, because End removes the choice from the list, and its callback can add a new one.
+        // Loops over a copy, because End removes the choice from the list, and the choice's callback can add a new one.
         foreach (var choice in waiting.ToArray())
             if (!CanChoose(choice.Combatant))
                 End(choice);
         StartNext();
     }
 
-    /// <summary>Returns whether the player can choose where the combatant looks.</summary>
+    /// <summary>Returns whether the player can choose the direction in which the combatant looks.</summary>
     public static bool CanChoose(Combatant combatant) => combatant is { Dead: false, Status: { StopMove: false, StopMovement: false } }
         && combatant.GridCell.IsAlive() && combatant.IsPlayerControlled() && !combatant.IsAIControlled();
 
@@ -56,7 +58,9 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         current = next;
     }
 
-    /// <summary>Called when another selection on the grid interrupts the current choice. The choice starts again later.</summary>
+    /// <summary>
+    /// Interrupts the current choice, for example because another selection begins on the grid. The choice starts again later.
+    /// </summary>
     public void PutAside() => current = null;
 
     private void End(Choice choice)

@@ -4,15 +4,15 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// Speeds up path finding: gives each cell of a grid a number, and lists its neighbours. Stays valid
-/// until the grid gets other rows or another shape.
+/// Numbers the cells of a grid and lists the neighbours of each cell, which speeds up path finding. A grid
+/// with new rows or another shape needs a new graph.
 /// </summary>
 internal sealed class GridGraph
 {
     private readonly BattleGridCellRow[] rows;
     private readonly (BattleGridType, HexagonalGridType) form;
 
-    /// <summary>The number of each row's first cell. The cells of all rows are numbered consecutively.</summary>
+    /// <summary>The number that the first cell of each row has. Cells are numbered row by row, beginning at 0.</summary>
     private readonly int[] firsts;
 
     public GridGraph(BattleGridCellRow[] rows)
@@ -41,7 +41,7 @@ internal sealed class GridGraph
 
     public bool Fits(BattleGridCellRow[] rows) => rows == this.rows && form == Form;
 
-    /// <summary>The cells by their numbers; null for holes in the grid.</summary>
+    /// <summary>All cells of the grid, with their numbers as indices; null for holes in the grid.</summary>
     public BattleGridCellComponent?[] Cells { get; }
 
     /// <summary>
@@ -49,7 +49,10 @@ internal sealed class GridGraph
     /// </summary>
     public int Directions { get; }
 
-    /// <summary>The neighbours of each cell in all directions, as cell numbers; −1 outside the grid.</summary>
+    /// <summary>
+    /// The number of each cell's neighbour in each direction; −1 outside the grid. The index is the cell's
+    /// number × <see cref="Directions"/> + the direction.
+    /// </summary>
     public int[] Neighbours { get; }
 
     /// <summary>Returns the number of a cell, or −1 if it belongs to another grid.</summary>

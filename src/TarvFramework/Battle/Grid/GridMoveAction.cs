@@ -14,8 +14,8 @@ public class GridPath
     private bool ended;
 
     /// <summary>
-    /// Creates a path for the user, and shortens it until the user can stop on its last cell.
-    /// Depending on the settings, reserves that cell.
+    /// Shortens <paramref name="path"/> until the user can stop on its last cell. Reserves that
+    /// cell if <see cref="GridMoveCommandSettings.markTargetCell"/> is set.
     /// </summary>
     public GridPath(Combatant user, List<BattleGridCellComponent>? path, float moveCost)
     {
@@ -49,8 +49,7 @@ public class GridPath
     }
 
     /// <summary>
-    /// Returns the remaining cells of the path: the path's own list, not a copy. With
-    /// <paramref name="remove"/>, the path has no cells left afterwards.
+    /// Returns the path's own list of remaining cells, not a copy. With <paramref name="remove"/>, the path has no cells left afterwards.
     /// </summary>
     public List<BattleGridCellComponent>? GetRemainingPath(bool remove)
     {
@@ -74,7 +73,8 @@ public class GridPath
     };
 
     /// <summary>
-    /// Removes cells from the beginning of the path until the user stands beside its first cell. Returns false if no cell is left.
+    /// Removes cells from the beginning of the path until the user stands beside its first cell. If no cell is
+    /// left, returns false and frees the reserved cell.
     /// </summary>
     public bool CheckValidStart()
     {
@@ -95,8 +95,8 @@ public class GridPath
     }
 
     /// <summary>
-    /// Puts the user on the last cell of the path. If somebody else has taken that cell meanwhile, both stand
-    /// on it, and the other one remains its occupant.
+    /// Puts the user on the path's last cell, and subtracts the move's cost. If somebody else occupies
+    /// the cell by now, the user shares it as a guest.
     /// </summary>
     public void End()
     {

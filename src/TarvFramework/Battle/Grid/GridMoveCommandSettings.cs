@@ -20,7 +20,9 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
         && user.BattleMenu is not { Mode: BattleMenuMode.GridMove }
         && (!checkTime || user.Battle.CanUse(Tarv.Battle.GetGridMoveActionCost(user)));
 
-    /// <summary>Begins the move, or lets the player choose a cell for it. Returns true even if no cell can be reached.</summary>
+    /// <summary>
+    /// Begins the move, or lets the player choose a cell for it. Returns false only if the combatant can't use the command now.
+    /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false))
@@ -52,7 +54,10 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
     }
 }
 
-/// <summary>Lets the player choose a cell to move to. Also contains the rules that all searches for a path follow.</summary>
+/// <summary>
+/// Lets the player choose the cell to which a combatant moves. Some fields, such as
+/// <see cref="moveOverAllies"/>, apply to all moves on the grid.
+/// </summary>
 public class GridMoveCommandSettings : GridCommandSettings
 {
     /// <summary>Whether a combatant can move only once in each turn.</summary>
@@ -61,13 +66,15 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether the cell that a combatant is moving to is reserved, so that nobody else can choose it.</summary>
     public bool markTargetCell = true;
 
-    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it does so in any case.</summary>
+    /// <summary>
+    /// Whether the player can return to the battle menu with the cancel key. If there is no cell to choose, the key always works.
+    /// </summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use abilities, items or commands while the player is choosing a cell.</summary>
     public bool blockActionUse;
 
-    /// <summary>Whether the choice begins at the user's own cell, instead of the cell where the last choice ended.</summary>
+    /// <summary>Whether the combatant's own cell is selected first, instead of the cell that the player selected last.</summary>
     public bool startFromUser = true;
 
     /// <summary>Whether the combatant turns to each cell that the player selects.</summary>
@@ -82,7 +89,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     public bool examineCell;
     public bool examineCellCombatant;
 
-    /// <summary>Whether combatants prefer the path with fewer cells if several cost the same.</summary>
+    /// <summary>Whether combatants prefer the path with fewer cells if two paths cost the same.</summary>
     public bool useShortestPath;
 
     /// <summary>Whether combatants can walk over cells on which allies stand. They can't stop there.</summary>
@@ -93,7 +100,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether combatants can walk diagonally, from corner to corner; only on square grids.</summary>
     public bool squareDiagonalMove;
 
-    /// <summary>Whether nobody can walk diagonally past the corner of a cell that another combatant blocks.</summary>
+    /// <summary>Whether combatants who block their cell also block diagonal steps past its corners.</summary>
     public bool squareDiagonalMoveBlockingCombatants = true;
 
     public bool cameraControlTarget;
@@ -122,7 +129,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     private BattleGridPathFinder? path;
     private GridMoveShortcut? gridMoveShortcut;
 
-    /// <summary>The grid on which the player is selecting a cell. When the grid changes, the selection is updated.</summary>
+    /// <summary>The grid on which the player is selecting a cell; null for none. When the grid changes, the selection is updated.</summary>
     private BattleGridComponent? watched;
 
     private protected override GridCommandOptions Options => new(
@@ -155,7 +162,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         this.gridMoveShortcut = combatant.Shortcuts.GridMoveShortcut;
         menu?.CloseSilent();
         ShowRange();
-        // The cell to select may still be selected from before. SelectCell would then do nothing.
+        // Without this, SelectCell would do nothing if the cell is still selected from the last time.
         Grid.SelectedCell = null;
         SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, isHover: true);
         watched = Tarv.Battle.Grid.Alive();
@@ -182,7 +189,9 @@ public class GridMoveCommandSettings : GridCommandSettings
         path.Clear();
     }
 
-    /// <summary>Called when somebody has moved. Updates the display of the cells that can be reached.</summary>
+    /// <summary>
+    /// Called when a cell has become occupied, reserved or free. Updates the highlights of the cells that the combatant can reach.
+    /// </summary>
     private void GridChanged()
     {
         var cell = Grid.SelectedCell;
@@ -229,7 +238,7 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // GetMoveAction reserves a cell. If the selection still watched the grid, this change would update it once more.
+        // Without this, GridChanged would update the highlights once more when GetMoveAction reserves a cell.
         StopWatching();
         var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
         var user = action.User!;

@@ -12,10 +12,12 @@ public class GridMoveSettings : BaseData
 {
     public AIGridMove moveType;
 
-    /// <summary>The side of the target on which the combatant stops.</summary>
+    /// <summary>The side of the target on which the combatant stops; only for <see cref="AIGridMove.MoveTowardTarget"/>.</summary>
     public AIGridMoveTargetType targetType;
 
-    /// <summary>Whether cells at the target's corners count as two cells away from it, whatever the grid's settings say.</summary>
+    /// <summary>
+    /// Whether a cell that touches the target's cell only at a corner counts as two cells away, whatever the grid's settings say.
+    /// </summary>
     public bool blockTargetDiagonalDistance1;
 
     /// <summary>Whether a combatant whose path is blocked by others walks up to the first of them, instead of staying.</summary>
@@ -24,7 +26,7 @@ public class GridMoveSettings : BaseData
     /// <summary>Whether the combatant considers only paths that can be finished in this turn.</summary>
     public bool inMoveRange;
 
-    /// <summary>Whether the combatant avoids the cells near enemies that <see cref="enemyAvoidRange"/> defines.</summary>
+    /// <summary>Whether the combatant avoids cells near enemies. <see cref="enemyAvoidRange"/> defines which cells these are.</summary>
     public bool avoidEnemies;
 
     /// <summary>Whether the combatant avoids cells near allies. <see cref="allyAvoidRange"/> defines which cells these are.</summary>
@@ -36,7 +38,7 @@ public class GridMoveSettings : BaseData
     public GridMoveDistanceSettings? enemyAvoidRange;
     public GridMoveDistanceSettings? allyAvoidRange;
 
-    /// <summary>How near the target the combatant stops.</summary>
+    /// <summary>The cells around the target on which the combatant can stop.</summary>
     public GridMoveDistanceSettings targetCells = new();
 
     public override void SetData(DataObject data)
@@ -47,8 +49,9 @@ public class GridMoveSettings : BaseData
     }
 
     /// <summary>Looks for a move that fits these settings, for example one towards the targets.</summary>
-    /// <param name="action">The move; null if the user is already as near as possible, or can't pay for the move now.</param>
-    /// <returns>False if no move fits the settings.</returns>
+    /// <param name="action">The move; null if the user doesn't move now.</param>
+    /// <returns>Whether a move was found. Also true if the user is already near enough to a target, or
+    /// can't pay for the first step now.</returns>
     public bool GetMoveAction(
         Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action,
         GridMoveShortcut? gridMoveShortcut)
@@ -106,7 +109,7 @@ public class GridMoveSettings : BaseData
     {
         action = null;
         var (canReach, userCell) = (false, user.GridCell!);
-        // Counts the user's own cell as free. The user may already stand on the right one.
+        // Counts the user's own cell as free, because the user may already be near enough to the target.
         GridCellCheck? check = ignoreCombatants ? null : cell => cell == userCell || BattleGridHelper.IsFreeCell(cell);
         var finder = new BattleGridPathFinder(ignoreBlockingCombatants: ignoreCombatants, blockTargetDiagonalDistance1: blockTargetDiagonalDistance1);
         foreach (var target in targets)

@@ -6,6 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>The command that turns a combatant on the battle grid, towards the targets or in a direction that the player chooses.</summary>
+/// <param name="useCenter">Whether to turn towards the middle of all targets, instead of towards the first one.</param>
 public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 {
     private bool useCenter = useCenter;
@@ -52,13 +53,15 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 /// <summary>Lets the player choose the direction in which a combatant looks.</summary>
 public class GridOrientationSelectionSettings : GridCommandSettings
 {
-    /// <summary>Whether the player can only choose from the cells beside the combatant, instead of from all.</summary>
+    /// <summary>Whether the player can choose only from the cells beside the combatant, instead of from all cells.</summary>
     public bool onlyNeighbourCells = true;
 
     /// <summary>Whether the combatant can't use abilities, items or commands while the player is choosing a direction.</summary>
     public bool blockActionUse;
 
-    /// <summary>Whether the combatant turns to each cell that the player selects, instead of only when one is accepted.</summary>
+    /// <summary>
+    /// Whether the combatant turns to each cell that the player selects, instead of only to the one that the player accepts.
+    /// </summary>
     public bool rotateOnSelection = true;
     public bool examineCell;
     public bool examineCellCombatant;
@@ -120,7 +123,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         ShowInfoBox();
     }
 
-    /// <summary>Selects the cell that the combatant is looking at.</summary>
+    /// <summary>Selects the neighbouring cell in the direction in which the combatant looks.</summary>
     private protected override void SelectFirst(Combatant user)
     {
         if (selectedDirection >= 0)

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The shape of a range: "Range" contains all cells up to a distance, "Ring" those at exactly this distance,
-/// "Mask" a drawn shape. Data stores these numbers.
+/// The shape of a range: "Range" contains all cells up to a distance, "Ring" those at exactly this distance, and "Mask" those of a drawn
+/// shape. The numbers are stored in data, so they mustn't change.
 /// </summary>
 public enum GridShapeType { None = 0, All = 1, Range = 2, Mask = 3, Ring = 4 }
 
@@ -15,16 +15,18 @@ public class GridRangeSetting : BaseData
 {
     public GridShapeType gridShapeType;
 
-    /// <summary>How far the range reaches, in cells.</summary>
+    /// <summary>
+    /// How far the range reaches, in cells; only for <see cref="GridShapeType.Range"/> and <see cref="GridShapeType.Ring"/>.
+    /// </summary>
     public int gridRange = 1;
 
     public bool addOriginCell = true;
     public bool addBlockedCells;
 
-    /// <summary>Whether cells that nobody can walk over belong to the range.</summary>
+    /// <summary>Whether the range also contains cells that nobody can walk over; only with <see cref="addBlockedCells"/>.</summary>
     public bool addNotPassableCells;
 
-    /// <summary>Whether diagonal neighbours count as two cells apart, whatever the grid's settings say.</summary>
+    /// <summary>Whether cells that touch only at a corner count as two cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
     /// <summary>Whether the shape turns with the combatant in its middle; only for <see cref="GridShapeType.Mask"/>.</summary>
@@ -115,12 +117,12 @@ public class GridRangeSetting : BaseData
     }
 }
 
-/// <summary>Defines what hides a cell from another one.</summary>
+/// <summary>Defines which cells block the view from one cell to another.</summary>
 public class GridLineOfSight : BaseData
 {
     /// <summary>
-    /// If a cell's centre is hidden, points at this distance from it are checked too, in cells: 0.5
-    /// for the edges, 0 to check only the centre.
+    /// How far from a cell's centre to look for a visible point if the centre is hidden, in cells. 0.5
+    /// reaches the edges, and 0 checks only the centre.
     /// </summary>
     public float visibleCellArea;
 
@@ -143,7 +145,7 @@ public class GridLineOfSight : BaseData
     public bool losEnemyCombatants = true;
     public int losEnemyIgnoreDistance;
 
-    /// <summary>Whether cells of certain types, <see cref="losCellType"/>, hide what is behind them.</summary>
+    /// <summary>Whether cells of the types in <see cref="losCellType"/> hide what is behind them.</summary>
     public bool losCheckCellTypes;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType, noAutoAdd = true)] public int[] losCellType = [];

@@ -7,16 +7,21 @@ namespace TarvFramework;
 /// <summary>Lets the player choose the cell on which an ability or item is used.</summary>
 public class GridTargetCellSelectionSettings : GridCommandSettings
 {
-    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it does so in any case.</summary>
+    /// <summary>
+    /// Whether the player can return to the battle menu with the cancel key. If there is no cell to choose, the key always works.
+    /// </summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use abilities, items or commands while the player is choosing a cell.</summary>
     public bool blockActionUse;
 
-    /// <summary>Whether the choice begins at the user's own cell, instead of the cell where the last choice ended.</summary>
+    /// <summary>Whether the combatant's own cell is selected first, instead of the cell that the player selected last.</summary>
     public bool startFromUser = true;
 
-    /// <summary>Whether the combatant turns to each cell that the player selects. The shape of the range turns as well.</summary>
+    /// <summary>
+    /// Whether the combatant turns to each cell that the player selects. A range whose shape depends
+    /// on the combatant's direction turns as well.
+    /// </summary>
     public bool rotateToCell;
 
     /// <summary>
@@ -56,7 +61,8 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     ];
 
     /// <summary>
-    /// Lets the player choose a cell. At the end, calls <paramref name="notify"/>: with true if a cell was chosen, otherwise with false.
+    /// Lets the player choose the cell on which the ability or item is used. Then calls <paramref name="notify"/>,
+    /// with true if a cell was chosen.
     /// </summary>
     public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify = null, bool blockBattleCamera = false)
     {
@@ -74,7 +80,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     {
         HideRange(useRangeCells, GridHighlightType.UseRange);
         useRangeCells.AddRange(targetSettings?.GetUseRangeCells(user, null) ?? []);
-        // Some ranges don't define any cells, for example an unlimited one. All cells that the user can reach are highlighted then.
+        // Some ranges don't define any cells, for example an unlimited one. All unblocked cells within the range are highlighted then.
         if (useRangeCells.Count == 0 && targetSettings is { } settings)
             Tarv.Battle.Grid.Alive()?.GetCells(useRangeCells, cell => !cell.IsBlocked && settings.InRange(user, cell));
         ShowArea(useRangeCells, GridHighlightType.UseRange);
@@ -127,7 +133,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Remembers the user and the cell, since Close resets both.
+        // Remembers the user, because the property User can return somebody else after Close.
         var (user, cell) = (User!, Grid.SelectedCell!);
         var action = TargetedAction.Create(user, shortcut);
         if (action != null)
@@ -146,7 +152,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override string FillInfo(string text) => base.FillInfo(text).FillContent(shortcut, "a");
 
-    /// <summary>Shows the mouse cursor that belongs to the cell under the pointer.</summary>
+    /// <summary>Shows the mouse cursor for the cell under the pointer, which tells the player whether they can choose this cell.</summary>
     public void TargetCellCursor(BattleGridCellComponent? cell)
     {
         if (!IsSelecting)

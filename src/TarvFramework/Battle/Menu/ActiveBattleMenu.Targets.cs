@@ -9,10 +9,10 @@ public partial class ActiveBattleMenu
 {
     private BaseAction? rayAction;
 
-    /// <summary>The cursor at the aimed point. <see cref="TargetRaycast"/> creates it.</summary>
+    /// <summary>The object that marks the point at which the player is aiming. <see cref="TargetRaycast"/> creates it.</summary>
     internal WorldObject? aimingCursor;
 
-    /// <summary>The cursor at the menu's owner while the player is aiming. <see cref="TargetRaycast"/> creates it.</summary>
+    /// <summary>The object that marks the menu's owner while the player is aiming. <see cref="TargetRaycast"/> creates it.</summary>
     internal WorldObject? aimingUserCursor;
 
     private bool ListsCombatants => Mode is BattleMenuMode.Target or BattleMenuMode.Command;
@@ -30,7 +30,10 @@ public partial class ActiveBattleMenu
 
     #region Keys
 
-    /// <summary>Called in each frame: by the box, or by the combatant if there is no box.</summary>
+    /// <summary>
+    /// Called in each frame by the menu's box or, while the player aims at a point, by the combatant. Returns whether a key has
+    /// selected another target.
+    /// </summary>
     public bool Tick(GUIBox? origin)
     {
         if (rayAction != null)
@@ -141,7 +144,8 @@ public partial class ActiveBattleMenu
     #region Aiming at a point
 
     /// <summary>
-    /// The action for which the player is choosing a point in the scene; null if there is none. Setting it begins the choice.
+    /// The action for which the player is choosing a point in the scene; null if there is none. Setting an action begins
+    /// this choice, and setting null ends it.
     /// </summary>
     public BaseAction? RayAction
     {
@@ -162,7 +166,7 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Whether the combatant has to call <see cref="Tick"/> in each frame, since there is no menu box to do this while the player aims.
+    /// Whether the combatant has to call <see cref="Tick"/> in each frame. While the player aims at a point, no menu box does this.
     /// </summary>
     public bool IsSpecialTick => rayAction != null;
 
@@ -206,7 +210,8 @@ public partial class ActiveBattleMenu
     #region Choices that begin outside the menu
 
     /// <summary>
-    /// Lets the player choose a target for an ability or item that was chosen outside the menu. Returns false if it can't be used.
+    /// Lets the player choose a target for an ability or item that was chosen outside the menu. If it needs no choice, it is
+    /// used at once. Returns false if there is no possible target.
     /// </summary>
     public bool StartTargetSelection(IShortcut shortcut, bool blockBattleCamera = false)
     {
@@ -260,7 +265,7 @@ public partial class ActiveBattleMenu
                     return;
                 }
                 currentSelection = before.Count == 0 ? ToClosing : ToListBefore;
-                // A box that closes calls Closed, which leaves the menu. Without a box, this has to happen here.
+                // When a box has closed, it calls Closed, which then calls Leave. Without a box, Leave has to be called here.
                 if (Box == null)
                     Leave(currentSelection);
                 else
@@ -348,9 +353,7 @@ public partial class ActiveBattleMenu
         Take();
     }
 
-    /// <summary>
-    /// Lets the player choose a cell as the target. The menu keeps its list of entries, since the box that shows the list is still open.
-    /// </summary>
+    /// <summary>Lets the player choose a cell of the battle grid as the target of an ability or item.</summary>
     public void StartGridTargetCellSelection(IShortcut shortcut, bool blockBattleCamera)
     {
         SetMode(BattleMenuMode.Target);

@@ -14,26 +14,27 @@ public enum BattleMenuMode
 }
 
 /// <summary>
-/// The battle menu of a combatant whom the player controls, including the choice of targets. It can be open without a box.
+/// The battle menu of a combatant whom the player controls, including the choice of targets. It can be open without a box,
+/// for example while the player aims at a point in the scene.
 /// </summary>
 public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigin
 {
     /// <summary>
-    /// A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the menu goes back to the previous list.
+    /// Stored in <see cref="currentSelection"/> instead of an index: when the box has closed, the menu goes back to the previous list.
     /// </summary>
     private const int ToListBefore = -1;
 
     /// <summary>
-    /// Stored in <see cref="currentSelection"/> instead of an index. It means that the menu closes together with the box.
+    /// Stored in <see cref="currentSelection"/> instead of an index: when the box has closed, the menu closes too.
     /// </summary>
     private const int ToClosing = -2;
 
     /// <summary>
-    /// Stored in <see cref="currentSelection"/> instead of an index: the owner's choice of an action is cancelled when the box has closed.
+    /// Stored in <see cref="currentSelection"/> instead of an index: when the box has closed, the owner's choice of an action is cancelled.
     /// </summary>
     private const int ToEnd = -3;
 
-    /// <summary>The lists through which the player has come to the current one. Going back opens the topmost.</summary>
+    /// <summary>The earlier lists to which the player can go back, with the previous one on top.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();
 
     // The entry that was last selected in each list, so that it is selected again when the list opens. A list
@@ -93,7 +94,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     #region Opening and closing
 
-    /// <summary>Whether the menu is open. Setting it opens or closes the menu.</summary>
+    /// <summary>Whether the menu is open. Setting this opens the menu, still without a list, or closes it.</summary>
     public bool IsOpen
     {
         get;
@@ -138,7 +139,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (FreezesTime)
             Tarv.Game.FreezeTime(false);
         speed.End();
-        // Forgets the box, which closes a little later. Its closing would otherwise end the player's next choice.
+        // The box needs a moment to close. If it notified the menu then, it would end the player's next choice.
         if (Box != null)
             DropBox();
         CloseDescription();
@@ -180,7 +181,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CloseDescription();
     }
 
-    /// <summary>Closes the box without notifying the menu.</summary>
+    /// <summary>Closes the box, but keeps it from calling <see cref="Closed"/>.</summary>
     private void DropBox()
     {
         Box?.Content?.ControlInterface = null;
@@ -487,7 +488,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         // A list that the player leaves with its back button isn't stored, or the next back button would lead to it again.
         if (entry is not BackBMItem)
             StoreCurrent();
-        // If the entry has become impossible, the menu goes back, so that the player isn't left without an open box.
+        // If the entry can no longer be used, the menu goes back, so that the player isn't left without an open box.
         entry.ActiveCheck(owner);
         if (!(entry.Content.Active && entry.Accepted(owner)) && owner.BattleMenu == this && Box == null)
             Back();
@@ -503,7 +504,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
                 break;
             case ToClosing:
                 IsOpen = false;
-                // The menu may not have opened yet. In this case, its combatant must not wait for it any longer.
+                // If the menu hasn't opened yet, the line above does nothing, but its owner must stop waiting for the menu.
                 Tarv.Battle.RemoveMenuUser(owner);
                 CommandedBy = null;
                 break;

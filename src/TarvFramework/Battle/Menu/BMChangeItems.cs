@@ -3,7 +3,8 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// Many of these entries stand for an equipment part, a slot or a combatant. The button that opens their list has −1 or null instead.
+// Many of these classes have two uses. An object with an equipment part, slot or combatant is the entry for it. An object
+// with −1 or null instead is the button that opens the list of these entries.
 
 /// <summary>A battle menu entry that changes the combatant's equipment or AI at once, without an action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
@@ -11,7 +12,8 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
     private protected abstract void Change(Combatant owner);
 
     /// <summary>
-    /// Makes the change. The menu then appears again, but closes if another member has opened it to give the combatant a command.
+    /// Makes the change, and then shows the menu's first list again. If another member has opened the menu to give the
+    /// combatant a command, the menu closes instead.
     /// </summary>
     public override bool Accepted(Combatant owner)
     {
@@ -26,7 +28,10 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
     }
 }
 
-/// <summary>A battle menu entry for an equipment part, for example a hand.</summary>
+/// <summary>
+/// A battle menu entry that lists the equipment for one part, for example for a hand. If <paramref name="partID"/> is −1, it
+/// lists the parts.
+/// </summary>
 public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuItem parent) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.BlockEquipmentChange
@@ -51,7 +56,7 @@ public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuI
     }
 }
 
-/// <summary>A battle menu entry that equips a piece, for example a sword in the right hand.</summary>
+/// <summary>A battle menu entry that equips a weapon or a piece of armour, for example a sword in the right hand.</summary>
 public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut equip) : ChangeBMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -65,7 +70,10 @@ public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut e
     private protected override void Change(Combatant owner) => owner.Equipment.Equip(partID, equip, owner.Inventory);
 }
 
-/// <summary>A battle menu entry for a slot of the battle AI.</summary>
+/// <summary>
+/// A battle menu entry that lists what the player can put into a slot of the battle AI. If <paramref name="slotIndex"/> is −1, it
+/// lists the slots.
+/// </summary>
 public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : BMItem(content)
 {
     public override bool Accepted(Combatant owner)
@@ -79,7 +87,7 @@ public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, Battle
     }
 }
 
-/// <summary>A battle menu entry that puts an AI behaviour or ruleset into a slot. An entry without one empties the slot.</summary>
+/// <summary>A battle menu entry that puts an AI behaviour or ruleset into a slot, or empties the slot if <paramref name="ai"/> is null.</summary>
 public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBMItem(content)
 {
     /// <summary>Returns the type of portrait that the menu shows for this entry's AI, or null if it shows none.</summary>
@@ -99,7 +107,7 @@ public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBM
 /// <summary>A battle menu entry for a slot that can hold an AI behaviour.</summary>
 public class AIBehaviourSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>A battle menu entry that puts an AI behaviour into a slot. An entry without one empties the slot.</summary>
+/// <summary>A battle menu entry that puts an AI behaviour into a slot, or empties the slot if <paramref name="behaviour"/> is null.</summary>
 public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviourShortcut? behaviour) : AIBMItem(content, behaviour)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -119,7 +127,7 @@ public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviou
 /// <summary>A battle menu entry for a slot that can hold an AI ruleset.</summary>
 public class AIRulesetSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>A battle menu entry that puts an AI ruleset into a slot. An entry without one empties the slot.</summary>
+/// <summary>A battle menu entry that puts an AI ruleset into a slot, or empties the slot if <paramref name="ruleset"/> is null.</summary>
 public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetShortcut? ruleset) : AIBMItem(content, ruleset)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -136,7 +144,10 @@ public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetSho
     }
 }
 
-/// <summary>A battle menu entry for a group member who can be given a command.</summary>
+/// <summary>
+/// A battle menu entry for a group member to whom the owner can give a command. If <paramref name="combatant"/> is null,
+/// the entry opens the list of these members.
+/// </summary>
 public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleMenuItem parent) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)

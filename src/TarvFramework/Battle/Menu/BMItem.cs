@@ -18,7 +18,7 @@ public abstract class BMItem(ChoiceContent? content)
 
     public virtual void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.Clear();
 
-    /// <returns>False if the entry had no effect.</returns>
+    /// <summary>Called when the player has chosen this entry. Returns false if it had no effect.</summary>
     public abstract bool Accepted(Combatant owner);
 
     /// <summary>Returns whether <paramref name="target"/> is a target of this entry.</summary>
@@ -36,7 +36,7 @@ public abstract class BMItem(ChoiceContent? content)
         return true;
     }
 
-    /// <summary>Shows a list that this entry opens. Adds a button to go back. Always returns true.</summary>
+    /// <summary>Shows the list that this entry opens, with a back button if the settings want one. Always returns true.</summary>
     private protected static bool Show(ActiveBattleMenu menu, List<BMItem> list, BattleMenuMode mode)
     {
         menu.Settings.AddBack(list);
@@ -289,8 +289,8 @@ public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShor
 }
 
 /// <summary>
-/// A battle menu entry that leads to the abilities, items or AI of one type. If
-/// <paramref name="typeID"/> is −1, it leads to those of all types.
+/// A battle menu entry that opens the list of abilities, items, AI behaviours or AI rulesets of one type. If
+/// <paramref name="typeID"/> is −1, the list contains those of all types.
 /// </summary>
 /// <param name="isSubMenu">Whether the entry is in a list of subtypes.</param>
 /// <param name="slotIndex">The index of the AI slot for which the player is choosing a behaviour or

@@ -23,7 +23,7 @@ public class BattleMenu : BaseIndexData
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How often the menu checks which of its entries can be used: the time between two checks, in seconds.</summary>
+    /// <summary>How long the menu waits before it checks again which of its entries can be used, in seconds.</summary>
     public float updateInterval = 0.5f;
 
     /// <summary>Whether time runs at another speed, <see cref="timeScale"/>, while the menu is open.</summary>
@@ -49,14 +49,14 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int commandBoxID;
     public bool showTitle = true;
 
-    /// <summary>The menu's title, in each language: "%n", "%d" and "%i" are the combatant's name, description and icon.</summary>
+    /// <summary>The menu's title, in each language: "%n", "%d" and "%i" stand for the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
-    /// <summary>Whether a target of the user's last action is selected when a list of targets opens.</summary>
+    /// <summary>Whether a target of the combatant's last action is selected when a list of targets opens.</summary>
     public bool selectLastTarget;
 
     /// <summary>
-    /// Whether the user is selected when a list of targets opens, unless <see cref="selectLastTarget"/> selects somebody else.
+    /// Whether the acting combatant is selected when a list of targets opens, unless <see cref="selectLastTarget"/> selects somebody else.
     /// </summary>
     public bool selectSelf;
 
@@ -71,10 +71,15 @@ public class BattleMenu : BaseIndexData
     /// </summary>
     public bool resetSelection;
 
-    /// <summary>Whether an action is aimed at the target that the player has locked for the whole group, if possible.</summary>
+    /// <summary>
+    /// Whether an ability or item is used at once on the target that the player has locked for the whole group, if possible.
+    /// </summary>
     public bool useGroupTarget;
 
-    /// <summary>Whether an action is aimed at the target that the player has locked for the acting combatant, if possible.</summary>
+    /// <summary>
+    /// Whether an ability or item is used at once on the target that the player has locked for the acting combatant, if
+    /// possible. A target that is locked for the group (<see cref="useGroupTarget"/>) has priority.
+    /// </summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
 

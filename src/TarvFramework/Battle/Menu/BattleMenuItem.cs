@@ -11,12 +11,12 @@ public enum BMItemType
     ChangeMember = 10, GridMove = 11, GridOrientation = 12, GridExamine = 13, AIBehaviour = 14, AIRuleset = 15,
 }
 
-/// <summary>One command of a battle menu.</summary>
+/// <summary>A command in the settings of a battle menu. It can add several buttons to the menu, for example one for each ability.</summary>
 public class BattleMenuItem : BaseData
 {
     public BMItemType type;
 
-    /// <summary>The settings for this type of command.</summary>
+    /// <summary>The command's settings. Their class depends on <see cref="type"/>.</summary>
     public BaseBattleMenuItem settings = new AttackBattleMenuItem();
 
     public override void SetData(DataObject data)
@@ -44,8 +44,8 @@ public class BattleMenuItem : BaseData
     };
 
     /// <summary>
-    /// Called by editors when the type has changed. Creates the new type's settings, and copies the
-    /// values of all fields that the old ones also had.
+    /// Called by editors when the command's type has changed. Creates settings for the new type, and copies the values of all fields
+    /// that both types have.
     /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {

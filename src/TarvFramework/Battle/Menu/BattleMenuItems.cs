@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>Base class for the settings of a battle menu's command, which adds one or more entries to the menu.</summary>
+/// <summary>Base class for the settings of a command in a battle menu. The settings also create the buttons of the command.</summary>
 public abstract class BaseBattleMenuItem : BaseTypeData
 {
-    /// <summary>How the command's own button looks. Entries of the lists that it opens aren't affected.</summary>
+    /// <summary>How the command's buttons in the menu look. Doesn't affect the lists that these buttons open.</summary>
     public CustomChoiceSkin customSkin = new();
 
     protected override string GetTypeNamespace() => "UI.";
@@ -16,7 +16,7 @@ public abstract class BaseBattleMenuItem : BaseTypeData
     /// <param name="parent">The command that these settings belong to.</param>
     public abstract void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent);
 
-    /// <summary>Adds an entry to the list, with the look of this command.</summary>
+    /// <summary>Gives the entry the look from <see cref="customSkin"/>, and adds it to the list.</summary>
     private protected void Add(List<BMItem> list, BMItem entry)
     {
         customSkin.SetSkin(entry.Content);
@@ -27,7 +27,7 @@ public abstract class BaseBattleMenuItem : BaseTypeData
 /// <summary>A command for the combatant's base attack or class ability.</summary>
 public abstract class OwnAttackBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>Whether the button shows the attack's ability, instead of <see cref="button"/>.</summary>
+    /// <summary>Whether the button shows the attack's own name and icon, instead of the texts in <see cref="button"/>.</summary>
     public bool useAbilityInfo;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
@@ -90,7 +90,7 @@ public class EndBattleMenuItem : PlainBattleMenuItem
     private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.noneCommandText;
 }
 
-/// <summary>A command that exists only in battles on a grid.</summary>
+/// <summary>A command that is shown only in battles on a grid.</summary>
 public abstract class GridBattleMenuItem : PlainBattleMenuItem
 {
     public sealed override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent)
@@ -120,7 +120,9 @@ public class GridExamineBattleMenuItem : GridBattleMenuItem
 
 public class AutoBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>Whether the AI chooses for all members of the group, not only for this combatant.</summary>
+    /// <summary>
+    /// Whether the AI chooses the next action for all members of the group, not only for the combatant who uses this command.
+    /// </summary>
     public bool groupAuto;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 

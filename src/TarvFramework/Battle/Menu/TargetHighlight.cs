@@ -10,10 +10,10 @@ public class TargetHighlight(Combatant owner)
     private readonly List<BattleGridCellComponent> useRangeCells = [], affectRangeCells = [];
     private bool useRangeHighlight, affectRangeHighlight;
 
-    /// <summary>Whether the user of the ability or item has already turned to the selected targets.</summary>
+    /// <summary>Whether the owner has already turned to the selected targets.</summary>
     private bool rotatedToTarget;
 
-    /// <summary>Whether this class has opened the box that explains cells of the grid, and so has to close it again.</summary>
+    /// <summary>Whether this class has opened the boxes with information about a grid cell, and so has to close them again.</summary>
     private bool isExamining;
 
     public Combatant Owner => owner;
@@ -29,7 +29,9 @@ public class TargetHighlight(Combatant owner)
 
     #region The ability or item
 
-    /// <summary>Called when an ability or item is selected in the menu. Shows which targets it could reach.</summary>
+    /// <summary>
+    /// Called when the selection in the menu moves to an ability or item. Shows its possible targets; null removes all highlights.
+    /// </summary>
     public void SelectAction(IShortcut? shortcut)
     {
         if (shortcut == Shortcut)
@@ -75,11 +77,12 @@ public class TargetHighlight(Combatant owner)
     }
 
     /// <summary>
-    /// Shows what the ability or item would do to the available targets. Passes a copy of their list, since the list itself changes later.
+    /// Makes HUDs and texts show what the ability or item would do to the available targets. Passes a copy of the list of targets,
+    /// since the list itself changes later.
     /// </summary>
     private void Preview(IShortcut shortcut) => Tarv.GUI.ForcedPreviewShortcut = new(owner, [.. AvailableTargets], shortcut);
 
-    /// <summary>Finds the targets that the ability or item can reach.</summary>
+    /// <summary>Removes all earlier highlights. Then finds the targets and grid cells that the ability or item can reach.</summary>
     private void Gather(IShortcut? shortcut)
     {
         Clear();
@@ -159,8 +162,8 @@ public class TargetHighlight(Combatant owner)
     }
 
     /// <summary>
-    /// Marks the cells in the use range again, since the owner may have turned. Also shows the information about the first target that
-    /// stands on the grid.
+    /// Updates the highlighted use range, since the owner may have turned. Depending on the settings, also opens the information
+    /// about the first target that stands on the grid.
     /// </summary>
     private void ShowGridOfTargets(TargetSettings? settings)
     {
@@ -229,7 +232,7 @@ public class TargetHighlight(Combatant owner)
 
     #endregion
 
-    /// <summary>Removes everything that this class has shown, since the choice is over.</summary>
+    /// <summary>Removes all highlights, previews and information boxes, and forgets the ability or item and its targets.</summary>
     public void Clear()
     {
         Tarv.GUI.ForcedPreviewShortcut = null;
@@ -265,7 +268,8 @@ public class TargetHighlight(Combatant owner)
     }
 
     /// <summary>
-    /// The cells that were highlighted because an available target stood on them. Stored since the target may have left its cell.
+    /// The cells that are highlighted because an available target stood on them. They are stored because the target may leave its
+    /// cell before the highlight ends.
     /// </summary>
     private readonly List<(BattleGridCellComponent Cell, GridHighlightType Type)> availableCells = [];
 
@@ -290,7 +294,9 @@ public class TargetHighlight(Combatant owner)
     #endregion
 }
 
-/// <summary>How an object is marked: with a cursor, with blinking colours, and by its HUD.</summary>
+/// <summary>
+/// How an object in the scene is marked: with a cursor, with blinking colours, with a blinking HUD, or with several of these.
+/// </summary>
 public class HighlightSceneObjectSetting : BaseData
 {
     public bool useCursor;
@@ -307,7 +313,8 @@ public class HighlightSceneObjectSetting : BaseData
     private ObjectMark Mark => new(
         useCursor ? cursorPrefab : null, cursorMount, useBlink ? blink : null, blinkChildren, useBlinkHUD ? blinkHUD : null);
 
-    /// <param name="cursor">The object that shows the cursor. The caller stores it until the highlight ends.</param>
+    /// <param name="cursor">The cursor object. It is created when it is first needed. The caller stores it, and passes it to
+    /// <see cref="StopHighlight"/>.</param>
     public void Highlight(WorldObject? obj, ref WorldObject? cursor)
     {
         if (obj.IsAlive())

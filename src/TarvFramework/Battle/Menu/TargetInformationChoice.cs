@@ -10,7 +10,7 @@ namespace TarvFramework;
 /// </summary>
 public class TargetInformationChoice : BaseData, IChoice
 {
-    /// <summary>The battle systems in which the boxes about the targets are shown, for example only in turn-based battles.</summary>
+    /// <summary>The battle systems in which the boxes are shown, for example only turn-based battles.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     public bool showUserChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int userBoxID;
@@ -19,8 +19,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool userCursorOver;
 
     /// <summary>
-    /// Whether the box about the user is updated with every mouse movement, not only when the cursor reaches or leaves
-    /// a combatant. Only with <see cref="userCursorOver"/>.
+    /// Whether every mouse movement updates the visibility of the box about the user. Otherwise only movements that reach or leave a
+    /// combatant do. Only with <see cref="userCursorOver"/>.
     /// </summary>
     public bool userCursorMoveOnly;
 
@@ -28,7 +28,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool atUserObject;
 
     /// <summary>
-    /// The path of the user's child object at which the box is placed, for example "Body/Head"; empty for the user itself.
+    /// The path of the user's child object beside which the box appears, for example "Body/Head"; empty for the user itself. Only
+    /// with <see cref="atUserObject"/>.
     /// </summary>
     public string userChildName = "";
     public Vector2 userPositionOffset;
@@ -57,8 +58,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether every mouse movement updates the visibility of the targets' boxes, not only one that reaches or leaves a
-    /// combatant. Only with <see cref="targetCursorOver"/>.
+    /// Whether every mouse movement updates the visibility of the targets' boxes. Otherwise only movements that reach or leave a
+    /// combatant do. Only with <see cref="targetCursorOver"/>.
     /// </summary>
     public bool targetCursorMoveOnly;
 
@@ -66,12 +67,15 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool atTargetObject;
     public string targetChildName = "";
 
-    /// <summary>Whether each target's box is placed relative to the previous box.</summary>
+    /// <summary>
+    /// Whether each target's box is placed relative to the previous box, instead of its usual position. Only without
+    /// <see cref="atTargetObject"/>.
+    /// </summary>
     public bool isRelative;
 
     /// <summary>
-    /// The point of the previous box that the next one's position is relative to: a corner, the middle of an edge,
-    /// or the centre. Only with <see cref="isRelative"/>.
+    /// The point of the previous box from which the next box is placed: a corner, the middle of an edge, or the centre. Only with
+    /// <see cref="isRelative"/>.
     /// </summary>
     public TextAnchor relativeTo;
 
@@ -82,27 +86,29 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool useTargetHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int targetHudID;
 
-    /// <summary>The text between two targets, in each language, if a single box describes all of them.</summary>
+    /// <summary>The text between the descriptions of two targets, in each language. Only with <see cref="targetUseOneBox"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
 
-    // The combatants that are shown, and their boxes.
+    // The combatants whom the boxes describe, and the boxes themselves.
     private readonly List<Combatant> targets = [];
     private readonly List<GUIBox> targetBox = [];
     private Combatant? user;
     private GUIBox? ownUserBox;
 
     /// <summary>
-    /// Whether the box about the user is the first one in <see cref="targetBox"/>, because it looks the same as the boxes of
-    /// the targets. Otherwise it is <see cref="ownUserBox"/>.
+    /// Whether the box about the user is the first one in <see cref="targetBox"/>, because it looks the same as the boxes of the
+    /// targets. Otherwise it is stored in <see cref="ownUserBox"/>.
     /// </summary>
     private bool UserBoxInTargetList =>
         userBoxID == targetBoxID && !atUserObject && !atTargetObject && showTargetChanges && !targetUseOneBox;
 
     private GUIBox? UserBox => !UserBoxInTargetList ? ownUserBox : targetBox is [var first, ..] ? first : null;
 
-    /// <summary>Shows the boxes about the user and the targets. If a box is already open, only its texts change.</summary>
+    /// <summary>
+    /// Shows the boxes about the user and the targets. Boxes that are already open stay open, and show the new information.
+    /// </summary>
     public void Show(Combatant user, List<Combatant> targets, IShortcut shortcut)
     {
         if (!battleSystemCheck.Check())
@@ -114,7 +120,7 @@ public class TargetInformationChoice : BaseData, IChoice
         if (showTargetChanges && targets.Count > 0)
             count += ShowTargets(user, shortcut, count);
         DropBoxFrom(count);
-        // Some boxes are visible only while the pointer is over their combatant. Hides the new ones, unless the pointer is already there.
+        // Boxes that appear only under the pointer are hidden at first. Shows the box whose combatant is already under the pointer.
         CombatantCursorOver(Tarv.Battle.CursorOverCombatant, changed: true);
     }
 
@@ -145,7 +151,7 @@ public class TargetInformationChoice : BaseData, IChoice
         return false;
     }
 
-    /// <summary>Shows the boxes about the targets, and returns how many there are.</summary>
+    /// <summary>Shows the boxes about the targets, and returns the number of these boxes.</summary>
     private int ShowTargets(Combatant user, IShortcut shortcut, int first)
     {
         var display = OwnOrDefault.Of(ownTargetInfo, targetInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
@@ -168,7 +174,7 @@ public class TargetInformationChoice : BaseData, IChoice
         return targets.Count;
     }
 
-    /// <summary>Returns the texts that describe what would happen to each target, joined to a single text.</summary>
+    /// <summary>Returns a single text that describes what would happen to each target.</summary>
     internal static string JoinTexts(
         TargetInformationDisplay display, Combatant user, List<Combatant> targets, IShortcut shortcut, string[] separation, bool isBestiary) =>
         string.Join(separation.Spoken(), targets.ConvertAll(target =>
@@ -184,7 +190,7 @@ public class TargetInformationChoice : BaseData, IChoice
     /// </summary>
     private static bool IsOwn(Combatant target) => target.Group == Tarv.Game.ActiveGroup;
 
-    /// <summary>Updates the box at an index, or adds a new one at the end of the list. Returns the box.</summary>
+    /// <summary>Updates the box at the index in <see cref="targetBox"/>, or adds a new box if there is none. Returns the box.</summary>
     /// <param name="combatant">The combatant beside whom the box is placed if <see cref="atTargetObject"/> is true;
     /// null if the box is about several combatants.</param>
     private GUIBox AddBox(int index, string title, string text, CombatantHUDWrapper? data, Combatant? combatant)
@@ -255,6 +261,8 @@ public class TargetInformationChoice : BaseData, IChoice
     }
 
     /// <summary>Shows or hides the boxes that are visible only while the pointer is over their combatant.</summary>
+    /// <param name="combatant">The combatant under the pointer; null for none.</param>
+    /// <param name="changed">Whether the pointer has just reached or left a combatant.</param>
     public void CombatantCursorOver(Combatant? combatant, bool changed)
     {
         var hasMoved = Tarv.Control.MouseMoved;
@@ -300,21 +308,24 @@ public class TargetConfirmationChoice : YesNoBox
     public bool useTitle;
 
     /// <summary>
-    /// The question's title, in each language: "%n", "%d" and "%i" are the name, description and icon of the ability or item.
+    /// The question's title, in each language: "%n", "%d" and "%i" stand for the name, description and icon of the ability or item.
+    /// Only with <see cref="useTitle"/>.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>The question, in each language: "%user" and "%target" stand for what would happen to the user and to the targets.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%user\n\n%target");
 
-    /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
+    /// <summary>
+    /// Whether the player answers with <see cref="yesButton"/> and <see cref="noButton"/>, instead of the GUI box's usual buttons.
+    /// </summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
     /// <summary>
-    /// Whether <see cref="userInfo"/> defines how the action's user is described when the player has to confirm the
-    /// targets. Otherwise the text display settings define it.
+    /// Whether <see cref="userInfo"/> defines how the question describes the action's user. Otherwise the text display settings
+    /// define it.
     /// </summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
@@ -324,7 +335,7 @@ public class TargetConfirmationChoice : YesNoBox
     /// </summary>
     public bool targetBestiaryInformation;
 
-    /// <summary>The text between two targets, in each language.</summary>
+    /// <summary>The text between the descriptions of two targets, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
@@ -339,7 +350,7 @@ public class TargetConfirmationChoice : YesNoBox
             ReadOlderButtons(data, ref yesButton, ref noButton);
     }
 
-    /// <param name="callback">Called with the player's answer.</param>
+    /// <param name="callback">Called with true if the player confirms the action, otherwise with false.</param>
     public void Show(BaseAction action, QuestionClosed callback)
     {
         (this.action, this.callback) = (action, callback);

@@ -16,17 +16,18 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     internal abstract BattleMenuMode ListMode { get; }
 
     /// <summary>
-    /// Whether the command's buttons open a list of types first. Otherwise they open the list of abilities, items or AI at once.
+    /// Whether all of the command's buttons open a list of types first. Otherwise only buttons for types with subtypes do, and the
+    /// others open the list of abilities, items or AI at once.
     /// </summary>
     internal virtual bool StartsWithTypes => false;
 
     private protected abstract BaseTreeType GetTypeSetting(int typeID);
 
     /// <summary>
-    /// Returns the direct subtypes of which the owner has something, sorted. Includes the type itself if
-    /// something of the owner's belongs directly to it.
+    /// Returns the direct subtypes of <paramref name="parentType"/> for which the owner has an ability, item or AI, sorted. Also
+    /// includes the type itself if one of these belongs directly to it.
     /// </summary>
-    /// <param name="parentType">The type; −1 for the top-level types.</param>
+    /// <param name="parentType">The type whose subtypes are listed; −1 to list the top-level types.</param>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
     /// <summary>
@@ -164,7 +165,7 @@ internal readonly record struct AIMenuOptions(
     AddUnequipButton Unequip, bool ShowsTypes, int ParentType, TypeSorter Sorter, TitleContentLayout Layout,
     int FirstSlot, LanguageContent[] Slot, LanguageInfo[] Empty);
 
-/// <summary>A command that lets the player change the slots of a combatant's battle AI.</summary>
+/// <summary>A command that lets the player choose the behaviours or rulesets in the slots of a combatant's battle AI.</summary>
 public abstract class AIBattleMenuItem : TypedBattleMenuItem
 {
     private protected abstract AIMenuOptions Options { get; }
@@ -250,7 +251,7 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
     /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
     public int slotIndexDisplay;
 
-    /// <summary>How a slot is named, in each language; "%" is its number.</summary>
+    /// <summary>The name of a slot, in each language; "%" stands for its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
@@ -304,7 +305,7 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
     /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1".</summary>
     public int slotIndexDisplay;
 
-    /// <summary>How a slot is named, in each language; "%" is its number.</summary>
+    /// <summary>The name of a slot, in each language; "%" stands for its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 

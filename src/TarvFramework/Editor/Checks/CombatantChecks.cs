@@ -21,7 +21,7 @@ internal sealed class EquipmentCheck : DataCheck
     }
 }
 
-/// <summary>Finds abilities that a combatant's AI tries to use although the combatant never learns them.</summary>
+/// <summary>Finds abilities that a combatant's AI tries to use, although the combatant doesn't learn them automatically.</summary>
 internal sealed class LearnedCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -37,14 +37,16 @@ internal sealed class LearnedCheck : DataCheck
     }
 
     /// <summary>
-    /// Returns the abilities that are learned automatically. Ability trees don't count, since the player chooses what to learn there.
+    /// Returns the IDs of the abilities that are learned automatically. Those in ability trees don't count,
+    /// since the player chooses what to learn there.
     /// </summary>
     private static IEnumerable<int> LearnedBy(LearnAbilitySetting from) => from.atLevel
         .Concat(from.abilityDevelopmentID.SelectMany(static id => Tarv.AbilityDevelopments.Get(id).atLevel)).Select(static entry => entry.abilityID);
 }
 
 /// <summary>
-/// Finds combined status values whose formula reads another combined value too early: that value is calculated later, and is still 0.
+/// Finds combined status values whose formula reads a combined value that comes later in the list. That
+/// value isn't calculated yet, so the formula reads 0.
 /// </summary>
 internal sealed class CombinedValueCheck : DataCheck
 {
@@ -57,7 +59,9 @@ internal sealed class CombinedValueCheck : DataCheck
     }
 }
 
-/// <summary>Finds experience values that stay at their minimum forever, because no combatant has a level that allows more.</summary>
+/// <summary>
+/// Finds experience values that can never rise above their minimum, because no level of any combatant has a higher maximum.
+/// </summary>
 internal sealed class PointsCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -67,7 +71,7 @@ internal sealed class PointsCheck : DataCheck
             yield return Doubt(part, nameof(points.expNoneMaxType), $"the value stays at {points.minValue} for everybody, because no level allows more: choose \"{NoneExperienceMaxType.MaxValue}\" to let it grow");
     }
 
-    /// <summary>Returns the highest value that the combatant gets at any level.</summary>
+    /// <summary>Returns the highest maximum that the experience value can have for this combatant, at any level and in any class.</summary>
     private static int Highest(CombatantSetting one, StatusValueSetting points)
     {
         var own = one.noStatusDevelopment ? one.startValue.ElementAtOrDefault(points.RealID)

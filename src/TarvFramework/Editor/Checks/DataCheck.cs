@@ -6,13 +6,16 @@ namespace TarvFramework;
 
 /// <summary>A fault that a check has found in the project's data.</summary>
 /// <param name="Place">Where the fault is, for example "shops.data[0].item[2].itemID".</param>
-/// <param name="IsDoubt">Whether the author may have intended this, so that it may not be a fault at all.</param>
+/// <param name="Text">What is wrong, and usually how to correct it.</param>
+/// <param name="IsDoubt">Whether the author may have intended this. The build then only warns, instead of failing.</param>
 public sealed record DataFault(string Place, string Text, bool IsDoubt)
 {
     public override string ToString() => $"{Place}: {Text}";
 }
 
-/// <summary>Looks for one kind of fault in a project's data. Checks run when the project is built, not in the game.</summary>
+/// <summary>
+/// Looks for one kind of fault in a project's data. The checks run when the project is built, not when the game is played.
+/// </summary>
 public abstract class DataCheck
 {
     // New checks run only if they are in this list.
@@ -24,7 +27,8 @@ public abstract class DataCheck
     ];
 
     /// <summary>
-    /// Returns the faults of a definition, or of a part of one. Called for all of them after all sections have been loaded.
+    /// Returns the faults of a single object in the project's data, for example a section, a definition or a step. The
+    /// objects inside it are passed in calls of their own.
     /// </summary>
     protected abstract IEnumerable<DataFault> Look(DataPart part);
 
@@ -42,6 +46,6 @@ public abstract class DataCheck
         return [.. Sections.Where(section => project.ContainsKey(section.Path)).Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
     }
 
-    /// <summary>All sections of the loaded project.</summary>
+    /// <summary>All sections. Those that the loaded project doesn't contain have the framework's defaults.</summary>
     public static IEnumerable<DataPart> Sections => TarvCore.Data!.Sections.Select(static section => new DataPart(section, null, section.FILENAME));
 }

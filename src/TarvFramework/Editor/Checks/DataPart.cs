@@ -11,22 +11,26 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
 {
     public object Thing => thing;
 
-    /// <summary>The object that contains the part; null if the part is a section, a component or an event.</summary>
+    /// <summary>The part that directly contains this one; null for a section, an event or a component of a scene.</summary>
     public DataPart? Owner => owner;
 
     /// <summary>
-    /// The path to the part, for example "shops.data[0].item[2]". For steps it also says what they do: "innkeeper.step[4] (Wait: 2s)".
+    /// The path to the part, for example "shops.data[0].item[2]". The path of a step also says what
+    /// the step does: "innkeeper.step[4] (Wait: 2s)".
     /// </summary>
     public string Path => (owner == null ? name : $"{owner.Path}.{name}") + (thing is CoreEventStep or CoreAIStep or CoreFormulaStep ? $" ({thing})" : "");
 
     public static FieldInfo[] FieldsOf(object thing) => ReflectionTypeHandler.Instance.GetFields(thing.GetType());
 
-    /// <summary>Returns the part itself if it has this class, otherwise the nearest object of this class that contains it.</summary>
+    /// <summary>
+    /// Returns the part's own object if it has this class, otherwise the nearest object of this class
+    /// that contains it. Returns null if there is none.
+    /// </summary>
     public T? Within<T>() where T : class => thing as T ?? owner?.Within<T>();
 
     /// <summary>Returns the part and everything inside it, including the events that it refers to.</summary>
-    /// <param name="seen">The events that have been visited. Each event is visited only once, since
-    /// events may call each other in a circle.</param>
+    /// <param name="seen">Collects the events that have been visited, so that each event is visited only once,
+    /// even if events call each other in a circle.</param>
     public IEnumerable<DataPart> WithParts(HashSet<TarvEventAsset>? seen = null)
     {
         seen ??= [];
@@ -45,7 +49,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
         _ => [],
     };
 
-    /// <summary>Returns the part's texts for players, each with the name of its field and one entry for each language.</summary>
+    /// <summary>Returns the texts of this part that players see. Each has the name of its field, and one entry for each language.</summary>
     public IEnumerable<(string Field, string[] Texts)> Texts() =>
         from field in FieldsOf(thing)
         where field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType == TarvDataType.Language
@@ -67,7 +71,8 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
     /// <summary>Returns the part for an event that belongs to no definition, for example one that only a scene uses.</summary>
     public static DataPart Of(TarvEventAsset asset) => Of(asset, "an event without a name");
 
-    /// <param name="place">Where the event is used. An event that was created in code has no name, and gets this text instead.</param>
+    /// <param name="place">Where the event is used. This text replaces the event's name if the
+    /// event was created in code and has none.</param>
     private static DataPart Of(TarvEventAsset asset, string place)
     {
         BaseEvent steps = asset switch

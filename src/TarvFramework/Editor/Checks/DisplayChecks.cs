@@ -21,12 +21,12 @@ internal sealed class HUDCheck : DataCheck
     }
 }
 
-/// <summary>Finds buttons without a text.</summary>
+/// <summary>Finds buttons that have neither a text nor an icon.</summary>
 internal sealed class ButtonCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
 
-    /// <summary>Checks whether a menu's button for showing the entries of all types has a text.</summary>
+    /// <summary>Checks the button with which a menu shows the entries of all types. Returns a fault if that button is empty.</summary>
     private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
         part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types
             ? Tell(part, (nameof(types.allTypeButton), "All types", IsEmpty(types.typeContentLayout, types.allTypeButton))) : [];
@@ -65,7 +65,8 @@ internal sealed class ButtonCheck : DataCheck
     private static bool CanCancelResearch => Tarv.ResearchTrees.data.Any(static tree => tree.item.Any(static item => item.cancelable));
 
     /// <summary>
-    /// Returns the texts of the command's button, or null if the button shows the name of an ability, an action or the like.
+    /// Returns the texts that a battle menu's command has for its own button, one for each language. Returns null if the
+    /// button shows another name, for example an ability's.
     /// </summary>
     private static LanguageInfo[]? OwnButton(BaseBattleMenuItem command) => command switch
     {
@@ -96,13 +97,16 @@ internal sealed class ButtonCheck : DataCheck
 
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
-    /// <summary>Returns whether a button has neither text nor icon. A button with its own skin or a text from its layout isn't empty.</summary>
+    /// <summary>
+    /// Returns whether a button has neither a text nor an icon, but needs one. A button with its own skin needs
+    /// none, nor does one whose layout is "Custom" or "None".
+    /// </summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)
         && texts.All(static text => text.name == "" && !text.icon.IsAlive());
 }
 
-/// <summary>Finds menus on the canvas in which the player can't see what is selected.</summary>
+/// <summary>Finds menu settings that don't show the player which button is selected. Only menus on the canvas are checked.</summary>
 internal sealed class CanvasCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -113,7 +117,9 @@ internal sealed class CanvasCheck : DataCheck
     }
 }
 
-/// <summary>Finds commands and steps that ask the player for a cell of the grid, although no key or click can choose one.</summary>
+/// <summary>
+/// Finds battle menu commands and event steps that ask the player for a cell of the grid, although no key or click can choose one.
+/// </summary>
 internal sealed class CellChoiceCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -123,7 +129,7 @@ internal sealed class CellChoiceCheck : DataCheck
         {
             BattleMenuItem { settings: GridMoveBattleMenuItem } => (true, grid.moveCommand.ownCellSelection, grid.moveCommand.selection),
             BattleMenuItem { settings: GridOrientationBattleMenuItem } => (true, grid.orientationSelection.ownCellSelection, grid.orientationSelection.selection),
-            // Without a cancel key, the player can end the examination only by accepting a cell, which needs a key or click.
+            // If cancelling isn't allowed, the player can stop examining the grid only by accepting a cell, which needs a key or a click.
             BattleMenuItem { settings: GridExamineBattleMenuItem } => (!grid.examine.allowCancel, grid.examine.ownCellSelection, grid.examine.selection),
             PlayerGridPlacementStep => (true, grid.combatantPlacement.ownCellSelection, grid.combatantPlacement.selection),
             _ => default,

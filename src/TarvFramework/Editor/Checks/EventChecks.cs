@@ -5,7 +5,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>Finds steps that refer to an actor that their event doesn't have, for example as the speaker of a text.</summary>
+/// <summary>Finds steps that refer to an actor whom their event doesn't have, for example as the speaker of a text.</summary>
 internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -28,12 +28,12 @@ internal sealed class ActorCheck : DataCheck
         _ => null,
     };
 
-    /// <summary>The names of fields that, if true, make a step use somebody other than the actor, or nobody.</summary>
+    /// <summary>The names of flags that make a step use somebody other than the chosen actor, or nobody.</summary>
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether the step certainly uses <paramref name="who"/>, because no earlier field
-    /// refers to an object or makes this uncertain.
+    /// Returns whether the step certainly uses <paramref name="who"/>: no earlier field of the step refers to
+    /// another object or makes the step ignore this one.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {
@@ -46,7 +46,7 @@ internal sealed class ActorCheck : DataCheck
     }
 }
 
-/// <summary>Finds steps that refer to a sound or a template that their event doesn't have. Nothing is played or appears then.</summary>
+/// <summary>Finds steps that refer to a sound or a template that their event doesn't have. Such a step plays or creates nothing.</summary>
 internal sealed class SlotCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -68,8 +68,8 @@ internal sealed class SlotCheck : DataCheck
 }
 
 /// <summary>
-/// Finds events that don't block the player or the camera, but should: the player could walk away from a dialogue, or the
-/// camera couldn't shake because it still follows the player.
+/// Finds events that should block the player or the camera, but don't. The player could then walk away from a dialogue, or the
+/// camera couldn't shake, because it still follows the player.
 /// </summary>
 internal sealed class BlockCheck : DataCheck
 {
@@ -86,7 +86,7 @@ internal sealed class BlockCheck : DataCheck
     }
 }
 
-/// <summary>Finds steps that load a scene while time stands still. The scene would never finish fading in.</summary>
+/// <summary>Finds steps that stop time before their event loads a scene. The new scene would never finish fading in.</summary>
 internal sealed class TimeScaleCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -105,7 +105,7 @@ internal sealed class TimeScaleCheck : DataCheck
     }
 }
 
-/// <summary>Finds questions that the player can't leave.</summary>
+/// <summary>Finds questions and game over screens in which the player can get stuck, because there may be nothing to choose.</summary>
 internal sealed class QuestionCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace TarvFramework;
 
-/// <summary>Finds indexes that are beyond the end of their list, or that lead to entries without the name that players should see.</summary>
+/// <summary>Finds indexes that refer to a definition which doesn't exist, or which has no name although players would see it.</summary>
 internal sealed class IndexCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -21,13 +21,16 @@ internal sealed class IndexCheck : DataCheck
                         yield return Doubt(part, field.Name, $"{kind} {index} has no name: was it taken out of the game?");
     }
 
-    /// <summary>Returns whether the entry lacks a name that players would see. They never see the names of hidden status effects.</summary>
+    /// <summary>
+    /// Returns whether a definition has no name, although players would see it. Hidden status effects
+    /// don't count, since their names are never shown.
+    /// </summary>
     private static bool IsNameless(BaseData entry) =>
         entry is BaseLanguageData { languageInfo: var names } and not StatusEffectSetting { hidden: true } && names?.Any(static info => info.name != "") != true;
 
     /// <summary>
-    /// Returns the kind of definition that the index refers to, for example an item.
-    /// <see cref="TarvDataType.None"/> if it refers only to a part of a definition.
+    /// Returns the kind of definition to which the index in a field refers, for example an item. <see cref="TarvDataType.None"/> if the
+    /// field holds no index, or the index of only a part of a definition.
     /// </summary>
     private static TarvDataType KindOf(FieldInfo field, object thing)
     {

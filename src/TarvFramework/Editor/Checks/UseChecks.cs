@@ -6,7 +6,9 @@ using TarvFramework.Shop;
 
 namespace TarvFramework;
 
-/// <summary>Finds items and abilities that should start an event, but never do.</summary>
+/// <summary>
+/// Finds items and abilities that should start a global event, but never do. Only those with <see cref="UseableIn.Field"/> can start one.
+/// </summary>
 internal sealed class GlobalEventCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -41,7 +43,7 @@ internal sealed class EffectCheck : DataCheck
     }
 }
 
-/// <summary>Finds goods that cost nothing, although their settings don't say that they are free.</summary>
+/// <summary>Finds goods that a shop gives away, although their settings don't say that they are free.</summary>
 internal sealed class PriceCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -55,11 +57,11 @@ internal sealed class PriceCheck : DataCheck
             yield return Doubt(part, nameof(good.price), $"the shop gives it away: its price of {Culture.Text(price * factor)} is worth less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
     }
 
-    /// <summary>Returns the factor by which the shop multiplies its prices, or null if it is known only during the game.</summary>
+    /// <summary>Returns the factor by which the shop multiplies its prices, or null if that factor is known only during the game.</summary>
     private static float? Factor(ShopSetting shop) => shop is not { useBuyPriceModifier: true, buyPriceModifier: { } factor } ? 1
         : factor.type == NumberValueType.Value ? factor.value : null;
 
-    /// <summary>Returns the price in the shop's currency, at the exchange rates with which the game begins.</summary>
+    /// <summary>Converts a price to the shop's currency, at the exchange rates with which the game begins.</summary>
     private static int Exchange(float price, ShopSetting shop)
     {
         var rates = Tarv.Currencies.exchangeRate;
@@ -84,8 +86,7 @@ internal sealed class EffectEndCheck : DataCheck
 }
 
 /// <summary>
-/// Finds abilities and items that can't reach anybody, because their settings exclude the front, back, left and right of the user or of
-/// the target.
+/// Finds abilities and items that can't reach anybody, because their settings exclude all four sides of the user or of the target.
 /// </summary>
 internal sealed class SideCheck : DataCheck
 {

@@ -4,14 +4,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves its object. A new move replaces the current one.</summary>
+/// <summary>Moves the object to which it is attached, for example for an event. A new move replaces the current one.</summary>
 public class ActorEventMover : TimedMotion
 {
     /// <param name="Speed">The actor's speed, in units per second.</param>
     /// <param name="Distance">Distance from the goal at which the actor stops, in units.</param>
     /// <param name="SecureTime">Seconds without progress after which the actor gives up. With less
     /// than 0.1, the actor never gives up.</param>
-    /// <param name="StopsAtGoal">Whether the actor stops exactly at the goal, even if a long frame would carry it past.</param>
+    /// <param name="StopsAtGoal">Whether the actor never moves past the goal, not even in a long frame.</param>
     private readonly record struct Course(Transform Actor, bool HasGravity, bool Faces, bool IgnoresHeight,
         float Speed, float Distance, float SecureTime, bool StopsAtGoal);
 
@@ -27,12 +27,12 @@ public class ActorEventMover : TimedMotion
     /// <summary>The index of the step with which <see cref="callback"/> continues after the move.</summary>
     private int next;
 
-    // Where the actor was last, and since when. A new move doesn't reset this, so an actor who is
-    // already standing there counts as stuck sooner.
+    // Where and when the actor last made progress. A new move doesn't reset this, so an actor who is blocked from the
+    // beginning gives up sooner.
     private Vector3 lastPosition;
     private float lastMoveTime;
 
-    /// <summary>The number of moves that have begun so far. It shows a caller whether another move has begun since.</summary>
+    /// <summary>The number of moves that have begun so far. If it has changed, a caller knows that its own move was replaced.</summary>
     internal int LatestMove { get; private set; }
 
     /// <summary>
@@ -41,11 +41,11 @@ public class ActorEventMover : TimedMotion
     /// </summary>
     /// <param name="useController">Whether to move the actor with its character controller, if it has one.</param>
     /// <param name="speed">The actor's speed, in units per second.</param>
-    /// <param name="distance">Distance from the target at which the actor stops.</param>
+    /// <param name="distance">Distance from the target at which the actor stops, in units.</param>
     /// <param name="callback">The event that goes on at <paramref name="next"/> when the move is over; null if none waits.</param>
     /// <param name="secureTime">Seconds without progress after which the actor gives up. With less
     /// than 0.1, the actor never gives up.</param>
-    /// <param name="stopAtTarget">Whether the actor stops exactly at the target, even if a long frame would carry it past.</param>
+    /// <param name="stopAtTarget">Whether the actor never moves past the target, not even in a long frame.</param>
     public void SpeedToObject(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Transform target, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -60,7 +60,7 @@ public class ActorEventMover : TimedMotion
         SpeedToPosition(actor, useController, applyGravity, faceDirection, ignoreHeightDistance, speed, distance,
             () => position, callback, next, secureTime, stopAtTarget);
 
-    /// <param name="getPosition">Called in each frame; returns the current position of the goal, or null when the goal is gone.</param>
+    /// <param name="getPosition">Called in each frame; returns the goal's current position, or null to end the move.</param>
     internal void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Func<Vector3?> getPosition, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -80,8 +80,8 @@ public class ActorEventMover : TimedMotion
                 Interpolate.Ease(ease, start, position - start, Elapsed, time) - actor.Position, applyGravity ? Ground.Gravity : default));
     }
 
-    /// <param name="direction">A direction in the world. Gravity isn't added, so the direction must
-    /// point downwards if the actor is to fall.</param>
+    /// <param name="direction">A direction in the world, whose length is multiplied by the speed. Gravity isn't added, so
+    /// the direction must point downwards if the actor is to fall.</param>
     public void MoveToDirection(Transform actor, bool useController, Vector3 direction, bool faceDirection, bool ignoreHeightDistance,
         float speed, float time)
     {
@@ -91,8 +91,8 @@ public class ActorEventMover : TimedMotion
     }
 
     /// <summary>
-    /// Moves the actor along curves, one for each axis. Their values are offsets in units, and their
-    /// times are seconds since the beginning of the move.
+    /// Moves the actor along curves, one for each axis. A curve's value is the offset from the starting position, in units. Its time is in
+    /// seconds since the beginning of the move.
     /// </summary>
     public void MoveByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, bool localSpace, float time)
     {
@@ -166,7 +166,7 @@ public class ActorEventMover : TimedMotion
     {
         if (course.SecureTime < 0.1f)
             return false;
-        // An actor who walks against somebody else's body creeps along it without arriving, and so counts as stuck.
+        // Very slow movement doesn't count as progress, since an actor who is blocked by another body still creeps along it.
         // In the first frames, a shorter distance is enough, since even a free actor hasn't got far yet.
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
         if (Vector3.Distance(now, lastPosition) > creeps || Vector3.Distance(now, start) > creeps)

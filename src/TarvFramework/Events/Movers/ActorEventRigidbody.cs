@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Pushes its object's physical body for the given time in seconds, or without a limit if the time is 0 or less.</summary>
+/// <summary>
+/// Pushes or turns a physical body for some time, given in seconds. A time of 0 or less means no limit. A new push replaces the previous one.
+/// </summary>
 public class ActorEventRigidbody : Script
 {
     private Action? push;

@@ -4,11 +4,11 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Turns its object over time. Each frame adds only its own part of the turn, so that other scripts can turn the object, too.
+/// Turns its object over time. Other scripts can turn the object meanwhile, since each frame only adds to its current rotation.
 /// </summary>
 public class ActorEventRotator : TimedMotion
 {
-    /// <summary>Turns the actor to the left or right until it faces the position.</summary>
+    /// <summary>Turns the actor to the left or right, but not up or down, until it faces the position.</summary>
     public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time)
     {
         var place = actor.Position;
@@ -33,6 +33,9 @@ public class ActorEventRotator : TimedMotion
             Begin(time, _ => TurnTo(actor, Interpolate.Ease(ease, Vector3.Zero, rotation, Elapsed, time), ref turned));
     }
 
+    /// <summary>
+    /// Turns the actor by angles that change over time. Each curve gives the angle about one axis, in degrees, for the seconds since the start.
+    /// </summary>
     public void RotateByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, float time)
     {
         var turned = Vector3.Zero;

@@ -51,7 +51,7 @@ public class CameraEventMover : TimedMotion
     }
 }
 
-/// <summary>Keeps its object at the centre of several others, and destroys it when the time is up.</summary>
+/// <summary>Keeps its object at the centre of several others for some time. Then the object at the centre is destroyed.</summary>
 public class CenterEventMover : TimedMotion
 {
     public void SetCenter(List<WorldObject> targets, bool localSpace, Vector3 offset, float time)
@@ -68,8 +68,8 @@ public class CenterEventMover : TimedMotion
     }
 
     /// <summary>
-    /// Returns the centre of all objects that exist, and their average rotation. If one looks north-west
-    /// and another north-east, the result looks north.
+    /// Returns the centre of all targets that still exist, and their average rotation. For example, the average of north-west
+    /// and north-east is north.
     /// </summary>
     public static (Vector3 Position, Quaternion Rotation) Find(List<WorldObject> targets)
     {
@@ -89,7 +89,7 @@ public class CenterEventMover : TimedMotion
     protected override void WhenOver() => HaldenWrapper.Destroy(WorldObject);
 }
 
-/// <summary>Shakes its object, more and more strongly until the end. Other scripts can move the object meanwhile.</summary>
+/// <summary>Shakes its object, at first weakly and then more and more strongly. Other scripts can move the object meanwhile.</summary>
 [Order(1000)]
 public class ShakeEventMover : TimedMotion
 {
@@ -99,7 +99,7 @@ public class ShakeEventMover : TimedMotion
     /// <summary>The current phase of the oscillation, in radians.</summary>
     private float phase;
 
-    /// <summary>How far the shaking moves the object in this frame.</summary>
+    /// <summary>How far the object is shifted from its normal position in this frame.</summary>
     private Vector3 shift;
 
     /// <summary>The object's position before and after the current shift; null while the object isn't shifted.</summary>
@@ -113,7 +113,7 @@ public class ShakeEventMover : TimedMotion
         strength = new(xIntensity, yIntensity, zIntensity);
         phase = 0;
         shift = Vector3.Zero;
-        // Takes the shift back at the beginning of each frame, before anything else moves the object. Turn.Music comes first in a frame.
+        // Undoes the shift at the beginning of each frame, before anything else moves the object. Turn.Music comes first in a frame.
         Tarv.Core.Join(TarvFramework.Turn.Music, TakeBack);
         Begin(time, _ =>
         {
@@ -122,7 +122,7 @@ public class ShakeEventMover : TimedMotion
         });
     }
 
-    /// <summary>Shakes the object: shifts it after everything else in this frame has moved it.</summary>
+    /// <summary>Shifts the object, after all other scripts have moved it in this frame.</summary>
     protected override void LateInFrame()
     {
         if (!shaken.IsAlive() || shift == Vector3.Zero || shown != null)
@@ -134,7 +134,7 @@ public class ShakeEventMover : TimedMotion
 
     private void TakeBack()
     {
-        // Moves the object exactly back to its old position. If something else has moved it, only undoes the shift of the last shake.
+        // Restores the exact old position, to avoid rounding errors. If another script has moved the object, only subtracts the shift.
         if (shown is { } last && shaken.IsAlive())
             shaken.LocalPosition = shaken.LocalPosition == last.Shaken ? last.Place : shaken.LocalPosition - (last.Shaken - last.Place);
         shown = null;
@@ -144,7 +144,7 @@ public class ShakeEventMover : TimedMotion
 
     private void Leave() => Tarv.Core.Leave(TarvFramework.Turn.Music, TakeBack);
 
-    /// <summary>Ends the shaking, and leaves the object where it is.</summary>
+    /// <summary>Ends the shaking. The object stays in its shifted position.</summary>
     public void Stop()
     {
         LateInFrame();

@@ -4,19 +4,19 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A change that takes some time, such as a movement. An event can wait for the same number of seconds, and
-/// the change must be finished when the event goes on.
+/// A change that takes some time, such as a movement. An event waits for it by counting the same number of seconds.
+/// When the event continues, the change must be finished.
 /// </summary>
 internal interface ITimedChange
 {
-    /// <summary>Finishes the change at once if it would end within <see cref="Lag"/> frames anyway.</summary>
+    /// <summary>Finishes the change now if it would otherwise end within the next <see cref="Lag"/> frames.</summary>
     void EndIfDue();
 
-    /// <summary>Maximum number of frames by which a change can lag behind the event that waits for it.</summary>
+    /// <summary>Maximum number of frames by which a change can end later than the event's wait for it.</summary>
     const int Lag = 2;
 
     /// <summary>
-    /// Finishes all changes that are nearly complete, such as movements. Called when an event has waited long enough for one of them.
+    /// Finishes all changes in the scene that are nearly complete. Called when an event's wait is over, since it may have waited for one.
     /// </summary>
     static void EndAllDue()
     {
@@ -26,16 +26,18 @@ internal interface ITimedChange
 }
 
 /// <summary>
-/// Changes something over a certain game time, for example the position of its object. A new change replaces the previous one.
+/// Changes something over some time, for example the position of its object. Stands still while the game is paused.
+/// A new change replaces the previous one.
 /// </summary>
 public abstract class TimedMotion : Script, ITimedChange
 {
     private Action<float>? change;
     private float duration;
 
+    /// <summary>Tolerance for rounding errors, in seconds.</summary>
     private const float Rounding = 1e-4f;
 
-    /// <summary>Seconds since the current movement or other change began.</summary>
+    /// <summary>Seconds since the current change began, without pauses of the game.</summary>
     protected float Elapsed { get; private set; }
 
     protected bool IsMoving => change != null;
@@ -73,5 +75,6 @@ public abstract class TimedMotion : Script, ITimedChange
         }
     }
 
+    /// <summary>Called when a change has taken its full time. Not called after <see cref="End"/>.</summary>
     protected virtual void WhenOver() { }
 }

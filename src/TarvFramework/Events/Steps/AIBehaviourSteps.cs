@@ -33,7 +33,7 @@ public class RemoveAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to remove all AI behaviours that the combatants have. The fields below have no effect then.</summary>
+    /// <summary>Whether to remove all AI behaviours from the inventory. The fields below have no effect then.</summary>
     public bool removeAll;
 
     /// <summary>
@@ -45,7 +45,7 @@ public class RemoveAIBehaviourStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
     /// <summary>
-    /// Whether to remove all copies that the combatants have, instead of only as many as <see cref="quantityValue"/> says.
+    /// Whether to remove all copies of each AI behaviour from the inventory, instead of only <see cref="quantityValue"/> copies.
     /// </summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
@@ -93,10 +93,10 @@ public class RemoveAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>Whether the AI behaviour in the slot returns to the inventory. Otherwise it is lost.</summary>
+    /// <summary>Whether the AI behaviour in a removed slot returns to the inventory. Otherwise the behaviour is lost.</summary>
     public bool collect;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last slot. Only without <see cref="allSlots"/>.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
@@ -121,7 +121,7 @@ public class BlockAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last slot. Only without <see cref="allSlots"/>.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() =>
@@ -136,7 +136,7 @@ public class BlockAIBehaviourSlot : BaseEventStep
             for (var i = 0; i < slots.Length; i++)
                 if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
                     slots[i].Blocked = block;
-            // A behaviour can choose the combatant's move AI, but not from a blocked slot. So the choice is made again.
+            // A behaviour can choose the combatant's move AI only while its slot isn't blocked. So the move AI is chosen again.
             combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);
@@ -149,7 +149,9 @@ public class ChangeAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0. −1 for the first empty slot or, when emptying a slot, for the first filled one.</summary>
+    /// <summary>
+    /// The slot's index, counted from 0. −1 stands for the first empty slot, or for the first filled slot if the step empties it.
+    /// </summary>
     public EventFloat slotIndex = new();
     public AIBehaviourSlotSetting aiBehaviourSlot = new();
 
@@ -174,7 +176,7 @@ public class UnequipAIBehaviourStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    /// <summary>Whether the AI behaviour returns to the inventory. Otherwise it is lost.</summary>
+    /// <summary>Whether the AI behaviour returns to the inventory. Otherwise the behaviour is lost.</summary>
     public bool collect;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AIBehaviours.GetName(aiBehaviourID)}";

@@ -33,7 +33,7 @@ public class RemoveAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to remove all AI rulesets that the combatants have. The fields below have no effect then.</summary>
+    /// <summary>Whether to remove all AI rulesets from the inventory. The fields below have no effect then.</summary>
     public bool removeAll;
 
     /// <summary>Whether to remove all AI rulesets of the type <see cref="typeID"/>, instead of only <see cref="aiRulesetID"/>.</summary>
@@ -43,7 +43,7 @@ public class RemoveAIRulesetStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
     /// <summary>
-    /// Whether to remove all copies that the combatants have, instead of only as many as <see cref="quantityValue"/> says.
+    /// Whether to remove all copies of each AI ruleset from the inventory, instead of only <see cref="quantityValue"/> copies.
     /// </summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
@@ -91,10 +91,10 @@ public class RemoveAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>Whether the AI ruleset in the slot returns to the inventory. Otherwise it is lost.</summary>
+    /// <summary>Whether the AI ruleset in a removed slot returns to the inventory. Otherwise the ruleset is lost.</summary>
     public bool collect;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last slot. Only without <see cref="allSlots"/>.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
@@ -119,7 +119,7 @@ public class BlockAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last slot. Only without <see cref="allSlots"/>.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() =>
@@ -147,7 +147,9 @@ public class ChangeAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0. −1 for the first empty slot or, when emptying a slot, for the first filled one.</summary>
+    /// <summary>
+    /// The slot's index, counted from 0. −1 stands for the first empty slot, or for the first filled slot if the step empties it.
+    /// </summary>
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();
 
@@ -172,7 +174,7 @@ public class UnequipAIRulesetStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
-    /// <summary>Whether the AI ruleset returns to the inventory. Otherwise it is lost.</summary>
+    /// <summary>Whether the AI ruleset returns to the inventory. Otherwise the ruleset is lost.</summary>
     public bool collect;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AIRulesets.GetName(aiRulesetID)}";

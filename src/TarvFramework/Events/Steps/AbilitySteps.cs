@@ -6,8 +6,8 @@ namespace TarvFramework.Events.Steps;
 internal static class AbilitySteps
 {
     /// <summary>
-    /// Calls <paramref name="act"/> for each combatant and each of the step's abilities. The shortcut
-    /// is null unless the step uses selected data.
+    /// Calls <paramref name="act"/> for each combatant with each of the step's abilities: with the combatant, the ability's index and,
+    /// if the step uses selected data, the selected ability. Otherwise the last argument is null.
     /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
@@ -74,7 +74,7 @@ public class ForgetAbilityStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the combatant's group forgets one of its group abilities. Otherwise the combatant forgets one of their own.
+    /// Whether the combatant's whole group forgets the ability. Otherwise only the combatant forgets it, and a group ability remains.
     /// </summary>
     public bool isGroupAbility;
     public bool showNotification = true;
@@ -157,7 +157,7 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public int level = 1;
 
     /// <summary>
-    /// Whether the combatant loses the ability after some turns or some time. "None" means that they keep it until a step removes it.
+    /// Whether the combatant loses the ability after some turns or some seconds. With "None", they keep it until a step removes it.
     /// </summary>
     public EndAfter removeType;
 
@@ -186,7 +186,7 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Whether to remove all temporary abilities of the combatant.</summary>
+    /// <summary>Whether to remove all temporary abilities of the combatant. The fields below have no effect then.</summary>
     [TarvEditorHelp("Remove All")] public bool all;
     [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
@@ -216,11 +216,11 @@ public class BlockAbilityReuseStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the ability is blocked for some turns or some seconds. "None" ends a block instead, so that the ability can be used again.
+    /// Whether the ability is blocked for some turns or some seconds. "None" removes the blocks that this ability has caused.
     /// </summary>
     [TarvEditorHelp("Reuse After")] public EndAfter reuseType;
 
-    /// <summary>Which abilities are blocked, for example only this one, or all abilities of its type.</summary>
+    /// <summary>Which abilities are blocked, for example only the given one, or all abilities of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>How long the ability can't be used, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
@@ -277,8 +277,8 @@ public class IsCastingAbilityStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
 
     /// <summary>
-    /// Which abilities count: all, only <see cref="abilityID"/>, those of the type <see cref="abilityTypeID"/>, or those whose
-    /// type has <see cref="abilityTypeID"/> as its topmost parent.
+    /// Which abilities the check looks for: any, only <see cref="abilityID"/>, those of the type <see cref="abilityTypeID"/>, or
+    /// those whose type has <see cref="abilityTypeID"/> as its topmost parent.
     /// </summary>
     [TarvEditorHelp("Check Scope")] public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;

@@ -20,7 +20,7 @@ public class StopBattleActionsStep : BaseEventStep
     }
 }
 
-/// <summary>Cancels the remaining events of the battle action, so that the action ends together with this event.</summary>
+/// <summary>Cancels all later events of the battle action, so that the action ends together with the current event.</summary>
 [TarvEditorHelp("End Battle Action"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class EndBattleActionStep : BaseEventStep
 {
@@ -33,7 +33,7 @@ public class EndBattleActionStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the combatants' turn after their current action, even if they could still do more.</summary>
+/// <summary>Ends the turn of the combatants, even if they could still choose other actions. An action that is already running goes on.</summary>
 [TarvEditorHelp("End Turn"), TarvNodeInfo("Battle/Action")]
 public class EndTurnStep : BaseEventStep
 {
@@ -61,7 +61,7 @@ public class NoTimeConsumeStep : BaseEventStep
     }
 }
 
-/// <summary>Removes all actions that are still waiting to start, except the deaths of combatants.</summary>
+/// <summary>Removes all battle actions that are still waiting to start. During a battle, the deaths of combatants remain.</summary>
 [TarvEditorHelp("Clear Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class ClearBattleActionsStep : BaseEventStep
 {
@@ -72,7 +72,7 @@ public class ClearBattleActionsStep : BaseEventStep
     }
 }
 
-/// <summary>Pays the action's costs now. Without this step, they are usually paid when the effect of the action is calculated.</summary>
+/// <summary>Makes the user pay the action's costs now. Without this step, the user pays when the action's effect is calculated.</summary>
 [TarvEditorHelp("Consume Costs"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ConsumeCostsStep : BaseEventStep
 {
@@ -87,7 +87,7 @@ public class ConsumeCostsStep : BaseEventStep
 public class DamageMultiplierStep : BaseEventStep
 {
     /// <summary>
-    /// The factor for the action's effect on its targets from now on: 1 is the normal effect. Replaces an earlier factor.
+    /// The factor for the action's effect on its targets from now on: 1 is the normal effect, 0.5 is half of it. Replaces an earlier factor.
     /// </summary>
     public float mult = 1;
 

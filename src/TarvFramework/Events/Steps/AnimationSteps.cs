@@ -14,7 +14,7 @@ public class LegacyAnimationStep : PerObjectStep
     /// <summary>Whether the event waits until all objects have started the animation. Otherwise it goes on at once.</summary>
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until the longest clip has ended; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>Whether the event waits until all objects have finished the animation; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
 
     public LegacyAnimationBase legacy = new();
@@ -46,14 +46,14 @@ public class CorvaneAnimationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to play a state of the animator by its name. Otherwise the step only sets parameters.</summary>
+    /// <summary>Whether to set the parameters and then play the state <see cref="name"/>. Otherwise the step only sets parameters.</summary>
     public bool usePlay;
 
     public string name = "";
     public int layer;
     public bool setNormalizedTime;
 
-    /// <summary>Where in the state the animation starts: 0 is its beginning, 0.5 its middle.</summary>
+    /// <summary>Where the state's animation starts: 0 is its beginning, 0.5 its middle. Only with <see cref="setNormalizedTime"/>.</summary>
     public float normalizedTime;
     public CorvaneParameter[] parameter = [];
 
@@ -84,7 +84,7 @@ public class CombatantAnimationStep : PerObjectStep
     /// <summary>Whether to stop the animation instead of playing it.</summary>
     public bool stop;
 
-    /// <summary>Whether the event waits until the longest animation has ended; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>Whether the event waits until all combatants have finished the animation; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
@@ -108,10 +108,10 @@ public class DeathAnimationEventStep : BaseEventStep
 {
     public bool stopMoveAnimations;
 
-    /// <summary>Whether to stop the automatic animations of the combatant's movements, such as walking and idling, from now on.</summary>
+    /// <summary>Whether the combatant's movements, such as walking and idling, are no longer animated automatically from now on.</summary>
     public bool stopAutoAnimation;
 
-    /// <summary>Whether the event waits until the longest animation has ended.</summary>
+    /// <summary>Whether the event waits until all combatants have finished the animation.</summary>
     public bool wait;
     [TarvEditorHelp("Combatant Object")] public EventObjectSetting usedObject = new();
 
@@ -138,10 +138,10 @@ public class DeathAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Revive Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
 public class ReviveAnimationEventStep : BaseEventStep
 {
-    /// <summary>Whether to animate the combatant's movements, such as walking and idling, automatically again.</summary>
+    /// <summary>Whether the combatant's movements, such as walking and idling, are animated automatically again from now on.</summary>
     public bool startAutoAnimation;
 
-    /// <summary>Whether the event waits until the longest animation has ended.</summary>
+    /// <summary>Whether the event waits until all combatants have finished the animation.</summary>
     public bool wait;
     [TarvEditorHelp("Combatant Object")] public EventObjectSetting usedObject = new();
 

@@ -10,7 +10,7 @@ public class PlaySoundStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to play the combatant's own sound of the type <see cref="soundTypeID"/>, instead of a sound of the event.</summary>
+    /// <summary>Whether to play the combatant's own sound of the type <see cref="soundTypeID"/>, instead of one from the event's list.</summary>
     public bool useSoundType;
 
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
@@ -45,7 +45,7 @@ public class StopSoundStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to pause sounds that are playing and continue those that are paused. Otherwise sounds are stopped.</summary>
+    /// <summary>Whether to pause sounds that are playing, and to play all others from where they were. Otherwise sounds are stopped.</summary>
     public bool pause;
 
     public override bool ExecuteOnStop => true;
@@ -189,7 +189,7 @@ public class StoreMusicStep : BaseEventStep
     public int channel;
 
     /// <summary>
-    /// The number under which the current music and its position are stored, so that the music can continue from there later.
+    /// The number under which the channel's music and its playback position are stored, so that the music can continue later.
     /// </summary>
     public int storedID;
 
@@ -207,16 +207,16 @@ public class FadeObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until the last object has changed its colour; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>Whether the event waits until all objects have changed their colour; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
     public bool fadeChildren = true;
 
-    /// <summary>Whether the object changes to the new colour and back to its old one, both within the given time.</summary>
+    /// <summary>Whether the object changes to the new colour and then back. The whole flash takes the time that <see cref="color"/> sets.</summary>
     public bool flash;
 
     public bool setProp;
 
-    /// <summary>The name of the material's property that changes, such as "_Color".</summary>
+    /// <summary>The name of the material's property that changes; only with <see cref="setProp"/>. Otherwise it is "_Color".</summary>
     public string prop = "";
 
     /// <summary>
@@ -227,7 +227,7 @@ public class FadeObjectStep : PerObjectStep
 
     public FadeColorSettings color = new();
 
-    /// <summary>Whether the step changes the material itself, so that all objects with this material change too.</summary>
+    /// <summary>Whether the step changes the material itself, and thereby all objects that use this material.</summary>
     public bool shared;
 
     public bool useAudio;

@@ -3,27 +3,31 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
+/// <summary>How a step makes a combatant perform an action.</summary>
 public enum BattleActionAddType
 {
-    /// <summary>Adds the action as if the combatant had just chosen it. If the combatant can't perform it now, it is dropped.</summary>
+    /// <summary>The combatant performs the action as if they had just chosen it. The action is dropped if they can't perform it now.</summary>
     Try = 0,
 
-    /// <summary>Forces the combatant to perform the action instead of choosing the next one.</summary>
+    /// <summary>The combatant performs the action the next time that they would choose one.</summary>
     NextAction = 1,
 
-    /// <summary>Runs the action as a part of the battle action that this event shows.</summary>
+    /// <summary>The action starts at once, as a part of the battle action that runs this event. Without such an action, nothing happens.</summary>
     SubAction = 2,
 }
 
-/// <summary>Calculates the effect of the event's action. A critical hit, a miss and a block can lead to different steps.</summary>
+/// <summary>
+/// Calculates the effect of the event's action. Critical hits, misses and blocks can lead to different steps. With several
+/// targets, the most frequent result decides.
+/// </summary>
 [TarvEditorHelp("Calculate"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class CalculateStep : ForkStep
 {
-    /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
+    /// <summary>Whether the targets play animations that show the effect on them, for example that they are hurt.</summary>
     public bool animate = true;
 
     /// <summary>
-    /// Whether the user pays the action's costs for this calculation, even if an earlier calculation has already taken them.
+    /// Whether the user pays the action's costs for this calculation, even if these have already been paid.
     /// </summary>
     public bool reconsume;
 
@@ -36,7 +40,7 @@ public class CalculateStep : ForkStep
     public bool useOtherTargets;
 
     /// <summary>
-    /// The targets for this calculation. The action itself keeps its own targets. Only with <see cref="useOtherTargets"/>.
+    /// The targets for this calculation only. The action keeps its own targets for later steps. Only with <see cref="useOtherTargets"/>.
     /// </summary>
     public EventObjectSetting? otherTargets;
 
@@ -101,7 +105,7 @@ public class CalculateStep : ForkStep
 [TarvEditorHelp("Use Battle Action"), TarvNodeInfo("Battle/Action")]
 public class UseBattleActionStep : ForkStep
 {
-    /// <summary>Whether the step has a second exit, which is taken if nobody acts.</summary>
+    /// <summary>Whether the step has a second exit, <see cref="nextFail"/>, which is taken if no combatant can perform the action.</summary>
     public bool useNextFail;
 
     public int nextFail = -1;
@@ -131,8 +135,8 @@ public class UseBattleActionStep : ForkStep
     public bool newTurn;
 
     /// <summary>
-    /// Whether the combatant performs the action before or after other forced actions, or instead of them;
-    /// only for the type "NextAction".
+    /// Whether the combatant performs the action before or after other actions that steps have added in this way, or instead
+    /// of them; only for the type "NextAction".
     /// </summary>
     public NextBattleActionChange nextActionChange;
 
@@ -150,10 +154,16 @@ public class UseBattleActionStep : ForkStep
 
     public EventObjectSetting userObject = new();
 
-    /// <summary>Seconds from the start of one combatant's action to the start of the next.</summary>
+    /// <summary>
+    /// Seconds between the actions of two combatants. They count from the start of the first action, or from its end
+    /// with <see cref="subActionWaitBetween"/>.
+    /// </summary>
     public float timeBetween;
 
-    /// <summary>Whether the event waits until the last combatant has begun to act. Otherwise the event continues at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the step has given the action to all combatants. Otherwise the event continues at once,
+    /// unless <see cref="subActionWait"/> makes it wait.
+    /// </summary>
     public bool waitBetween = true;
 
     /// <summary>Whether this step chooses the targets. Only for abilities and items: other actions always find their own targets.</summary>
@@ -190,7 +200,7 @@ public class UseBattleActionStep : ForkStep
     }
 
     /// <summary>
-    /// One execution of the step, in which its users act one after the other. Executing the step again skips the rest of this execution.
+    /// One execution of the step, which handles its combatants one after the other. If the step is executed again, the rest of them are skipped.
     /// </summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {
@@ -251,7 +261,7 @@ public class UseBattleActionStep : ForkStep
 
         private void HandOn() => baseEvent.StepFinished(step.useNextFail && used == 0 ? step.nextFail : step.next);
 
-        /// <returns>The action that was added; null if there is none.</returns>
+        /// <returns>The action that the combatant performs; null if they can't perform one.</returns>
         private BaseAction? Act(Combatant user)
         {
             if (step.actionSettings.GetAction(user, step.checkTime, !step.noUseCosts, step.blockBattleCamera) is not { } action)
@@ -309,7 +319,7 @@ public class UseBattleActionStep : ForkStep
 
         private void SubActionFinished(BaseAction action)
         {
-            // The action may have ended at once, while the loop in Work was still adding it. That loop then goes on by itself.
+            // If the action has ended while Work was still adding it, the loop in Work continues by itself.
             if (!subActions.Remove(action) || isActing || step.run != this)
                 return;
             if (waitsForSubActions && subActions.Count == 0 && index == users.Count)
@@ -341,7 +351,7 @@ public class UseAbilityCalculationStep : BaseEventStep
     public int abilityLevel = 1;
     public bool useCosts;
 
-    /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
+    /// <summary>Whether the targets play animations that show the effect on them, for example that they are hurt.</summary>
     public bool animate = true;
 
     /// <summary>Whether the targets can make counter attacks.</summary>
@@ -374,10 +384,10 @@ public class UseItemCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether one of the items is removed from the user's inventory; only for items that are used up.</summary>
+    /// <summary>Whether the user loses one item of this kind; only for items that are used up.</summary>
     public bool consume;
 
-    /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
+    /// <summary>Whether the targets play animations that show the effect on them, for example that they are hurt.</summary>
     public bool animate = true;
     public bool setFactor;
 
@@ -402,7 +412,7 @@ public class UseItemCalculationStep : BaseEventStep
 }
 
 /// <summary>
-/// Activates or deactivates damage dealers, such as weapons and missiles. Active ones cause the damage of the event's action.
+/// Activates or deactivates damage dealers, such as weapons and missiles. While active, they apply the event's action to what they hit.
 /// </summary>
 [TarvEditorHelp("Activate Damage Dealer"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ActivateDamageDealerStep : BaseEventStep
@@ -410,7 +420,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     public EventObjectSetting onObject = new();
     public bool activate = true;
 
-    /// <summary>Whether to also activate damage dealers that have one of the action's own tags.</summary>
+    /// <summary>Whether the activation tags of the ability or item count in addition to <see cref="activationTags"/>.</summary>
     public bool useActionTags = true;
 
     /// <summary>Damage dealers with one of these tags are activated even if their own settings don't list the event's action.</summary>
@@ -423,15 +433,15 @@ public class ActivateDamageDealerStep : BaseEventStep
     public bool useActionAudio;
 
     /// <summary>
-    /// Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of a sound from the event's list.
-    /// <see cref="targetSound"/> decides whose sound it is. Only without <see cref="useActionAudio"/>.
+    /// Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of one from the event's list.
+    /// Only without <see cref="useActionAudio"/>.
     /// </summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether to play the sound of the damage dealer's owner, instead of the action's user; only with
-    /// <see cref="useSoundType"/>. It is never the sound of the combatant who is hit.
+    /// Whether hits play the sound of the damage dealer's owner, instead of the sound of the action's user; only with
+    /// <see cref="useSoundType"/>. Despite the name, it is never the target's sound.
     /// </summary>
     public bool targetSound;
 
@@ -446,7 +456,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether the object that appears at a hit is the ability's or item's own. Otherwise this step sets it.</summary>
     public bool useActionPrefab;
 
-    /// <summary>The index of the object's template in the event's list of templates.</summary>
+    /// <summary>The template of the object that appears at a hit, as an index in the event's list of templates.</summary>
     public int id4;
 
     /// <summary>Whether the object that appears at a hit moves with the body that was hit.</summary>
@@ -537,7 +547,7 @@ public class CanUseActionStep : BaseEventCheckStep
 public class CheckUserStep : BaseEventCheckStep
 {
     /// <summary>
-    /// Whether the check succeeds if the player controls the user. Otherwise it succeeds if the player doesn't control the user.
+    /// Whether the player must control the event's first actor, who is the user of a battle action. If false, the player must not.
     /// </summary>
     public bool pCon = true;
 

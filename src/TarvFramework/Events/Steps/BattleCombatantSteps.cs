@@ -7,12 +7,12 @@ namespace TarvFramework.Events.Steps;
 public class SpawnCombatantsStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to spawn the event's first three actors, instead of only the actor <see cref="id"/>. When a battle begins or ends,
-    /// these are the player's group, its allies and its enemies.
+    /// Whether to spawn the combatants of the event's first three actors, instead of only those of the actor <see cref="id"/>. At the
+    /// start and end of a battle, these three actors are the player's group, its allies and its enemies.
     /// </summary>
     public bool all = true;
 
-    /// <summary>The index of the actor whose combatants are spawned.</summary>
+    /// <summary>The index of the actor whose combatants are spawned; only without <see cref="all"/>.</summary>
     public int id;
 
     public override void Execute(BaseEvent baseEvent)
@@ -30,7 +30,7 @@ public class SpawnCombatantsStep : BaseEventStep
         if (Tarv.Battle.Grid.Alive() is { } grid
             && (grid.GetNearestDeploymentCell(combatant).Alive() ?? grid.GetNearestFreeCell(combatant)) is { } cell)
         {
-            // Setting the cell also moves the battle spot there.
+            // This also moves the combatant's battle spot to the cell, so the combatant is spawned there.
             combatant.GridCell = cell;
             if (cell.setSpawnRotation)
                 (setRotation, rotation) = (true, cell.spawnRotation);
@@ -43,8 +43,8 @@ public class SpawnCombatantsStep : BaseEventStep
 public class PlaceAtSpotsStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to place the combatants of the event's first three actors, usually the player's group, its allies and
-    /// its enemies, instead of only <see cref="usedObject"/>.
+    /// Whether to place the combatants of the event's first three actors, instead of only those of <see cref="usedObject"/>. At the
+    /// start and end of a battle, these three actors are the player's group, its allies and its enemies.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -59,7 +59,7 @@ public class PlaceAtSpotsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // In an event that shows a battle action, actor 2 is the camera. It isn't a combatant, and has no spot to return to.
+        // In an event that shows a battle action, actor 2 is the camera, which has no battle spot.
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)
@@ -78,8 +78,8 @@ public class DestroyCombatantsStep : BaseEventStep
     public bool player;
 
     /// <summary>
-    /// Whether to remove the figures of the event's first three actors, instead of only those of <see cref="usedObject"/>. At the
-    /// start and end of a battle, these actors are the player's group, its allies and its enemies.
+    /// Whether to remove the figures of the event's first three actors, instead of only those of <see cref="usedObject"/>. At the start
+    /// and end of a battle, these three actors are the player's group, its allies and its enemies.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -114,7 +114,9 @@ public class JoinBattleStep : BaseEventStep
     /// <summary>A member of the group that the new combatant joins; only without <see cref="newGroup"/>.</summary>
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether the new combatant is only a temporary member, whom the step "Remove Temporary" removes again.</summary>
+    /// <summary>
+    /// Whether the new combatant is only a temporary member, whom the step "Remove Temporary" can later remove from the group.
+    /// </summary>
     public bool markTemporary;
     public CombatantGroupMember member = new();
 
@@ -165,7 +167,9 @@ public class LeaveBattleStep : BaseEventStep
 [TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
 public class BlockBattleAIStep : BaseEventStep
 {
-    /// <summary>Whether to block the combatants' battle AIs, so that they choose no actions; false to unblock them.</summary>
+    /// <summary>
+    /// Whether to block the battle AIs of the combatants. A blocked AI only makes counter attacks. False unblocks the AIs.
+    /// </summary>
     public bool block;
     public EventObjectSetting onObject = new();
 
@@ -203,7 +207,7 @@ public class ChangeAggressionStateStep : BaseEventStep
 public class ChangeAIControlledStep : BaseEventStep
 {
     /// <summary>
-    /// Whether an AI chooses the actions of combatants in the player's group, instead of the player. For the group's leader,
+    /// Whether an AI, instead of the player, chooses the actions of combatants in the player's group. For the group's leader,
     /// <see cref="CombatantSetting.aiControlledPlayer"/> must be true as well.
     /// </summary>
     public bool aiControlled;
@@ -229,7 +233,7 @@ public class CancelDeathStep : BaseEventStep
         {
             death.cancelDeath = true;
             death.User?.Dead = false;
-            // This death may have decided the battle. The combatant lives again, so the battle must not end.
+            // This death may have decided the battle. Since the combatant survives, the battle must not end.
             Tarv.Battle.CancelBattleEnd();
         }
         baseEvent.StepFinished(next);

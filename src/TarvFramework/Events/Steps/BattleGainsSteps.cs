@@ -5,17 +5,19 @@ public class AddExperienceRewardStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Whether each member receives only a share of the experience, instead of the full amount.</summary>
+    /// <summary>Whether the members of the player's group share the experience. Otherwise each of them receives the full amount.</summary>
     public bool splitExp;
     public EventFloat experience = new();
 
     /// <summary>
-    /// The level of the defeated opponent. The experience can depend on the difference between this level and the winner's.
+    /// The level of the defeated opponent. How much experience a member of the player's group receives can depend on the difference
+    /// between this level and the member's own.
     /// </summary>
     public EventFloat level = new();
 
     /// <summary>
-    /// The class level of the defeated opponent. The experience can depend on the difference between this class level and the winner's.
+    /// The class level of the defeated opponent. How much experience a member of the player's group receives can depend on the
+    /// difference between this class level and the member's own.
     /// </summary>
     public EventFloat classLevel = new();
 
@@ -72,7 +74,10 @@ public class ClearBattleGainsStep : BaseEventStep
 [TarvEditorHelp("Collect Battle Gains"), TarvNodeInfo("Battle/Gains")]
 public class CollectBattleGainsStep : BaseEventStep
 {
-    /// <summary>Whether the event waits until the player has closed the dialogue that shows the gains.</summary>
+    /// <summary>
+    /// Whether the event waits until the player has closed the dialogue that shows the gains; only with
+    /// <see cref="CollectBattleGainsSettings.display"/>.
+    /// </summary>
     public bool wait = true;
     public CollectBattleGainsSettings collectGains = new();
 

@@ -28,7 +28,7 @@ public class StartBattleStep : BaseEventStep
         foreach (var selection in join)
             battle.JoinOnStart(selection.GetCombatant(baseEvent));
         baseEvent.SetNextStep(next);
-        // Keeps this event, which continues after the battle, even if the battle's start or end event loads another scene.
+        // This event continues after the battle, so it has to survive even if the battle's start or end event loads another scene.
         baseEvent.DontDestroy();
         battle.StartEvent(baseEvent);
     }
@@ -59,7 +59,7 @@ public class EndPhaseStep : BaseEventStep
     }
 }
 
-/// <summary>Changes the battle system while the battle goes on.</summary>
+/// <summary>Changes the battle system of the running battle, for example from turn-based to real-time.</summary>
 [TarvEditorHelp("Change Battle Type"), TarvNodeInfo("Battle/Battle")]
 public class ChangeBattleTypeStep : BaseEventStep
 {
@@ -81,7 +81,7 @@ public class ChangeBattleTypeStep : BaseEventStep
 [TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
 public class BlockActiveTimeStep : BaseEventStep
 {
-    /// <summary>Whether to stop all time bars; false to let them go on.</summary>
+    /// <summary>Whether to stop the time bars of all combatants; false to let the bars fill again.</summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
@@ -105,13 +105,13 @@ public class RestoreControlStep : BaseEventStep
 }
 
 /// <summary>
-/// Marks the battle as finished, so that it can't be fought again, or removes this mark. Only for
-/// events that the battle's component has started.
+/// Marks the battle as finished, so that it can't be fought again, or removes this mark. Works only in events that were started by the
+/// battle's <see cref="BattleComponent"/>.
 /// </summary>
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {
-    /// <summary>Whether the battle loses its mark as finished, so that it can be fought again. Otherwise it gets this mark.</summary>
+    /// <summary>Whether to remove the mark, so that the battle can be fought again. False marks the battle as finished.</summary>
     public bool remove;
 
     public override string GetNodeDetails() => remove ? "Remove" : "Set";

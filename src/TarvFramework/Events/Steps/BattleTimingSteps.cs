@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Action Time Running"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeActionTimeRunningStep : BaseEventStep
 {
-    /// <summary>Whether the time that the combatants have for their turns runs down; false to stop it.</summary>
+    /// <summary>Whether the time limit for the combatants' turns runs down; false to stop it.</summary>
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
@@ -21,14 +21,14 @@ public class ChangeActionTimeRunningStep : BaseEventStep
     }
 }
 
-/// <summary>Base class of the steps that change one of a combatant's numbers in battle, such as the time left for the turn.</summary>
+/// <summary>Base class of the steps that change a value that each combatant has in battle, such as the time left for the turn.</summary>
 public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
     /// <summary>
-    /// The number to set, add, subtract and so on, depending on <see cref="op"/>. It is calculated separately for each combatant.
+    /// The number to set, add, subtract and so on, depending on <see cref="op"/>. A random number is chosen again for each combatant.
     /// </summary>
     public EventFloat value = new();
     public Rounding rounding;
@@ -44,14 +44,14 @@ public abstract class TurnStateStep : BaseEventStep
     }
 }
 
-/// <summary>Base class of the steps that check one of a combatant's numbers in battle, such as the time left for the turn.</summary>
+/// <summary>Base class of the steps that check a value that each combatant has in battle, such as the time left for the turn.</summary>
 public abstract class TurnStateCheckStep : BaseEventCheckStep
 {
     public VariableValueCheck check;
     public Needed needed = Needed.One;
     public EventObjectSetting checkObject = new();
 
-    /// <summary>Whether to check the average of the combatant's whole group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to check the average value of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
     /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
@@ -70,7 +70,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
 [TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionBarStep : TurnStateStep
 {
-    /// <summary>Whether to change how much of the action bar the chosen actions use up, instead of how full the bar is.</summary>
+    /// <summary>Whether to change how much of the action bar is reserved for chosen actions, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent)
@@ -141,7 +141,7 @@ public class CheckActionTimeStep : TurnStateCheckStep
         static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
 
-/// <summary>Checks which turn of the combatants it is, for example whether it is their third.</summary>
+/// <summary>Checks how many turns the combatants have started in this battle.</summary>
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
 public class CheckTurnStep : TurnStateCheckStep
 {

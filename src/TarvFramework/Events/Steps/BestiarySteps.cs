@@ -7,14 +7,17 @@ namespace TarvFramework.Events.Steps;
 public class AddToBestiaryStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the player learns everything about the combatant at once. Otherwise everything in a new entry is still unknown.
+    /// Whether the player learns everything about the combatant at once. Otherwise a missing entry is added, but left blank.
     /// </summary>
     public bool complete;
 
-    /// <summary>Whether to complete the entry even for combatants who can't be scanned.</summary>
+    /// <summary>
+    /// Whether to complete the entry even for combatants who can't be scanned. Otherwise they get a blank entry. Only with
+    /// <see cref="complete"/>.
+    /// </summary>
     public bool ignoreNotScanable;
 
-    /// <summary>Whether to add even combatants who usually get no entry.</summary>
+    /// <summary>Whether to add even combatants whose settings exclude them from the bestiary.</summary>
     public bool ignoreNoEntry;
 
     /// <summary>Whether to add the combatants of <see cref="usedObject"/> to the bestiary, instead of <see cref="entry"/>.</summary>
@@ -79,7 +82,7 @@ public class CheckBestiaryStep : BaseEventCheckStep
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
 
-    /// <summary>Whether all of the combatants must pass the check. Otherwise one is enough.</summary>
+    /// <summary>Whether all combatants of <see cref="usedObject"/> must pass the check. Otherwise one is enough.</summary>
     public bool allCombatants;
 
     public override string GetNodeDetails() => $"{If(isComplete, "Complete: ")}{Named(useObject, usedObject, entry.combatantID)}";

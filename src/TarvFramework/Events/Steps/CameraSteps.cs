@@ -12,6 +12,7 @@ public abstract class CameraTargetStep : PerObjectStep
     /// <param name="waits">Whether the event waits until the camera has finished at the last target;
     /// only with <paramref name="waitBetween"/>.</param>
     /// <param name="seconds">How long the camera moves for each target, in seconds.</param>
+    /// <param name="move">Called for each target, to start the motion. Receives the camera and the target.</param>
     protected void Visit(BaseEvent baseEvent, EventObjectSetting targets, bool useCenter, bool useAll, float timeBetween,
         bool waitBetween, bool waits, float seconds, Action<Transform, Transform> move)
     {
@@ -31,7 +32,7 @@ public abstract class CameraTargetStep : PerObjectStep
             return targets;
         if (!useCenter)
             return [targets[0]];
-        // The camera needs an object to aim at, so one stands between the targets until a second after the motion.
+        // The camera needs an object to aim at. So a temporary object stands between the targets, until a second after the motion.
         var center = World.Current.Add("_CenterObj");
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return [center];
@@ -76,7 +77,9 @@ public class ChangeCameraPositionStep : CameraTargetStep
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
 
-    /// <summary>Whether the target is the centre of all target objects. <see cref="useAll"/> has no effect then.</summary>
+    /// <summary>
+    /// Whether the camera uses the centre of all target objects as its only target. <see cref="useAll"/> has no effect then.
+    /// </summary>
     public bool useCenter;
 
     /// <summary>Whether the camera visits all targets one after the other, instead of only the first.</summary>
@@ -85,7 +88,10 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// <summary>How long the camera stays at a target before it moves on to the next, in seconds.</summary>
     public float timeBetween;
 
-    /// <summary>Whether the event waits until the camera has visited the last target. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the camera leaves for the last target. Otherwise the event continues at once. With
+    /// <see cref="wait"/>, it also waits for the camera to arrive.
+    /// </summary>
     public bool waitBetween = true;
 
     /// <summary>Whether the camera moves to its new position gradually, instead of jumping there.</summary>
@@ -146,7 +152,9 @@ public class RotateCameraAroundStep : CameraTargetStep
     public bool waitBetween = true;
     public EventFloat time = new(1);
 
-    /// <summary>Whether the event waits until the camera has circled the last target; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>
+    /// Whether the event waits until the camera has finished circling the last target; only with <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
 
     /// <summary>How fast the camera circles the target, in degrees per second.</summary>
@@ -236,7 +244,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
     }
 }
 
-/// <summary>Returns the camera to where it was when the event started or, at the end of a battle, before the battle.</summary>
+/// <summary>Moves the camera back to where it was when the event started.</summary>
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
@@ -279,15 +287,17 @@ public class ShakeCameraStep : BaseEventStep
     /// <summary>Whether the camera shakes from side to side, by up to <see cref="intensity"/>.</summary>
     public bool xShake = true;
 
-    /// <summary>Maximum distance that the camera moves to either side, in units. The shaking begins weakly and grows to this.</summary>
+    /// <summary>
+    /// Maximum distance that the camera moves to either side, in units. The shaking begins weakly and reaches this distance at the end.
+    /// </summary>
     public float intensity = 0.2f;
     public bool yShake;
 
-    /// <summary>How far the camera moves up and down, in units; only with <see cref="yShake"/>.</summary>
+    /// <summary>Maximum distance that the camera moves up and down, in units; only with <see cref="yShake"/>.</summary>
     public float yIntensity = 0.2f;
     public bool zShake;
 
-    /// <summary>How far the camera moves forward and back, in units; only with <see cref="zShake"/>.</summary>
+    /// <summary>Maximum distance that the camera moves forward and back, in units; only with <see cref="zShake"/>.</summary>
     public float zIntensity = 0.2f;
 
     /// <summary>How fast the camera shakes, in radians per second. With 6.3, it swings back and forth about once per second.</summary>
@@ -305,7 +315,7 @@ public class ShakeCameraStep : BaseEventStep
     }
 }
 
-/// <summary>Enables or disables the component that keeps walls from blocking the camera's view.</summary>
+/// <summary>Enables or disables the camera's component that keeps walls from hiding the player.</summary>
 [TarvEditorHelp("Collision Camera"), TarvNodeInfo("Game Object/Camera")]
 public class CollisionCameraStep : BaseEventStep
 {
@@ -324,7 +334,9 @@ public class CollisionCameraStep : BaseEventStep
 [TarvEditorHelp("Mount Camera"), TarvNodeInfo("Game Object/Camera")]
 public class MountCameraStep : BaseEventStep
 {
-    /// <summary>Whether to attach the camera to the object, so that it moves with the object. False detaches it.</summary>
+    /// <summary>
+    /// Whether to attach the camera to <see cref="targetObject"/>, so that both move together. False detaches the camera.
+    /// </summary>
     public bool mount;
     public EventObjectSetting? targetObject;
     public MountSettings? mountSettings;
@@ -345,10 +357,10 @@ public class MountCameraStep : BaseEventStep
 [TarvEditorHelp("Orthographic Camera"), TarvNodeInfo("Game Object/Camera")]
 public class OrthographicCameraStep : BaseEventStep
 {
-    /// <summary>Whether the camera shows everything at the same size, however far away it is.</summary>
+    /// <summary>Whether the camera shows distant objects as large as near ones.</summary>
     public bool orthographic;
 
-    /// <summary>Half the height of the area that the camera shows, in units.</summary>
+    /// <summary>Half the height of the area that the camera shows, in units; only with <see cref="orthographic"/>.</summary>
     public EventFloat orthographicSize = new(5);
 
     public override string GetNodeDetails() => orthographic ? $"Orthographic, {orthographicSize}" : "Perspective";

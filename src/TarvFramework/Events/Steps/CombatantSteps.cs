@@ -9,33 +9,37 @@ public class SearchCombatantsStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>The combatants who search. Distances are measured from them, and "enemies" are their enemies.</summary>
+    /// <summary>
+    /// The combatants who search. <see cref="range"/> is measured from them, and <see cref="isEnemy"/> refers to their enemies.
+    /// </summary>
     public EventObjectSetting userObject = new();
 
     /// <summary>
-    /// Whether only the first combatant in <see cref="userObject"/> searches ("One"), or all of them
-    /// do and their results are combined ("All").
+    /// "One" lets only the first combatant of <see cref="userObject"/> search. "All" lets all of them search, and combines their
+    /// results.
     /// </summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 
-    /// <summary>Whether to find only enemies or only allies. "Ignore" finds both.</summary>
+    /// <summary>Whether to find only enemies ("Yes"), only allies ("No") or both ("Ignore").</summary>
     public Consider isEnemy = Consider.Ignore;
 
-    /// <summary>Whether to find only dead or only living combatants. "Ignore" finds both.</summary>
+    /// <summary>Whether to find only dead combatants ("Yes"), only living ones ("No") or both ("Ignore").</summary>
     public Consider isDead = Consider.Ignore;
 
-    /// <summary>Whether to find only combatants who are fighting or only those who aren't. "Ignore" finds both.</summary>
+    /// <summary>Whether to find only combatants who are in a battle ("Yes"), only those who aren't ("No") or both ("Ignore").</summary>
     public Consider inBattle = Consider.Ignore;
     public bool checkRange;
 
-    /// <summary>Whether to measure the range from <see cref="position"/>, instead of from the user.</summary>
+    /// <summary>Whether to measure the range from <see cref="position"/>, instead of from the combatants who search.</summary>
     public bool checkPosition;
     public Range? range;
     public EventVector3? position;
     public Needed statusNeeded;
 
-    /// <summary>The requirements that combatants must meet to be found.</summary>
+    /// <summary>
+    /// The requirements for combatants to be found. <see cref="statusNeeded"/> decides whether they must meet all of these or only one.
+    /// </summary>
     public StatusRequirement[] statusRequirement = [];
 
     public override string GetNodeDetails() => $"{foundObject}";
@@ -82,11 +86,11 @@ public class SpawnCombatantStep : BaseEventStep
     public bool setScale;
     public EventVector3? scale;
 
-    /// <summary>The battle system for fights against this group.</summary>
+    /// <summary>The battle system for fights against the spawned group.</summary>
     public BattleSystemType battleType;
     public BattleCombatant combatantSetting = new();
 
-    /// <summary>Whether the combatant's whole group appears. Otherwise only its leader does.</summary>
+    /// <summary>Whether to spawn all fighting members of the group, instead of only its leader.</summary>
     public bool spawnAll;
 
     public override string GetNodeDetails() => $"{combatantSetting}: {position}";
@@ -105,7 +109,7 @@ public class SpawnCombatantStep : BaseEventStep
     }
 }
 
-/// <summary>Turns a scene object into a combatant.</summary>
+/// <summary>Turns scene objects into combatants. Skips objects that already are combatants.</summary>
 [TarvEditorHelp("Add Combatant"), TarvNodeInfo("Combatant/Combatant")]
 public class AddCombatantStep : BaseEventStep
 {
@@ -237,7 +241,9 @@ public class StartCombatantSpawnerStep : BaseEventStep
     }
 }
 
-/// <summary>Changes the list of the combatants' last targets, which AIs and automatic choices can use.</summary>
+/// <summary>
+/// Changes whom combatants remember as the targets of their last action. AIs and automatic choices can prefer these targets.
+/// </summary>
 [TarvEditorHelp("Change Last Target"), TarvNodeInfo("Combatant/Combatant")]
 public class ChangeLastTargetStep : BaseEventStep
 {

@@ -60,8 +60,8 @@ public class EnableComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to change all components of the class <see cref="name"/>, even those of the object's
-    /// children, instead of only one on the object itself.
+    /// Whether to enable or disable all components of the class <see cref="name"/>, even those of the object's children, instead of
+    /// only one on the object itself.
     /// </summary>
     public bool allComponents;
     public bool enable;
@@ -81,7 +81,7 @@ public class EmitParticlesStep : PerObjectStep
     /// <summary>Whether to start emitting particles. False stops the emission, but particles that are already flying stay.</summary>
     public bool emit;
 
-    /// <summary>Seconds until the emission starts or stops.</summary>
+    /// <summary>How long each object waits before its emission starts or stops, in seconds.</summary>
     public EventFloat time = new();
 
     public EventObjectSetting onObject = new();
@@ -110,7 +110,9 @@ public class EmitParticlesStep : PerObjectStep
     }
 }
 
-/// <summary>Links a component of the objects to the controls of the player or the camera: it is disabled while these are blocked.</summary>
+/// <summary>
+/// Makes a component depend on the controls of the player or the camera. While these controls are blocked, the component is disabled.
+/// </summary>
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep
 {

@@ -43,7 +43,7 @@ public class ForgetRecipeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Whether to remove all recipes of the combatant. The fields below have no effect then.</summary>
+    /// <summary>Whether the combatants lose all their recipes, whatever the other fields say.</summary>
     [TarvEditorHelp("Remove All Recipes")] public bool all;
 
     /// <summary>Whether to remove all recipes of the type <see cref="typeID"/>, instead of only <see cref="recipeID"/>.</summary>
@@ -83,7 +83,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Whether it is enough to know any recipe, instead of <see cref="recipeID"/>.</summary>
+    /// <summary>Whether any recipe is enough. Otherwise each combatant must have the recipe <see cref="recipeID"/>.</summary>
     [TarvEditorHelp("Any Recipe")] public bool all;
     public EventFloat quantityValue = new(1);
 
@@ -105,7 +105,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Checks whether one of the combatants has everything that the recipe needs.</summary>
+/// <summary>Checks whether at least one of the combatants meets the recipe's requirements and has all its ingredients.</summary>
 [TarvEditorHelp("Can Use Recipe")]
 [TarvNodeInfo("Game/Crafting", "Check/Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -128,7 +128,9 @@ public class CanUseRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Lets each of the combatants craft the recipe. Fails if nobody succeeds, for example because ingredients are missing.</summary>
+/// <summary>
+/// Lets each of the combatants use the recipe. Fails only if nobody succeeds, for example because ingredients are missing.
+/// </summary>
 [TarvEditorHelp("Use Recipe")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -154,7 +156,7 @@ public class UseRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Gives the combatants all ingredients that the recipe needs.</summary>
+/// <summary>Gives each of the combatants all ingredients that the recipe needs.</summary>
 [TarvEditorHelp("Add Needed Ingredients")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -175,7 +177,7 @@ public class AddNeededIngredientsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // All ingredients are added. Their chance only decides whether crafting uses them up.
+        // Adds all ingredients. An ingredient's chance only decides whether crafting uses it up.
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             foreach (var needed in Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients())
                 needed.Add(combatant.Inventory, useChance: false, showNotification, showConsole);
@@ -210,7 +212,7 @@ public class RemoveNeededIngredientsStep : BaseEventStep
     }
 }
 
-/// <summary>Adds the things that the recipe creates, without removing its ingredients.</summary>
+/// <summary>Gives each of the combatants what the recipe creates, without using up ingredients.</summary>
 [TarvEditorHelp("Add Recipe Outcome")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -219,9 +221,7 @@ public class AddRecipeOutcomeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>
-    /// Whether to add what a critical success would create, if the recipe has a different result for it. Otherwise adds the usual result.
-    /// </summary>
+    /// <summary>Whether to add the result of a critical success. If the recipe has no such result, the usual one is added.</summary>
     public bool useCriticalOutcome;
     public bool showNotification = true;
     public bool showConsole = true;

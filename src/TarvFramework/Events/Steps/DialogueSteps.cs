@@ -5,9 +5,13 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
+/// <summary>The combatants among whom the player can choose.</summary>
 public enum CombatantSelectionDialogueType
 {
-    /// <summary>The combatants whom the step itself names, instead of members of their groups.</summary>
+    /// <summary>
+    /// The combatants of <see cref="CombatantSelectionDialogueStep.usedObject"/> themselves. The other values offer members of their
+    /// groups.
+    /// </summary>
     Defined = 0,
     BattleGroup = 1,
     NonBattleGroup = 2,
@@ -18,6 +22,8 @@ public enum CombatantSelectionDialogueType
 
     /// <summary>Members who have left the group and can return.</summary>
     InactiveMembers = 5,
+
+    /// <summary>Members who don't fight and can't be chosen for the battle group.</summary>
     HiddenMembers = 6,
 }
 
@@ -142,10 +148,10 @@ public class ShowNotificationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the text shows a number in place of "%".</summary>
+    /// <summary>Whether the text shows <see cref="value"/> in place of "%".</summary>
     public bool showNumber;
 
-    /// <summary>Whether all objects show the same number. Otherwise it is calculated again for each object.</summary>
+    /// <summary>Whether all objects show the same number. Otherwise <see cref="value"/> is calculated again for each object.</summary>
     public bool allSame = true;
     public EventInteger? value;
     public DisplayTextSettings textSettings = new() { text = PerLanguage.Text("") };
@@ -165,7 +171,7 @@ public class ShowNotificationStep : PerObjectStep
     }
 }
 
-/// <summary>Closes only the dialogues that this event has opened.</summary>
+/// <summary>Closes all dialogues that this event has opened. Other dialogues stay open.</summary>
 [TarvEditorHelp("Close All Dialogues"), TarvNodeInfo("UI/Dialogue")]
 public class CloseAllDialoguesStep : BaseEventStep
 {

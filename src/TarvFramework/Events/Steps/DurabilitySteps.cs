@@ -15,7 +15,8 @@ public abstract class DurabilityChangeStep : BaseEventStep
     public SimpleOperator op;
 
     /// <summary>
-    /// The combatants whose equipment changes. If the step changes selected equipment, these combatants count as its owners.
+    /// The combatants whose equipment changes. If the step changes selected equipment, the first of these combatants counts as its
+    /// owner. Without any combatant, nothing changes.
     /// </summary>
     public EventObjectSetting usedObject = new();
 

@@ -5,8 +5,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Whether a blocked part counts as wearing the piece that blocks it,
-    /// although the piece is worn on another part.</param>
+    /// <summary>Returns whether the combatant wears the given equipment on an equipment part.</summary>
+    /// <param name="blocking">Whether a blocked part counts as if the piece that blocks it were worn there.</param>
     /// <param name="kind">The kind of equipment that must be worn on the part: a weapon or a piece of armour.
     /// <see cref="EquipSet.None"/> means that the part must be empty.</param>
     /// <param name="id">The ID of the required weapon or armour; −1 for any weapon or any armour.</param>
@@ -24,11 +24,16 @@ public class ChangeEquipmentStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to take off all equipment. The fields below have no effect then.</summary>
+    /// <summary>Whether to take off all equipment and put it into the inventory; only without <see cref="useSelectedData"/>.</summary>
     public bool all;
 
     /// <summary>The equipment part to change. For a piece that fills several parts, this can be any of them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
+    /// <summary>
+    /// Whether the first combatant puts on the piece that is stored under <see cref="selectedKey"/>. Otherwise all combatants put on the
+    /// piece <see cref="equipID"/>.
+    /// </summary>
     public bool useSelectedData;
     public StringValue? selectedKey;
 
@@ -146,6 +151,8 @@ public class ChangeBlockedViewerStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
+    /// <summary>"Add" hides what is worn on the equipment part, "Remove" shows it again.</summary>
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
@@ -197,7 +204,9 @@ public class LockEquipmentPartStep : BaseEventStep
     }
 }
 
-/// <summary>Makes the equipment viewers on scene objects search for their combatant, unless they already have one.</summary>
+/// <summary>
+/// Makes the equipment viewers on scene objects find the combatant whose equipment they show, unless they already have one.
+/// </summary>
 [TarvEditorHelp("Equipment Viewer Combatant"), TarvNodeInfo("Combatant/Equipment")]
 public class EquipmentViewerCombatantStep : BaseEventStep
 {
@@ -222,7 +231,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another part.</summary>
+    /// <summary>Whether a blocked part counts as if the piece that blocks it were worn there.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -258,7 +267,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another part.</summary>
+    /// <summary>Whether a blocked part counts as if the piece that blocks it were worn there.</summary>
     public bool checkBlockingPart;
 
     /// <summary>The kind of equipment that must be worn on the part; "None" if the part must be empty.</summary>
@@ -285,7 +294,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
             ? next : nextFail);
 }
 
-/// <summary>Checks whether any of the combatants has this equipment part, and so could wear something there.</summary>
+/// <summary>Checks whether at least one of the combatants can use the equipment part.</summary>
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartAvailableStep : BaseEventCheckStep
 {

@@ -4,19 +4,23 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>A ray that a step casts, from an object or through the event's camera.</summary>
+/// <summary>A ray that an event step casts into the scene, from an object or from the event's camera.</summary>
 /// <param name="UsesMouse">Whether the ray aims at the mouse pointer.</param>
-/// <param name="Offset">For a ray that starts at an object, the offset of its start, in units. For a ray from the camera, the offset of the
-/// point on the screen through which it goes, in GUI pixels.</param>
-/// <param name="Direction">The ray's direction relative to the object at which it starts. Not used if the
-/// ray is aimed at a click or the pointer.</param>
+/// <param name="Offset">For a ray from an object, how far from the object's position the ray starts, in units. For a ray from the
+/// camera, how far from the pointer or the middle of the screen the ray is aimed, in GUI pixels.</param>
+/// <param name="IgnoresUser">Whether the ray passes through the object from which it is cast.</param>
+/// <param name="User">The object from which the ray is cast. Not used for a ray from the camera.</param>
+/// <param name="Direction">The direction of a ray from an object, relative to the object's rotation. Not used if the ray is aimed at
+/// a click or the mouse pointer.</param>
+/// <param name="Distance">The maximum length of the ray, in units.</param>
 internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse, Vector3 Offset, bool IgnoresUser,
     EventObjectSetting? User, Vector3 Direction, float Distance, Layers Mask)
 {
-    /// <param name="clicked">The point on the screen that the player has clicked, at which the ray is aimed;
-    /// null if the step doesn't wait for a click.</param>
+    /// <param name="clicked">The point on the screen that the player has clicked. The ray is aimed at this point. Null if the step
+    /// doesn't wait for a click.</param>
+    /// <param name="all">Whether to return everything that the ray hits, instead of only the nearest hit.</param>
     /// <param name="start">The start of the ray; the world's origin if there is no object to cast it from.</param>
-    /// <returns>The nearest hit, or all hits.</returns>
+    /// <returns>The hits; an empty list if the ray hits nothing.</returns>
     public List<RaycastOutput> Cast(BaseEvent baseEvent, Vector3? clicked, bool all, out Vector3 start)
     {
         var aim = GetAim(clicked);
@@ -51,8 +55,8 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
         (baseEvent.Lens ?? Camera.Main) is { } camera ? RaycastHelper.FromScreen(camera, new(point.X, point.Y)) : new(Vector3.Zero, Vector3.UnitZ);
 
     /// <summary>
-    /// Returns the point in the scene that the camera shows at a point on the screen. If the camera shows
-    /// nothing there, returns a point at the maximum distance.
+    /// Returns the point in the scene that the player sees at <paramref name="point"/> on the screen. If
+    /// nothing is there within <see cref="Distance"/>, returns the point at that distance.
     /// </summary>
     private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3 point)
     {

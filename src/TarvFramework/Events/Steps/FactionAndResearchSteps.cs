@@ -4,16 +4,23 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
+/// <summary>Changes the sympathy that two factions have for each other.</summary>
 [TarvEditorHelp("Change Faction Sympathy"), TarvNodeInfo("Combatant/Faction")]
 public class ChangeFactionSympathyStep : BaseEventStep
 {
-    /// <summary>Whether to use the faction of <see cref="usedObject"/>, instead of <see cref="factionID"/>.</summary>
+    /// <summary>
+    /// Whether the first faction is that of the combatants in <see cref="usedObject"/>, instead of
+    /// <see cref="factionID"/>. If they belong to several factions, all of these are used.
+    /// </summary>
     public bool useActor;
 
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Whether the second faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
+    /// <summary>
+    /// Whether the second faction is that of the combatants in <see cref="usedObject2"/>, instead of
+    /// <see cref="factionID2"/>. If they belong to several factions, all of these are used.
+    /// </summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
@@ -42,15 +49,20 @@ public class ChangeFactionSympathyStep : BaseEventStep
         useActor ? [.. members.GetCombatant(baseEvent).Select(static member => member.Group.FactionID).Distinct()] : [id];
 }
 
+/// <summary>Checks how much sympathy the first faction has for the second one.</summary>
 [TarvEditorHelp("Check Faction Sympathy"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
 public class CheckFactionSympathyStep : BaseEventCheckStep
 {
-    /// <summary>Whether to use the faction of <see cref="usedObject"/>, instead of <see cref="factionID"/>.</summary>
+    /// <summary>
+    /// Whether the first faction is that of the first combatant in <see cref="usedObject"/>, instead of <see cref="factionID"/>.
+    /// </summary>
     public bool useActor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Whether the second faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
+    /// <summary>
+    /// Whether the second faction is that of the first combatant in <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.
+    /// </summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
@@ -79,7 +91,7 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
         useActor ? members.GetFirstCombatant(baseEvent)?.Group.FactionID ?? -1 : id;
 }
 
-/// <summary>Moves the combatants and their whole groups to another faction.</summary>
+/// <summary>Moves the whole groups of the chosen combatants to another faction.</summary>
 [TarvEditorHelp("Change Faction"), TarvNodeInfo("Combatant/Faction")]
 public class ChangeFactionStep : BaseEventStep
 {
@@ -132,7 +144,7 @@ public class AddResearchTreeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
-    /// <summary>Whether a combatant can have the same research tree several times.</summary>
+    /// <summary>Whether to add a research tree even if the combatant already has it.</summary>
     [TarvEditorHelp("Allow Multiple Trees")] public bool multiAdd = true;
 
     public bool showNotification = true;
@@ -199,16 +211,17 @@ public class ProgressResearchStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
 
     /// <summary>
-    /// Which research items the step changes: only those that advance by events ("Manual"), only those
-    /// that advance with time ("Time"), or all ("None").
+    /// Limits the step to research items that advance only through events ("Manual") or
+    /// with time ("Time"). With "None", there is no such limit.
     /// </summary>
     public ResearchItemDuration duration;
 
+    /// <summary>Whether to make the chosen research items unresearched again, instead of adding <see cref="progress"/>.</summary>
     public bool resetProgress;
 
     /// <summary>
-    /// The progress that is added to each chosen research item, in seconds if the research takes
-    /// time; only without <see cref="resetProgress"/>.
+    /// The progress that is added to each chosen item that is being researched now. In seconds if
+    /// the research takes time. Not used with <see cref="resetProgress"/>.
     /// </summary>
     public EventFloat progress = new();
 
@@ -268,6 +281,7 @@ public class ProgressResearchStep : BaseEventStep
     }
 }
 
+/// <summary>Checks whether any of the combatants has a research item in one of the states that are selected below.</summary>
 [TarvEditorHelp("Has Research"), TarvNodeInfo("Combatant/Research", "Check/Combatant")]
 public class HasResearchStep : BaseEventCheckStep
 {
@@ -276,18 +290,18 @@ public class HasResearchStep : BaseEventCheckStep
     /// <summary>Whether to look for research items that the combatant could begin now.</summary>
     public bool addResearchable = true;
 
-    /// <summary>Whether to look for research items that the combatant can't begin because too many are already in progress.</summary>
+    /// <summary>Whether to look for research items that the combatant can't begin because too many others are being researched.</summary>
     public bool addNotResearchableLimit;
 
-    /// <summary>Whether to look for research items that the combatant can't begin because of their costs.</summary>
+    /// <summary>Whether to look for research items whose costs the combatant can't pay.</summary>
     public bool addNotResearchableCosts;
 
-    /// <summary>Whether to look for research items that the combatant can't begin because their requirements aren't met.</summary>
+    /// <summary>Whether to look for research items whose requirements the combatant doesn't meet.</summary>
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
     public bool addComplete;
 
-    /// <summary>Whether to look only in research trees of the types <see cref="researchTypeID"/>.</summary>
+    /// <summary>Whether to look only in research trees whose type is listed in <see cref="researchTypeID"/>.</summary>
     public bool checkResearchType;
     [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;
 

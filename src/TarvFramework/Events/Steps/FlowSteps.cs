@@ -6,7 +6,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Wait"), TarvNodeInfo("Base")]
 public class WaitStep : BaseEventStep
 {
-    /// <summary>Whether to wait a random time between <see cref="time"/> and <see cref="time2"/>.</summary>
+    /// <summary>Whether to wait for a random time between <see cref="time"/> and <see cref="time2"/>.</summary>
     public bool random;
 
     /// <summary>How long the event waits, in seconds; with <see cref="random"/>, the minimum.</summary>
@@ -27,7 +27,7 @@ public class WaitStep : BaseEventStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base")]
 public class CheckChanceStep : BaseEventCheckStep
 {
-    /// <summary>How often the check succeeds, in percent, unless the game's settings define another range for chances.</summary>
+    /// <summary>The chance that the check succeeds, in percent if random numbers have their usual range from 0 to 100.</summary>
     public EventFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -37,7 +37,8 @@ public class CheckChanceStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Draws a random number. Each range leads to a next step of its own, and the first range that contains the number decides.
+/// Draws a random number, usually from 0 to 100. The event continues at the exit of the
+/// first range that contains this number, or at "Failed" if none does.
 /// </summary>
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base")]
 public class ChanceForkStep : ForkStep
@@ -60,7 +61,9 @@ public class ChanceForkStep : ForkStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseEventStep
 {
-    /// <summary>The indexes of the steps that can follow; −1 ends the event. One is chosen at random; all are equally likely.</summary>
+    /// <summary>
+    /// The indexes of the steps that can follow; −1 ends the event. One of them is chosen at random, and all are equally likely.
+    /// </summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -92,14 +95,17 @@ public class CommentStep : BaseEventStep
 public class ChangeTimeScaleStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to end the change that an earlier step has made, instead of changing the time scale to <see cref="scale"/>.
+    /// Whether to undo the change of speed that an earlier step has made, instead of setting the speed to <see cref="scale"/>.
     /// </summary>
     public bool reset;
 
-    /// <summary>How fast the game runs: 1 is the normal speed, 0.5 half of it, and 0 stops it.</summary>
+    /// <summary>The new speed: 1 is normal, 0.5 is half as fast, and 0 stops the game. Not used with <see cref="reset"/>.</summary>
     public float scale = 1;
 
-    /// <summary>Whether to change the framework's own time scale, instead of the engine's.</summary>
+    /// <summary>
+    /// Whether to change only the speed of the framework, for example of combatants and
+    /// events. Otherwise the speed of the whole engine changes.
+    /// </summary>
     public bool tarvScale;
 
     public override string GetNodeDetails() => $"{If(reset, "Reset ")}{(tarvScale ? "Tarv" : "Halden")} {If(!reset, Culture.Text(scale))}";
@@ -135,7 +141,7 @@ public class ReFindObjectsStep : BaseEventStep
     }
 }
 
-/// <summary>Calls a plugin. Fails if the plugin is missing or returns false.</summary>
+/// <summary>Calls a plugin. The check fails if the plugin is missing or returns false.</summary>
 [TarvEditorHelp("Call Plugin"), TarvNodeInfo("Base")]
 public class CallPluginStep : BaseEventCheckStep
 {
@@ -147,7 +153,8 @@ public class CallPluginStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Runs a global event as a part of this event. The global event starts even if its conditions aren't met or another event blocks it.
+/// Runs a global event, and continues this event when the global one has ended. The global event
+/// starts even if its conditions aren't met or another event blocks it.
 /// </summary>
 [TarvEditorHelp("Call Global Event"), TarvNodeInfo("Event")]
 public class CallGlobalEventStep : BaseEventStep

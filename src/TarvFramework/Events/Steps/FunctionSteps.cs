@@ -3,14 +3,14 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Calls the method with the given name on all components of an object that have such a method.</summary>
+/// <summary>Calls a method on each object: every component that has a method called <see cref="name"/> runs it.</summary>
 [TarvNodeInfo("Function")]
 public class MessageStep : PerObjectStep
 {
-    /// <summary>The name of the method that is called on the object's components.</summary>
+    /// <summary>The name of the method to call.</summary>
     public string name = "";
 
-    /// <summary>Whether to call the method on all descendants of the object, too.</summary>
+    /// <summary>Whether to call the method on all descendants of each object, too.</summary>
     public bool broadcast;
 
     public bool addParameter;
@@ -41,10 +41,16 @@ public class MessageStep : PerObjectStep
     }
 }
 
-/// <summary>Base class of the steps that use a component or a class's static members, which are found by the class name.</summary>
+/// <summary>
+/// Base class of the steps that use a component of each object, or static members of
+/// a class. The step's settings contain the name of the class.
+/// </summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
-    /// <param name="isSet">Whether the step's settings name the method or field to use. If not, the step does nothing.</param>
+    /// <summary>Carries out the step, and lets the event continue.</summary>
+    /// <param name="isSet">Whether the step's settings name a class and a method or field. If not, the event only continues.</param>
+    /// <param name="act">Called with the component of each object. Objects without such a component are skipped.</param>
+    /// <param name="actStatic">Called once, instead of <paramref name="act"/>, if <paramref name="isStatic"/> is true.</param>
     protected void Act(BaseEvent baseEvent, bool isSet, bool isStatic, string className, EventObjectSetting objects, float timeBetween,
         bool waitBetween, Action<Component> act, Action actStatic)
     {
@@ -67,10 +73,12 @@ public abstract class NamedComponentStep : PerObjectStep
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {
-    /// <summary>The name of the class that has the method: that of a component on the object, unless the method is static.</summary>
+    /// <summary>
+    /// The name of the class that has the method. Unless the method is static, the object needs a component of this class.
+    /// </summary>
     public string name = "";
 
-    /// <summary>Whether the called method is static. It needs no object then.</summary>
+    /// <summary>Whether the method is static. If so, <see cref="onObject"/> isn't used.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -86,10 +94,12 @@ public class CallFunctionStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class ChangeFieldsStep : NamedComponentStep
 {
-    /// <summary>The name of the class that has the fields: that of a component on the object, unless the fields are static.</summary>
+    /// <summary>
+    /// The name of the class that has the fields. Unless the fields are static, the object needs a component of this class.
+    /// </summary>
     public string name = "";
 
-    /// <summary>Whether the changed fields are static. They need no object then.</summary>
+    /// <summary>Whether the fields are static. If so, <see cref="onObject"/> isn't used.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -102,13 +112,16 @@ public class ChangeFieldsStep : NamedComponentStep
         onObject, timeBetween, waitBetween, fields.Change, () => fields.ChangeStatic(name));
 }
 
+/// <summary>Checks the values of fields. If there are several objects, it is enough if one of them passes.</summary>
 [TarvNodeInfo("Function")]
 public class CheckFieldsStep : BaseEventCheckStep
 {
-    /// <summary>The name of the class that has the fields: that of a component on the object, unless the fields are static.</summary>
+    /// <summary>
+    /// The name of the class that has the fields. Unless the fields are static, the object needs a component of this class.
+    /// </summary>
     public string name = "";
 
-    /// <summary>Whether the checked fields are static. They need no object then.</summary>
+    /// <summary>Whether the fields are static. If so, <see cref="onObject"/> isn't used.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
@@ -119,15 +132,16 @@ public class CheckFieldsStep : BaseEventCheckStep
         && (isStatic ? fields.CheckStatic(name) : onObject.HasComponent(baseEvent, name, fields.Check)) ? next : nextFail);
 }
 
+/// <summary>Calls a method and checks what it returns. If there are several objects, it is enough if one of them passes.</summary>
 [TarvNodeInfo("Function")]
 public class CheckFunctionStep : BaseEventCheckStep
 {
     /// <summary>
-    /// The name of the class that has the method. Unless the method is static, the object needs a component of this class.
+    /// The name of the class that has the method. If the method isn't static, this is the class of a component on the objects.
     /// </summary>
     public string name = "";
 
-    /// <summary>Whether the called method is static. It needs no object then.</summary>
+    /// <summary>Whether the method is static. If so, <see cref="onObject"/> isn't used.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckMethod method = new();

@@ -8,7 +8,8 @@ public class SetExchangeRateStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
     /// <summary>
-    /// How much of the currency <see cref="currencyID"/> you get for 1 of the project's first currency, whose own rate is always 1.
+    /// How many units of the currency <see cref="currencyID"/> are worth one unit of the
+    /// project's first currency. The rate of the first currency is always 1.
     /// </summary>
     public EventFloat exchangeRate = new(1);
 
@@ -26,7 +27,10 @@ public class ChangeAreaStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
-    /// <summary>Whether the player sees a notification with the area's name.</summary>
+    /// <summary>
+    /// Whether to show a notification with the area's name. With
+    /// <see cref="GameSettings.showAreasOnce"/>, it appears only on the first visit.
+    /// </summary>
     [TarvEditorHelp("Show Notification")] public bool show = true;
 
     public override string GetNodeDetails() => Tarv.Areas.GetName(areaID);
@@ -57,7 +61,7 @@ public class ExitGameStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the event, and the player loses the game.</summary>
+/// <summary>Ends the event and makes the player lose the game.</summary>
 [TarvEditorHelp("Game Over")]
 [TarvNodeInfo("Game/Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -82,7 +86,8 @@ public class CheckDifficultyStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
     /// <summary>
-    /// How the game's difficulty is compared with the difficulty <see cref="id"/>. The order of the project's list decides which is higher.
+    /// How the game's difficulty is compared with the difficulty <see cref="id"/>. The
+    /// later one in the project's list of difficulties counts as higher.
     /// </summary>
     public ValueCheck check;
 

@@ -5,21 +5,25 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
+/// <summary>What a step does with a combatant and a cell of the battle grid.</summary>
 public enum SetCellCombatantType
 {
-    /// <summary>Puts the combatant on the cell, which must be free.</summary>
+    /// <summary>Makes the combatant the occupant of the cell, which must be empty.</summary>
     Combatant = 0,
 
-    /// <summary>Adds the combatant to the cell as a guest. Guests don't occupy the cell, and their number is unlimited.</summary>
+    /// <summary>Adds the combatant to the cell as a guest. A cell can have any number of guests besides its occupant.</summary>
     Guest = 1,
 
-    /// <summary>Reserves the cell for the combatant, who is on the way there.</summary>
+    /// <summary>
+    /// Makes the combatant leave the old cell and occupy this one. If somebody else occupies it already, the combatant becomes a guest there.
+    /// </summary>
     Move = 2,
 
     /// <summary>Removes the combatant from the cell.</summary>
     Remove = 3,
 }
 
+/// <summary>Which cells a step stores.</summary>
 public enum StoreGridCellType
 {
     /// <summary>The cells of a range around a given cell. The range is one of the project's templates.</summary>
@@ -39,8 +43,8 @@ internal static class GridSteps
     public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
 
     /// <summary>
-    /// Returns whether the objects are cells that pass a check. Depending on <paramref name="needed"/>,
-    /// this has to be true for all objects or for one.
+    /// Returns whether all objects are cells that pass the check or, if <paramref name="needed"/>
+    /// is "One", whether at least one is. False if there are no objects.
     /// </summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
         needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));
@@ -52,7 +56,7 @@ public class SetBattleGridStep : BaseEventStep
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
     /// <summary>
-    /// With "DefinedGrid", the object that has the battle grid. With "NearestGrid", the object whose nearest battle grid is used.
+    /// With "DefinedGrid", the object that has the battle grid. With "NearestGrid", the battle grid that is nearest to this object is used.
     /// </summary>
     public EventObjectSetting? usedObject;
 
@@ -81,7 +85,9 @@ public class ShowBattleGridStep : BaseEventStep
 {
     public bool show = true;
 
-    /// <summary>Whether to destroy the objects that show the cells, instead of only hiding them; only without <see cref="show"/>.</summary>
+    /// <summary>
+    /// Whether to destroy the objects that show the cells, instead of only hiding them. Not used with <see cref="show"/>.
+    /// </summary>
     public bool destroy;
 
     /// <summary>Whether to show or hide the grids of <see cref="onObject"/>, instead of the grid of the current battle.</summary>
@@ -114,16 +120,14 @@ public class ShowBattleGridStep : BaseEventStep
     }
 }
 
+/// <summary>Puts each combatant on the nearest free cell of the battle grid. Combatants who already have a cell stay there.</summary>
 [TarvEditorHelp("Place On Grid"), TarvNodeInfo("Battle/Grid")]
 public class PlaceOnGridStep : BaseEventStep
 {
-    /// <summary>Whether to place the combatants only on cells where they are allowed to start.</summary>
+    /// <summary>Whether to use only cells where the combatant is allowed to start a battle.</summary>
     public bool useDeploymentCells;
 
-    /// <summary>
-    /// Whether to place everybody in the battle or action, instead of only <see cref="usedObject"/>.
-    /// Combatants who are already on a cell stay there.
-    /// </summary>
+    /// <summary>Whether to place everybody who takes part in the battle or the action, instead of only <see cref="usedObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -139,7 +143,7 @@ public class PlaceOnGridStep : BaseEventStep
     }
 
     /// <summary>
-    /// Returns the combatants to place: the user and the targets in an action's event, or all sides in an event before or after a battle.
+    /// Returns the combatants to place: in the event of an action, its user and its targets; in other events, all sides of the battle.
     /// </summary>
     private static List<Combatant> GetActors(BaseEvent baseEvent) =>
     [
@@ -156,7 +160,10 @@ public class PlaceOnGridStep : BaseEventStep
     }
 }
 
-/// <summary>Lets the player place the group's members on the battle grid, and waits until that is done.</summary>
+/// <summary>
+/// Lets the player place the group's members on the battle grid, and waits until that is done.
+/// Fails if the player cancels this, or if no battle is taking place on a grid.
+/// </summary>
 [TarvEditorHelp("Player Grid Placement"), TarvNodeInfo("Battle/Grid")]
 public class PlayerGridPlacementStep : BaseEventCheckStep
 {
@@ -175,14 +182,12 @@ public class PlayerGridPlacementStep : BaseEventCheckStep
 [TarvEditorHelp("Set Grid Cell Combatant"), TarvNodeInfo("Battle/Grid")]
 public class SetGridCellCombatantStep : BaseEventStep
 {
-    /// <summary>Whether to move the combatant's object to the cell at once. Otherwise it stays where it is.</summary>
+    /// <summary>Whether to move the combatant's object to the cell at once. Otherwise the object stays where it is.</summary>
     public bool placeAtCell;
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
 
-    /// <summary>
-    /// Whether to use the unblocked cell that is nearest to the combatant, instead of the cells in <see cref="cellObject"/>.
-    /// </summary>
+    /// <summary>Whether to use the unblocked cell that is nearest to the combatant, instead of <see cref="cellObject"/>.</summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
 
@@ -202,7 +207,8 @@ public class SetGridCellCombatantStep : BaseEventStep
     }
 
     /// <summary>
-    /// Applies <see cref="setType"/> to the first suitable cell, or to all of them for "Guest", since a guest can be on several cells.
+    /// Applies <see cref="setType"/> to the first suitable cell or, for "Guest", to all
+    /// suitable cells, since a combatant can be a guest on several.
     /// </summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
@@ -239,7 +245,7 @@ public class SetGridCellCombatantStep : BaseEventStep
 [TarvEditorHelp("Swap Grid Cell Combatants"), TarvNodeInfo("Battle/Grid")]
 public class SwapGridCellCombatantsStep : BaseEventStep
 {
-    /// <summary>Whether to move the combatants' objects to their new cells at once. Otherwise they stay where they are.</summary>
+    /// <summary>Whether to move the combatants' objects to their new cells at once. Otherwise the objects stay where they are.</summary>
     public bool placeAtCell;
     public EventObjectSetting cellObject = new();
     public EventObjectSetting cellObject2 = new();
@@ -254,13 +260,17 @@ public class SwapGridCellCombatantsStep : BaseEventStep
     }
 }
 
+/// <summary>Runs events that are defined for cells of the battle grid.</summary>
 [TarvEditorHelp("Grid Cell Event"), TarvNodeInfo("Battle/Grid")]
 public class GridCellEventStep : BaseEventStep
 {
-    /// <summary>Which of the cells' events to run. The types are named after what normally starts the events.</summary>
+    /// <summary>
+    /// Which events of the cells to run: those for this occasion, such as the start of a
+    /// turn, and those for any occasion. "Any" runs all events.
+    /// </summary>
     public GridCellEventStartType startType;
 
-    /// <summary>Whether the event waits until the cells' events have ended.</summary>
+    /// <summary>Whether this event waits until the cells' events have ended. Otherwise it continues at once.</summary>
     public bool wait;
     public EventObjectSetting cellObject = new();
 
@@ -287,7 +297,9 @@ public class StoreGridCellsStep : BaseEventStep
 
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>The cell in the middle of the range or, for the type "Path", the first cell of the path.</summary>
+    /// <summary>
+    /// The cell in the middle of the range. For the type "Path", the cell of the combatant whose path is searched; it isn't stored.
+    /// </summary>
     public EventObjectSetting usedObject = new();
     public StoreGridCellType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
@@ -295,7 +307,7 @@ public class StoreGridCellsStep : BaseEventStep
     /// <summary>Which cells around <see cref="usedObject"/> are stored; only for the type "Custom".</summary>
     public GridRangeSetting? gridRange;
 
-    /// <summary>The last cell of the path; only for the type "Path".</summary>
+    /// <summary>The cell to which the path leads; only for the type "Path".</summary>
     public EventObjectSetting? pathObject;
 
     public override string GetNodeDetails() => $"{foundObject}: {type}";
@@ -330,8 +342,8 @@ public class StoreGridCellsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Returns the cells on the path to the target, including the target's cell. Empty if there is
-    /// no combatant on <paramref name="origin"/>.
+    /// Returns the cells on the path from <paramref name="origin"/>, which is left out, to the target.
+    /// Empty if no combatant stands on <paramref name="origin"/> or no path exists.
     /// </summary>
     private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
     {
@@ -393,9 +405,13 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public EventObjectSetting cellObject2 = new();
     public VariableValueCheck check;
 
-    /// <summary>Whether diagonal neighbours count as two cells apart, whatever the grid's settings say.</summary>
+    /// <summary>Whether cells that touch only at a corner always count as two cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
+    /// <summary>
+    /// Whether all pairs of a cell from <see cref="cellObject"/> and one from
+    /// <see cref="cellObject2"/> must pass the check, or only one pair.
+    /// </summary>
     public Needed needed;
 
     /// <summary>The distance to compare with, in cells.</summary>

@@ -7,11 +7,13 @@ namespace TarvFramework.Events.Steps;
 
 internal static class GridPathSteps
 {
-    /// <summary>Returns the grid path of the event's battle action; null in other events.</summary>
+    /// <summary>Returns the path of the event's action on the battle grid. Null if there is no action or it has no path.</summary>
     public static GridPath? GetPath(BaseEvent baseEvent) => (baseEvent as BattleEvent)?.Action?.GridPath;
 }
 
-/// <summary>Gives the event's action a new path on the grid, which leads over the listed cells in their order.</summary>
+/// <summary>
+/// Gives the event's action a new path on the grid, which leads over the cells of <see cref="usedObject"/> in their order.
+/// </summary>
 [TarvEditorHelp("Set Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class SetGridPathsStep : BaseEventStep
 {
@@ -26,7 +28,7 @@ public class SetGridPathsStep : BaseEventStep
     {
         if (baseEvent is BattleEvent { Action: { } action } && moverObject.GetFirstCombatant(baseEvent) is { } mover)
         {
-            // Releases the last cell of the old path, which the new path may need.
+            // This frees the last cell of the old path, which is still reserved. The new path may need it.
             action.GridPath = null;
             action.GridPath = new(mover, BattleGridHelper.GetCells(usedObject.GetObject(baseEvent)), moveCost.GetValue(baseEvent));
         }
@@ -40,7 +42,7 @@ public class StoreGridPathStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public GridPathCellSelection cellSelection;
 
-    /// <summary>Whether the cells are removed from the combatant's path after they have been stored.</summary>
+    /// <summary>Whether to remove the stored cells from the action's path.</summary>
     public bool removeFromPath;
 
     public override string GetNodeDetails() => $"{foundObject}: {cellSelection}{If(removeFromPath, " (remove)")}";
@@ -84,7 +86,7 @@ public class ClearGridPathStep : BaseEventStep
     }
 }
 
-/// <summary>Subtracts the cost of the action's path on the grid from the distance that the combatant can still move in this turn.</summary>
+/// <summary>Subtracts the cost of the action's path from the distance that the combatant can still move in this turn.</summary>
 [TarvEditorHelp("Consume Grid Path Cost"), TarvNodeInfo("Battle/Grid")]
 public class ConsumeGridPathCostStep : BaseEventStep
 {
@@ -95,7 +97,10 @@ public class ConsumeGridPathCostStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the action's path on the grid, and puts the combatant on the path's last cell, even if somebody else stands there.</summary>
+/// <summary>
+/// Puts the combatant on the last cell of the action's path, even if somebody else stands
+/// there. Also subtracts the path's cost from the combatant's move range.
+/// </summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {
@@ -122,8 +127,7 @@ public class HasGridPathLeftStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether the combatant can still follow the path. Removes cells from the path's beginning
-/// until the combatant stands beside the first one.
+/// Checks whether the combatant stands beside a cell of the path, and can continue from there. Removes all earlier cells from the path.
 /// </summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
@@ -132,12 +136,15 @@ public class CheckGridPathStartStep : BaseEventCheckStep
         baseEvent.StepFinished(GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true ? next : nextFail);
 }
 
-/// <summary>Checks whether a combatant's path on the grid leaves the range of other combatants, who could then strike.</summary>
+/// <summary>
+/// Checks whether the action's path leaves the range of other combatants, for example so that they can strike
+/// at the combatant who walks away. If so, the event continues at the exit "In Range".
+/// </summary>
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
     /// <summary>
-    /// Whether to check if the path enters the range of other combatants. Otherwise the step checks if it leaves their range.
+    /// Whether to look for combatants whose range the path enters. Otherwise the step looks for those whose range it leaves.
     /// </summary>
     public bool checkMoveInRange;
 
@@ -145,10 +152,12 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
     public GridPathCellSelection cellSelection = GridPathCellSelection.Last;
     public UseRangeCheck useRangeCheck = new();
 
-    /// <summary>The combatants whose range is checked, for example the enemies of the one who walks along the path.</summary>
+    /// <summary>The combatants whose range is checked, for example the enemies of the combatant who walks along the path.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Whether to store the combatants whose range the path leaves or enters. Later steps can use them as found objects.</summary>
+    /// <summary>
+    /// Whether <see cref="foundObject"/> stores the combatants whose range the path leaves or enters, for use in later steps.
+    /// </summary>
     public bool storeUsers;
     public FoundObjectSetting? foundObject;
 
@@ -204,12 +213,13 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>The number that changes how many cells the combatant can still move in this turn, as <see cref="op"/> defines.</summary>
+    /// <summary>The number with which <see cref="op"/> changes how many cells the combatant can still move in this turn.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 
     /// <summary>
-    /// Whether the step can also raise the maximum of the combatant's move range for this turn. Otherwise, the range stops at this maximum.
+    /// Whether the step can raise the move range above its maximum for this turn. The
+    /// maximum then rises, too. Otherwise the range stops at the maximum.
     /// </summary>
     public bool exceedMaxRange;
 

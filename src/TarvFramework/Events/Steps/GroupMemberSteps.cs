@@ -17,14 +17,19 @@ public class JoinActiveGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Whether the combatants of <see cref="usedObject"/> join the group, instead of the combatant <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether the combatants of <see cref="usedObject"/> join the group, instead of a combatant with the definition <see cref="id"/>.
+    /// </summary>
     public bool actor;
 
     public bool showNotification = true;
     public bool showConsole = true;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether a whole combatant group of the project joins, instead of only <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether to create all members of the combatant group <see cref="groupID"/> and add them,
+    /// instead of only <see cref="id"/>. Not used with <see cref="actor"/>.
+    /// </summary>
     public bool useCombatantGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int groupID;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -36,8 +41,8 @@ public class JoinActiveGroupStep : BaseEventStep
     public bool otherGroup;
 
     /// <summary>
-    /// Whether the combatant returns in their old state if they were a member of this group before. Otherwise a new
-    /// combatant is created. Only without <see cref="otherGroup"/>.
+    /// Whether a former member of this group returns in their old state. Otherwise, or if there is no such
+    /// member, a new combatant is created. Not used with <see cref="otherGroup"/>.
     /// </summary>
     public bool useInactive;
 
@@ -46,16 +51,18 @@ public class JoinActiveGroupStep : BaseEventStep
     public bool useStartEquipment = true;
 
     /// <summary>
-    /// Whether a newly created combatant starts the event <see cref="CombatantEventSettings.initGameEvent"/> of their definition.
+    /// Whether <see cref="CombatantEventSettings.initGameEvent"/> in the combatant's definition starts when a new combatant is created.
     /// </summary>
     public bool useInitEvent = true;
     public bool setLevel;
 
-    /// <summary>The level of a new combatant; only with <see cref="setLevel"/>. Otherwise the definition sets it.</summary>
+    /// <summary>The level of a new combatant; only with <see cref="setLevel"/>. Otherwise the combatant's definition decides.</summary>
     public int level = 1;
     public bool setCLevel;
 
-    /// <summary>The class level of a new combatant; only with <see cref="setCLevel"/>. Otherwise the definition sets it.</summary>
+    /// <summary>
+    /// The class level of a new combatant; only with <see cref="setCLevel"/>. Otherwise the combatant's definition decides.
+    /// </summary>
     public int cLevel = 1;
 
     public override string GetNodeDetails() =>
@@ -109,9 +116,7 @@ public class LeaveActiveGroupStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>
-    /// Whether to forget the member's current state. Otherwise the member can return to the group later in the same state.
-    /// </summary>
+    /// <summary>Whether the member leaves for good. Otherwise they can return to the group later, in the same state.</summary>
     public bool delete;
 
     /// <summary>Whether to remove the member's object from the scene.</summary>
@@ -132,7 +137,7 @@ public class LeaveActiveGroupStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
             if (delete)
-                // A combatant who is deleted may belong to another group than the selected one.
+                // The combatant may belong to another group than the selected one, and has to be removed from their own.
                 member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
             else
                 group.Leave(member, destroyPrefab, showNotification, showConsole);
@@ -184,6 +189,7 @@ public class JoinBattleGroupStep : BaseEventStep
     }
 }
 
+/// <summary>Takes members out of the battle group, unless they are locked there. They still belong to the whole group.</summary>
 [TarvEditorHelp("Leave Battle Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
 public class LeaveBattleGroupStep : BaseEventStep
 {
@@ -302,7 +308,7 @@ public class IsMemberStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Whether the combatant must belong to the group now. Otherwise they must have left it and be able to return.</summary>
+    /// <summary>Whether the combatant must belong to the group now. Otherwise they must be a former member who can return.</summary>
     public bool isActive = true;
 
     public override string GetNodeDetails() => $"{(isActive ? "Active" : "Inactive")} {Named(actor, usedObject, id)}";

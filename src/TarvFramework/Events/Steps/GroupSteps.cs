@@ -48,7 +48,8 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
 public class ChangeActiveGroupStep : BaseEventStep
 {
     /// <summary>
-    /// The number of the player group; 0 is the one that the game begins with. If the group doesn't exist, it is created.
+    /// The number of the player group that the player controls from now on. If there is
+    /// no such group, it is created. The game begins with group 0.
     /// </summary>
     public int id;
 
@@ -62,7 +63,7 @@ public class ChangeActiveGroupStep : BaseEventStep
 [TarvEditorHelp("Create Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class CreateGroupStep : BaseEventStep
 {
-    /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
+    /// <summary>The number of the new player group. If a group already has this number, nothing changes.</summary>
     public int id = 1;
 
     public override void Execute(BaseEvent baseEvent)
@@ -75,7 +76,7 @@ public class CreateGroupStep : BaseEventStep
 [TarvEditorHelp("Remove Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class RemoveGroupStep : BaseEventStep
 {
-    /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
+    /// <summary>The number of the player group to remove. Group 0 can't be removed; the player controls it afterwards.</summary>
     public int id = 1;
 
     public override void Execute(BaseEvent baseEvent)
@@ -108,7 +109,7 @@ public class CheckGroupSizeStep : BaseEventCheckStep
 [TarvEditorHelp("Check Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
 public class CheckGroupStep : BaseEventCheckStep
 {
-    /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
+    /// <summary>The number of the player group. The game begins with group 0.</summary>
     public int id;
 
     /// <summary>Whether the group must be the one that the player controls now. Otherwise the group only has to exist.</summary>
@@ -125,8 +126,8 @@ public class CheckGroupStep : BaseEventCheckStep
 public class CheckPlayerStep : BaseEventCheckStep
 {
     /// <summary>
-    /// Whether the player's combatant must be among those of <see cref="useObject"/>. Otherwise it
-    /// must have the definition <see cref="id"/>.
+    /// Whether the player's combatant must be one of those in <see cref="useObject"/>. Otherwise
+    /// the player's combatant must have the definition <see cref="id"/>.
     /// </summary>
     public bool checkObject;
     public EventObjectSetting? useObject;

@@ -12,7 +12,8 @@ public class WaitForInputStep : ForkStep
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
     /// <summary>
-    /// Whether the wait for the key is limited to <see cref="time"/>. After that, the event goes on at the exit "Failed".
+    /// Whether the event waits for at most <see cref="time"/> seconds. If the player hasn't
+    /// pressed the key by then, the event continues at the exit "Failed".
     /// </summary>
     public bool wait;
 
@@ -35,8 +36,8 @@ public class WaitForInputStep : ForkStep
 public class WaitForInputForkStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the wait for a key is limited to <see cref="time"/>. If the player has pressed none of the keys
-    /// by then, the event goes on at the exit "Failed".
+    /// Whether the event waits for at most <see cref="time"/> seconds. If the player has pressed
+    /// none of the keys by then, the event continues at the exit "Failed".
     /// </summary>
     public bool wait;
 
@@ -118,8 +119,8 @@ public class BlockControlMapStep : BaseEventStep
 public class BlockControlMapsStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to block all control maps, so that the keys that start actions do nothing; false to end such a block. Each
-    /// block has to be ended separately.
+    /// Whether to block all control maps, so that the keys that start actions do nothing. False
+    /// ends one earlier block; if there were several, the others remain.
     /// </summary>
     public bool block;
 
@@ -139,7 +140,7 @@ public class BlockControlMapsStep : BaseEventStep
 public class BlockPlayerControlStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to block the player, who then can't move or act; false to end such a block. Each block has to be ended separately.
+    /// Whether to block the player, who then can't move or act. False ends one earlier block; if there were several, the others remain.
     /// </summary>
     public bool block;
 
@@ -158,7 +159,7 @@ public class BlockPlayerControlStep : BaseEventStep
 public class BlockCameraControlStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to block the camera, so that the player can't move it; false to end such a block. Each block has to be ended separately.
+    /// Whether to block the camera, so that the player can't move it. False ends one earlier block; if there were several, the others remain.
     /// </summary>
     public bool block;
 

@@ -52,7 +52,7 @@ public class AddToInventoryStep : BaseEventStep
             if (!useSelectedData)
                 inventory.Add(gains, showNotification, showConsole);
             else
-                // Adds copies, since the selected things may still belong to somebody.
+                // Adds copies, since the selected things may still be in somebody's inventory.
                 inventory.Add(held.ConvertAll(static one => one.GetCopy(one.Quantity)), showNotification, showConsole);
         baseEvent.StepFinished(next);
     }
@@ -63,7 +63,9 @@ public class RemoveFromInventoryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether the removed things are dropped in the scene. Otherwise they are lost.</summary>
+    /// <summary>
+    /// Whether the removed things are dropped near the combatant. Otherwise, or if the combatant isn't in the scene, they are lost.
+    /// </summary>
     public bool drop;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -156,7 +158,7 @@ public class DropItemsStep : BaseEventStep
     public EventObjectSetting onObject = new();
 
     /// <summary>
-    /// Whether to drop the things only once, at the centre of all objects. Otherwise they are dropped once at each object.
+    /// Whether the things are dropped only once, at the centre of all objects. Otherwise they are dropped once at each object.
     /// </summary>
     public bool center;
     public EventItemGain[] item = [new()];
@@ -217,7 +219,8 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     public bool all;
 
     /// <summary>
-    /// How much of the currency <see cref="fromCurrencyID"/> to exchange. If a combatant has less, all of it is exchanged.
+    /// How much of the currency <see cref="fromCurrencyID"/> to exchange; not used with <see cref="all"/>.
+    /// If a combatant has less, all of it is exchanged.
     /// </summary>
     public int amount;
     [TarvEditorInfo(TarvDataType.Currency)] public int toCurrencyID;
@@ -253,10 +256,10 @@ public class BlockItemReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether the item is blocked for some turns or some seconds. "None" ends a block instead.</summary>
+    /// <summary>The unit of <see cref="reuseAfter"/>: turns or seconds. "None" removes the item's current block instead.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Which items are blocked, for example only this one, or all items of its type.</summary>
+    /// <summary>Which items are blocked: for example only the given item, or all items of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>How long the item can't be used, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
@@ -301,7 +304,9 @@ public class HasInInventoryStep : BaseEventCheckStep
     public bool useSelectedData;
     public StringValue? selectedKey;
 
-    /// <summary>The things that must all be in the inventory, each in the given quantity.</summary>
+    /// <summary>
+    /// The things that each combatant must have, in at least the given quantities. Not used with <see cref="useSelectedData"/>.
+    /// </summary>
     public EventItemGain[] item = [new()];
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";

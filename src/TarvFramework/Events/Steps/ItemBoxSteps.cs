@@ -5,14 +5,17 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Item Box"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class AddToItemBoxStep : BaseEventStep
 {
-    /// <summary>Whether to add the things to all item boxes that the running game remembers, instead of only <see cref="name"/>.</summary>
+    /// <summary>
+    /// Whether to add the things to all item boxes in the scenes visited so far, instead of only to the box <see cref="name"/>.
+    /// </summary>
     public bool all;
 
-    /// <summary>The item box's ID, as set in the scene.</summary>
+    /// <summary>The ID of the item box, which is set in <see cref="ItemCollector.boxID"/>.</summary>
     public StringValue name = new();
 
     /// <summary>
-    /// Whether the item box merges or splits stacks as an inventory would. Otherwise each new thing becomes a separate stack.
+    /// Whether new things are merged with equal stacks or split up, as in an inventory. Otherwise each entry
+    /// of <see cref="item"/> becomes a separate stack.
     /// </summary>
     public bool useAddType;
 
@@ -48,15 +51,15 @@ public class ChangeItemBoxIDStep : BaseEventStep
 [TarvEditorHelp("Remove Item Box Data"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class RemoveItemBoxDataStep : BaseEventStep
 {
-    /// <summary>Whether to change all item boxes that the running game remembers, instead of only <see cref="name"/>.</summary>
+    /// <summary>Whether to change all item boxes in the scenes visited so far, instead of only the box <see cref="name"/>.</summary>
     public bool all;
 
-    /// <summary>The item box's ID, as set in the scene.</summary>
+    /// <summary>The ID of the item box, which is set in <see cref="ItemCollector.boxID"/>.</summary>
     public StringValue name = new();
 
     /// <summary>
-    /// Whether to empty the item box. Otherwise it gets its original content again. Has no effect on a box that the
-    /// game doesn't remember yet.
+    /// Whether to empty the item box. Otherwise it gets its original content again. Has no effect on
+    /// a box whose scene hasn't been visited yet.
     /// </summary>
     public bool empty;
 
@@ -69,11 +72,11 @@ public class RemoveItemBoxDataStep : BaseEventStep
     }
 }
 
-/// <summary>Checks how many stacks of things are in an item box.</summary>
+/// <summary>Checks how many stacks of things are in an item box. A box whose scene hasn't been visited yet counts as empty.</summary>
 [TarvEditorHelp("Check Item Box"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
 public class CheckItemBoxStep : BaseEventCheckStep
 {
-    /// <summary>The item box's ID, as set in the scene.</summary>
+    /// <summary>The ID of the item box, which is set in <see cref="ItemCollector.boxID"/>.</summary>
     public StringValue name = new();
     public VariableValueCheck check;
     public EventFloat checkValue = new();
@@ -113,7 +116,10 @@ public class CloseItemCollectionStep : BaseEventStep
     /// <summary>Whether to close the dialogue of an item box, instead of the one for a single item.</summary>
     public bool itemBox;
 
-    /// <summary>Whether to accept the offered item for the player. Otherwise it is refused. Only without <see cref="itemBox"/>.</summary>
+    /// <summary>
+    /// Whether the player takes the offered item. Otherwise the player refuses it, if the dialogue
+    /// allows that. Only without <see cref="itemBox"/>.
+    /// </summary>
     public bool accept;
 
     public override string GetNodeDetails() => itemBox ? "Item Box" : accept ? "Accept Item Collection" : "Cancel Item Collection";

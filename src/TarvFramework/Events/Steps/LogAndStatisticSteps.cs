@@ -58,7 +58,7 @@ public class ForgetLogTextStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class KnowsLogTextStep : BaseEventCheckStep
 {
-    /// <summary>Whether it is enough if the player knows any text of any log.</summary>
+    /// <summary>Whether any known text of any log is enough for the check to succeed.</summary>
     [TarvEditorHelp("Any Log Text")] public bool any;
 
     /// <summary>Whether the player must know the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
@@ -123,7 +123,7 @@ public class CustomStatisticStep : BaseEventStep
 {
     [TarvEditorHelp("Statistic Index")] public EventInteger index = new();
 
-    /// <summary>How much is added to the statistic.</summary>
+    /// <summary>The number that is added to the statistic; negative to subtract.</summary>
     public EventInteger add = new();
 
     public override string GetNodeDetails() => $"{index}: {add}";

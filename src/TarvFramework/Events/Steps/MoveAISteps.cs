@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Finds the move AIs of objects or combatants. Skips those that have none.</summary>
+/// <summary>Finds the move AIs of objects or combatants. Skips objects and combatants without a move AI.</summary>
 internal static class MoveAISteps
 {
     public static IEnumerable<MoveAIComponent> Find(List<WorldObject> objects) =>
@@ -99,7 +99,9 @@ public class ChangeMoveAIStep : BaseEventStep
     }
 }
 
-/// <summary>Changes a combatant's start position. Move AIs return to it, and can limit the distance from it.</summary>
+/// <summary>
+/// Changes the place to which a combatant returns after going too far away. Without this step, that place is where the combatant appeared.
+/// </summary>
 [TarvEditorHelp("Move AI Start Position"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class MoveAIStartPositionModeStep : BaseEventStep
 {
@@ -124,7 +126,7 @@ public class BlockMoveAIStep : BaseEventStep
 {
     public bool block;
 
-    /// <summary>Whether to block or unblock only the move AIs of <see cref="onObject"/>, instead of all.</summary>
+    /// <summary>Whether to block or unblock only the move AIs of <see cref="onObject"/>, instead of all move AIs.</summary>
     public bool useObject;
 
     public EventObjectSetting? onObject;
@@ -143,7 +145,7 @@ public class BlockMoveAIStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the move AI's current path. The move AI then decides by itself what to do next.</summary>
+/// <summary>Stops combatants. Their move AIs keep their targets, and may soon move the combatants again.</summary>
 [TarvEditorHelp("Stop Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class StopMoveAIStep : BaseEventStep
 {
@@ -168,8 +170,8 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
-    /// <param name="knows">Returns whether a move AI has the behaviour that the step is about, for example
-    /// caution. If it doesn't, the check fails.</param>
+    /// <param name="knows">Returns whether a move AI has the behaviour that the step is about, for example caution. If
+    /// not, the check fails for the move AI's combatant.</param>
     protected void Decide(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
     {
         var targets = targetObject.GetCombatant(baseEvent);
@@ -179,7 +181,9 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Checks whether combatants would behave cautiously towards others. They never do if their move AI doesn't use caution.</summary>
+/// <summary>
+/// Checks whether combatants would behave cautiously towards others. Fails for combatants whose move AI doesn't use caution.
+/// </summary>
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAICautionStep : MoveAICheckStep
 {

@@ -13,8 +13,8 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
     /// <summary>Whether the only target is a temporary object that marks the centre between the real targets.</summary>
     public bool IsCenter => centered != null;
 
-    /// <param name="seconds">How long the step needs its targets, in seconds. If it aims at the centre between several
-    /// targets, an object marks that centre for this time.</param>
+    /// <param name="seconds">How long the step needs its targets, in seconds. If the step aims at the centre between several targets, a
+    /// temporary object marks the centre during this time.</param>
     public static EventAims Find(BaseEvent baseEvent, EventObjectSetting? targetObject, bool useCenter, float seconds)
     {
         var targets = targetObject?.GetObject(baseEvent) ?? [];
@@ -28,8 +28,8 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
     }
 
     /// <summary>
-    /// Returns the target for the object with that index. Objects without a target of their own get
-    /// the first one. Null if there are no targets.
+    /// Returns the target for the object with this index. Objects without a target of their own get the first one. Null if
+    /// there are no targets, or if this target has been destroyed.
     /// </summary>
     public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
 
@@ -89,7 +89,7 @@ public class ChangePositionStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether the goal is <see cref="targetObject"/>, shifted by <see cref="offset"/>. Otherwise it is <see cref="position"/>.
+    /// Whether the goal is <see cref="targetObject"/>, shifted by <see cref="offset"/>. Otherwise the goal is <see cref="position"/>.
     /// </summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
@@ -103,13 +103,14 @@ public class ChangePositionStep : PerObjectStep
     /// <summary>Whether the offset follows the target's rotation, so that Z is the target's forward direction.</summary>
     public bool localSpace;
 
+    /// <summary>The goal's offset from the target, in units. Not used while the object follows a single target.</summary>
     public Vector3 offset;
     public EventVector3? position;
 
     /// <summary>Whether <see cref="position"/> is relative to the moving object and its rotation, instead of to the world.</summary>
     public bool localPosition;
 
-    /// <summary>Whether the object moves to the goal over time. Otherwise it is there at once.</summary>
+    /// <summary>Whether the object moves to the goal gradually. Otherwise it appears there at once.</summary>
     public bool move;
 
     /// <summary>
@@ -117,7 +118,10 @@ public class ChangePositionStep : PerObjectStep
     /// </summary>
     public bool wait;
 
-    /// <summary>Whether the object keeps its height. Only distances along the ground count then.</summary>
+    /// <summary>
+    /// Whether the object ignores the goal's height and moves only horizontally. Without <see cref="useSpeed"/>, it
+    /// still moves to that height, but doesn't tilt towards it.
+    /// </summary>
     public bool ignoreHeightDistance = true;
 
     /// <summary>Whether the object moves with its character controller, if it has one, instead of passing through walls.</summary>
@@ -137,7 +141,8 @@ public class ChangePositionStep : PerObjectStep
     public bool useSpeed;
 
     /// <summary>
-    /// Whether the move ends if the object is stuck, which means that it hasn't moved for <see cref="secureTime"/> seconds.
+    /// Whether the move ends if the object is stuck, which means that it has hardly moved for
+    /// <see cref="secureTime"/> seconds. Only with <see cref="useSpeed"/>.
     /// </summary>
     public bool secureMove;
 
@@ -149,8 +154,8 @@ public class ChangePositionStep : PerObjectStep
     public bool stopAtTarget;
 
     /// <summary>
-    /// Which of their own speeds combatants use: walking, running or sprinting. With "Value", they move at
-    /// <see cref="speed"/> instead, as other objects always do.
+    /// The speed at which combatants move: their own walking, running or sprinting speed, or <see cref="speed"/> for
+    /// "Value". Other objects always use <see cref="speed"/>.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
@@ -250,18 +255,19 @@ public class MoveDirectionStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Which of their own speeds combatants use. With "Value", they move at <see cref="speed"/> instead, as other objects always do.
+    /// The speed at which combatants move: their own walking, running or sprinting speed, or <see cref="speed"/> for
+    /// "Value". Other objects always use <see cref="speed"/>.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
     /// <summary>
-    /// The speed of objects that aren't combatants, in units per second. Combatants also use it if <see cref="speedType"/> is "Value".
+    /// The object's speed, in units per second. A combatant moves at this speed only if <see cref="speedType"/> is "Value".
     /// </summary>
     public float speed = 5;
 
     /// <summary>
-    /// The direction of the move; its length is multiplied by the speed. Needs a downward part to
-    /// keep the object on the ground, since gravity isn't added.
+    /// The direction of the move. Its length is multiplied by the speed. Gravity isn't added, so the direction must
+    /// also point downwards to keep the object on the ground.
     /// </summary>
     public EventVector3 direction = new(new(1, Physics.Gravity.Y, 0));
 
@@ -295,7 +301,7 @@ public class MoveDirectionStep : PerObjectStep
     }
 }
 
-/// <summary>Moves objects along curves, which give the offset from the starting position.</summary>
+/// <summary>Moves objects along curves. The curves give each object's offset from its starting position.</summary>
 [TarvEditorHelp("Curve Move"), TarvNodeInfo("Movement/Movement")]
 public class CurveMoveStep : PerObjectStep
 {
@@ -348,8 +354,8 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre between the targets. Otherwise each object has its own
-    /// target; objects left over move to the first target.
+    /// Whether all objects move to the centre between the targets. Otherwise each object moves to its own
+    /// target, or to the first one if there are too few.
     /// </summary>
     public bool useCenter;
 
@@ -403,7 +409,9 @@ public class ShakeObjectStep : PerObjectStep
     public bool wait;
     public bool xShake = true;
 
-    /// <summary>How far the object moves to either side, in units. The shaking begins weakly and grows to this.</summary>
+    /// <summary>
+    /// How far the object moves along X in each direction, in units. The shaking begins weakly and reaches this distance at the end.
+    /// </summary>
     public float intensity = 0.2f;
     public bool yShake;
     public float yIntensity = 0.2f;
@@ -465,7 +473,9 @@ public class ChangeScaleStep : PerObjectStep
     }
 }
 
-/// <summary>Stops moves that event steps have started. An event that waits for a fixed time still waits for the rest of it.</summary>
+/// <summary>
+/// Stops objects that event steps are moving. A step that waits for the end of a timed move still waits until that time is over.
+/// </summary>
 [TarvEditorHelp("Stop Movement"), TarvNodeInfo("Movement/Movement")]
 public class StopMovementStep : PerObjectStep
 {

@@ -10,15 +10,13 @@ public enum TransformVectorOrigin
     Position = 0,
     Rotation = 1,
 
-    /// <summary>The object's own scale, without that of its parents. This is so even where positions and rotations are global.</summary>
+    /// <summary>The object's scale relative to its parent, even where positions and rotations are those in the world.</summary>
     Scale = 2,
 }
 
 internal static class TransformVectors
 {
-    /// <summary>
-    /// Returns the object's position, rotation or scale. A scale is always the object's own, without that of its parents.
-    /// </summary>
+    /// <summary>Returns the object's position, its rotation in degrees, or its scale. The scale is always relative to the parent.</summary>
     public static Vector3 Of(this TransformVectorOrigin origin, Transform place, bool local) => origin switch
     {
         TransformVectorOrigin.Position => local ? place.LocalPosition : place.Position,
@@ -87,7 +85,10 @@ public class CheckTransformStep : BaseEventCheckStep
     public Needed needed;
     public TransformVectorOrigin origin;
 
-    /// <summary>Whether to check the object's position, rotation or scale relative to its parent, instead of in the world.</summary>
+    /// <summary>
+    /// Whether to check the object's position or rotation relative to its parent, instead of in the
+    /// world. A scale is always relative to the parent.
+    /// </summary>
     public bool useLocal;
 
     /// <summary>
@@ -130,14 +131,16 @@ public class CheckAngleStep : ObjectCheckStep
     public Needed needed;
 
     /// <summary>
-    /// Whether to compare the directions that the two objects look in. Otherwise the direction of the first
-    /// object is compared with the position of the second.
+    /// Whether to check the angle between the directions that the two objects face. Otherwise the step checks the
+    /// angle at which the first object sees the second.
     /// </summary>
     public bool direction;
 
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>The angle to compare with, in degrees.</summary>
+    /// <summary>
+    /// The angle to compare with, in degrees from −180 to 180. 0 is straight ahead, and positive angles are to the right.
+    /// </summary>
     public EventFloat angle = new();
     public EventFloat? angle2;
 
@@ -179,7 +182,10 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
     public EventObjectSetting checkObject = new();
     public Needed needed;
 
-    /// <summary>Whether to compare the combatant's speed along the ground, or the speed at which they rise or fall.</summary>
+    /// <summary>
+    /// Which speed of the combatant to check: "Horizontal" is the speed along the ground, and "Vertical"
+    /// the upward speed, which is negative in a fall.
+    /// </summary>
     public ColumnFill speedType = ColumnFill.Horizontal;
     public VariableValueCheck checkType;
 
@@ -244,7 +250,9 @@ public class FoundObjectsCountStep : BaseEventCheckStep
     public StringValue objectKey = new();
     public VariableValueCheck check;
 
-    /// <summary>Whether to count the objects that are stored for all events, instead of this event's own.</summary>
+    /// <summary>
+    /// Whether to count the objects that are stored for all events, instead of those that are stored for this event alone.
+    /// </summary>
     public bool globalObjects;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;

@@ -18,7 +18,7 @@ public class ActivateObjectStep : PerObjectStep
         ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing => thing.Active = setActive);
 }
 
-/// <summary>Shows or hides objects. Hidden ones still act and collide.</summary>
+/// <summary>Shows or hides objects. Hidden objects still act and collide.</summary>
 [TarvEditorHelp("Object Visible"), TarvNodeInfo("Game Object/Renderer", "Game Object/Game Object")]
 public class ObjectVisibleStep : PerObjectStep
 {
@@ -66,7 +66,10 @@ public class BlinkObjectStep : PerObjectStep
 [TarvEditorHelp("Mount Object"), TarvNodeInfo("Game Object/Game Object")]
 public class MountObjectStep : PerObjectStep
 {
-    /// <summary>Whether to attach the objects to <see cref="targetObject"/>, so that they move together; false to detach them.</summary>
+    /// <summary>
+    /// Whether to attach the objects to <see cref="targetObject"/>, so that they move together.
+    /// Otherwise the objects are detached from their parents.
+    /// </summary>
     public bool mount;
     public EventObjectSetting useObject = new();
     public float timeBetween;
@@ -141,7 +144,8 @@ public class DestroyObjectStep : BaseEventStep
     [TarvEditorHelp("Destroy Object")] public EventObjectSetting useObject = new();
 
     /// <summary>
-    /// Whether the object is destroyed after <see cref="time"/>, instead of at once. This happens even if the event has ended by then.
+    /// Whether the object is destroyed only after <see cref="time"/> seconds, even if the event has
+    /// ended by then. Otherwise it is destroyed at once.
     /// </summary>
     public bool destroyAfter;
     public EventFloat? time;
@@ -175,21 +179,27 @@ public class SpawnPrefabStep : PerObjectStep
     /// <summary>The index of the object's template in the event's list of templates.</summary>
     public int id;
 
-    /// <summary>Whether the object appears only once, at <see cref="position"/>, instead of at other objects.</summary>
+    /// <summary>
+    /// Whether a single object is spawned at <see cref="position"/>. Otherwise, objects are spawned at <see cref="useObject"/>.
+    /// </summary>
     public bool usePosition;
 
     public EventVector3? position;
     [TarvEditorHelp("Target Object")] public EventObjectSetting useObject = new();
 
     /// <summary>
-    /// Whether the new object appears only once, at the centre of all target objects. Otherwise one appears at each of them.
+    /// Whether a single object is spawned at the centre of all target objects. Otherwise, one is spawned at each
+    /// of them. Only without <see cref="usePosition"/>.
     /// </summary>
     public bool useCenter;
     public float timeBetween;
     public bool waitBetween = true;
     public MountSettings place = new();
 
-    /// <summary>Whether the new object is attached to the object at which it appears, and moves with it.</summary>
+    /// <summary>
+    /// Whether each new object is attached to the target object at which it is spawned. Not used with
+    /// <see cref="usePosition"/> or <see cref="useCenter"/>.
+    /// </summary>
     public bool mount;
 
     public bool useAudio;
@@ -256,11 +266,15 @@ public class DestroyPrefabStep : BaseEventStep
     /// <summary>The index of the object's template in the event's list of templates.</summary>
     public int id;
 
-    /// <summary>The number of the object among all that were spawned from the template, counted from 0; −1 for all of them.</summary>
+    /// <summary>
+    /// The number of the object to destroy among those spawned from the template, counted from 0; −1 for all.
+    /// Objects that this step has already destroyed don't count.
+    /// </summary>
     public int id2 = -1;
 
     /// <summary>
-    /// Whether the object is destroyed after <see cref="time"/>, instead of at once. This happens even if the event has ended by then.
+    /// Whether the object is destroyed only after <see cref="time"/> seconds, even if the event has
+    /// ended by then. Otherwise it is destroyed at once.
     /// </summary>
     public bool destroyAfter;
     public EventFloat? time;
@@ -292,10 +306,10 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether each object is used only with a certain chance. Otherwise all objects are used.</summary>
+    /// <summary>Whether chance decides which objects are used. Otherwise all objects are used.</summary>
     public bool useChanceFilter;
 
-    /// <summary>Whether a formula calculates the chance for each object. Otherwise it is <see cref="chanceValue"/>.</summary>
+    /// <summary>Whether a formula calculates the chance for each object. Otherwise the chance is <see cref="chanceValue"/>.</summary>
     public bool useFormula;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
@@ -304,7 +318,8 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public float initialValue;
 
     /// <summary>
-    /// Whether the formula's user is also its target. Otherwise the target is the combatant of <see cref="formulaTargetObject"/>.
+    /// Whether the object's combatant is both the user and the target of the formula. Otherwise the target is
+    /// the combatant of <see cref="formulaTargetObject"/>.
     /// </summary>
     public bool formulaUseSameTarget = true;
     [TarvEditorHelp("Target Combatant")] public EventObjectSetting? formulaTargetObject;
@@ -328,8 +343,8 @@ public class ChangeFoundObjectsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Decides at random whether to use the object. If a formula calculates the chance, it needs a
-    /// combatant, so objects without one are always used.
+    /// Decides at random whether to use the object. A formula for the chance needs a combatant as its user, so
+    /// objects without a combatant are then always used.
     /// </summary>
     private bool Passes(BaseEvent baseEvent, WorldObject thing)
     {
@@ -375,7 +390,9 @@ public class SearchObjectsStep : BaseEventStep
     }
 }
 
-/// <summary>Casts a ray and stores what it hits. Can first wait for a click, and aim the ray at that point.</summary>
+/// <summary>
+/// Casts a ray and stores the objects that it hits. The step can first wait for a click, and aim the ray at the clicked point.
+/// </summary>
 [TarvEditorHelp("Raycast Object"), TarvNodeInfo("Game Object/Game Object")]
 public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {
@@ -384,7 +401,9 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to store the topmost ancestor of the object that the ray hits, instead of that object.</summary>
     public bool useRoot;
 
-    /// <summary>The path of the hit object's child to store, for example "Body/Head"; empty to store the hit object itself.</summary>
+    /// <summary>
+    /// The path of a child to store instead of the object, for example "Body/Head". Without such a child, the object itself is stored.
+    /// </summary>
     public string pathToChild = "";
 
     /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
@@ -392,7 +411,8 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public MouseTouchControl? mouseTouch;
 
     /// <summary>
-    /// Whether the wait for the player's click ends after <see cref="time"/>. The event then goes on at the exit "Failed".
+    /// Whether the step gives up after <see cref="time"/> seconds without a click. The event then continues at
+    /// the exit "Failed". Only with <see cref="useInput"/>.
     /// </summary>
     public bool wait;
     public EventFloat? time;
@@ -400,7 +420,7 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     /// <summary>The length of the ray, in units.</summary>
     public float distance = 100;
 
-    /// <summary>The layers whose objects the ray can hit. It passes through all others.</summary>
+    /// <summary>The layers whose objects the ray can hit. The ray passes through objects on other layers.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
@@ -411,11 +431,12 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public bool useMousePosition;
 
     /// <summary>
-    /// The offset of the ray's start from the user, in units. For a ray from the camera, the offset of its point on the screen, in pixels.
+    /// For a ray from the user, the offset of its start, in units. For a ray from the camera, the offset of the
+    /// point on the screen at which it is aimed, in pixels.
     /// </summary>
     public Vector3 originOffset;
 
-    /// <summary>Whether the ray passes through the user.</summary>
+    /// <summary>Whether the ray passes through the user. Only for a ray that starts at the user.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
 

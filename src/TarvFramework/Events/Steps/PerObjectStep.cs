@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Base class of the steps that handle several objects. If the step starts again before the last object, it drops
-/// the remaining objects of its earlier run.
+/// Base class of the steps that handle several objects. If the step starts again before it has handled all
+/// objects, it skips the remaining objects of its earlier run.
 /// </summary>
 public abstract class PerObjectStep : BaseEventStep
 {
@@ -17,8 +17,8 @@ public abstract class PerObjectStep : BaseEventStep
     /// <param name="waitBetween">Whether the event continues only after the last object has been
     /// handled. Otherwise it continues at once.</param>
     /// <param name="handle">Called for each object.</param>
-    /// <param name="handOn">Called after the last object, and has to continue the event. Only with <paramref name="waitBetween"/>.
-    /// Null to continue at <see cref="BaseEventStep.next"/>.</param>
+    /// <param name="handOn">Called after the last object, and has to continue the event. Null to continue at
+    /// <see cref="BaseEventStep.next"/>. Only with <paramref name="waitBetween"/>, and not called if there are no objects.</param>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T> handle, Action? handOn = null) where T : class =>
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);

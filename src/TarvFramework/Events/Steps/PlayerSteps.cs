@@ -15,8 +15,10 @@ public enum PlayerSpawnTarget
 [TarvEditorHelp("Spawn Player"), TarvNodeInfo("Game/Player"), TarvEventStep(typeof(GameEvent))]
 public class SpawnPlayerStep : BaseEventStep
 {
-    /// <summary>Whether to spawn the member <see cref="memberIndex"/> of the player's group, instead of its leader.</summary>
+    /// <summary>Whether to spawn the member <see cref="memberIndex"/> of the player's group, instead of the group's leader.</summary>
     [TarvEditorHelp("Spawn Member")] public bool useMember;
+
+    /// <summary>The member's position in the group, counted from 0. If the group has no such member, the first one is spawned.</summary>
     public int memberIndex;
 
     /// <summary>Whether <see cref="memberIndex"/> counts only members of the battle group.</summary>
@@ -30,8 +32,8 @@ public class SpawnPlayerStep : BaseEventStep
     public bool setYRotation;
 
     /// <summary>
-    /// The player's direction in degrees about the upright axis, only with <see cref="setYRotation"/>.
-    /// Spawn points and objects use their own rotation.
+    /// The direction that the player looks in, in degrees about the upright axis. Only for the target "Position", and with
+    /// <see cref="setYRotation"/>.
     /// </summary>
     public float yRotation;
     public bool setScale;
@@ -70,7 +72,9 @@ public class SpawnPlayerStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Returns where the player should appear, or null if that place doesn't exist.</summary>
+    /// <summary>
+    /// Returns where the combatant should appear, in which direction and at which size. Returns null if the target doesn't exist.
+    /// </summary>
     private (Vector3 Position, bool SetRotation, Heading Heading, bool SetScale, Vector3 Scale)? FindPlace(BaseEvent baseEvent)
     {
         switch (target)
@@ -93,8 +97,8 @@ public class SpawnPlayerStep : BaseEventStep
 public class SetPlayerStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the last combatant of <see cref="usedObject"/> becomes the player, instead of the member
-    /// with the definition <see cref="combatantID"/>.
+    /// Whether the last combatant of <see cref="usedObject"/> joins the player's group and becomes the player. Otherwise the group's
+    /// member with the definition <see cref="combatantID"/> does.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -134,7 +138,7 @@ public class SpawnGroupMembersStep : BaseEventStep
     /// <summary>Whether to spawn only the battle group, instead of the whole group.</summary>
     public bool battleGroup = true;
 
-    /// <summary>Whether members who are already in the scene are spawned again, too.</summary>
+    /// <summary>Whether members who are already in the scene are moved to their places behind the leader, too.</summary>
     [TarvEditorHelp("Respawn")] public bool respawnCreated;
 
     public override string GetNodeDetails() => $"{(battleGroup ? "Battle Group" : "Whole Group")}{If(respawnCreated, ", respawn")}";
@@ -170,7 +174,9 @@ public class SwitchPlayerStep : BaseEventStep
     }
 }
 
-/// <summary>Removes the objects of a group's members from the scene, except one: the leader's or else another fighter's.</summary>
+/// <summary>
+/// Removes a group's members from the scene, except the leader. If the leader isn't in the scene, another fighter stays instead.
+/// </summary>
 [TarvEditorHelp("Destroy Group Members")]
 [TarvNodeInfo("Game/Player", "Game/Active Group", "Combatant/Active Group")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -196,6 +202,8 @@ public class DestroyGroupMembersStep : BaseEventStep
 public class DestroyPlayerStep : BaseEventStep
 {
     [TarvEditorHelp("Destroy Member")] public bool useMember;
+
+    /// <summary>The member's position in the group, counted from 0. If the group has no such member, the first one is removed.</summary>
     public int memberIndex;
 
     /// <summary>Whether <see cref="memberIndex"/> counts only members of the battle group.</summary>

@@ -41,10 +41,10 @@ public class ChangeQuestStatusStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether the player gets the reward when the quest is finished.</summary>
+    /// <summary>Whether the player gets the quest's reward if this step finishes the quest.</summary>
     public bool getRewards = true;
 
-    /// <summary>Whether finishing the quest also finishes its active tasks.</summary>
+    /// <summary>Whether the quest's active tasks are finished, too, if this step finishes the quest.</summary>
     public bool finishAllTasks;
     public bool getTaskRewards = true;
 
@@ -78,10 +78,13 @@ public class ChangeTaskStatusStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether the player gets the reward when the task is finished.</summary>
+    /// <summary>
+    /// Whether the player gets the task's reward if this step finishes the task. If that also finishes the quest, the same applies to the
+    /// quest's reward.
+    /// </summary>
     public bool getRewards = true;
 
-    /// <summary>Whether finishing the last task of a quest also finishes the quest.</summary>
+    /// <summary>Whether finishing the task also finishes the quest, provided that all its other tasks are finished.</summary>
     public bool checkQuestFinished;
 
     public override string GetNodeDetails() => $"{Tarv.QuestTasks.GetName(id)}: {status}";
@@ -158,7 +161,7 @@ public class TaskConditionForkStep : ForkStep
         baseEvent.StepFinished(Array.Find(taskStatus, static check => check.Check())?.next ?? next);
 }
 
-/// <summary>Checks whether a task can become active.</summary>
+/// <summary>Checks whether the requirements for activating a task are met.</summary>
 [TarvEditorHelp("Check Task Activate"), TarvNodeInfo("Game/Quest", "Check/Quest")]
 public class CheckTaskActivateStep : BaseEventCheckStep
 {
@@ -195,8 +198,10 @@ public class CheckTaskFailStep : BaseEventCheckStep
 [TarvEditorHelp("Change Task Count"), TarvNodeInfo("Game/Quest")]
 public class ChangeTaskCountStep : BaseEventStep
 {
-    /// <summary>The task whose counter changes.</summary>
+    /// <summary>The task whose requirements contain the counters.</summary>
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
+
+    /// <summary>The tag of the counters to change.</summary>
     public StringValue tag = new();
     public EventFloat value = new(1);
     public FormulaOperator countOperator;

@@ -10,15 +10,19 @@ public class AddForceRigidbodyStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to push bodies of the 2D physics. Only X and Y of the force count then.</summary>
+    /// <summary>Whether to push 2D bodies, instead of 3D ones. Only X and Y of the force count then.</summary>
     public bool is2D;
 
-    /// <summary>Whether the force follows the body's own axes, instead of the world's.</summary>
+    /// <summary>Whether the force follows the body's own axes, instead of the world's; only without <see cref="is2D"/>.</summary>
     public bool relativeForce;
 
-    /// <summary>Whether the force acts only for <see cref="time"/>. Otherwise it acts until something stops it.</summary>
+    /// <summary>
+    /// Whether the force acts only for <see cref="time"/>. Otherwise it acts until a "Stop Rigidbody" step ends it or another force or
+    /// torque replaces it.
+    /// </summary>
     public bool limitTime;
 
+    /// <summary>How long the force acts, in seconds; 0 for no limit.</summary>
     public EventFloat? time;
 
     /// <summary>
@@ -58,11 +62,16 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to turn bodies of the 2D physics, by <see cref="torque2D"/>.</summary>
+    /// <summary>Whether to turn 2D bodies by <see cref="torque2D"/>, instead of 3D bodies by <see cref="force"/>.</summary>
     public bool is2D;
 
-    /// <summary>Whether the torque acts only for <see cref="time"/>. Otherwise it acts until something stops it.</summary>
+    /// <summary>
+    /// Whether the torque acts only for <see cref="time"/>. Otherwise it acts until a "Stop Rigidbody" step ends it or another force or
+    /// torque replaces it.
+    /// </summary>
     public bool limitTime;
+
+    /// <summary>How long the torque acts, in seconds; 0 for no limit.</summary>
     public EventFloat? time;
 
     /// <summary>
@@ -102,11 +111,16 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to push bodies of the 2D physics. Only X and Y of the force count then.</summary>
+    /// <summary>Whether to push 2D bodies, instead of 3D ones. Only X and Y of the force count then.</summary>
     public bool is2D;
 
-    /// <summary>Whether the force acts only for <see cref="time"/>. Otherwise it acts until something stops it.</summary>
+    /// <summary>
+    /// Whether the force acts only for <see cref="time"/>. Otherwise it acts until a "Stop Rigidbody" step ends it or another force or
+    /// torque replaces it.
+    /// </summary>
     public bool limitTime;
+
+    /// <summary>How long the force acts, in seconds; 0 for no limit.</summary>
     public EventFloat? time;
 
     /// <summary>
@@ -121,8 +135,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting? forceObject;
 
     /// <summary>
-    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each object marks the point
-    /// for one body, and the first also for any bodies left over.
+    /// Whether the force acts at the centre between all objects of <see cref="forceObject"/>. Otherwise the first body is pushed at the
+    /// first object, and so on. Bodies without an object of their own are pushed at the first one.
     /// </summary>
     public bool useCenter;
 
@@ -133,7 +147,9 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>Whether <see cref="position"/> is relative to the pushed object and its rotation, instead of to the world.</summary>
+    /// <summary>
+    /// Whether <see cref="position"/> is measured from the pushed object, along its own axes. Otherwise it is a position in the world.
+    /// </summary>
     public bool localPosition;
 
     public override string GetNodeDetails() => $"{If(is2D, "2D, ")}{If(useObject, "At Object")}";
@@ -172,10 +188,13 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public ForceMode forceMode;
     public EventFloat force = new(1000);
 
-    /// <summary>How far the explosion reaches, in units; 0 for no limit. Its force decreases with the distance.</summary>
+    /// <summary>
+    /// The distance at which the explosion's force has decreased to 0, in units. With a radius of 0, the force is the same at any
+    /// distance.
+    /// </summary>
     public EventFloat radius = new(10);
 
-    /// <summary>How strongly the explosion lifts objects. The force acts as if the explosion happened this many units lower.</summary>
+    /// <summary>Lifts the objects by pushing them away from a point this many units below the explosion.</summary>
     public EventFloat upwardsModifier = new();
 
     /// <summary>Whether the explosion happens at <see cref="explosionObject"/>, instead of at <see cref="position"/>.</summary>
@@ -183,8 +202,8 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public EventObjectSetting? explosionObject;
 
     /// <summary>
-    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise each object
-    /// pushes one body, and the first also any bodies left over.
+    /// Whether the explosion happens at the centre between all objects of <see cref="explosionObject"/>. Otherwise the first body is
+    /// pushed away from the first object, and so on. Bodies without an object of their own are pushed away from the first one.
     /// </summary>
     public bool useCenter;
 
@@ -195,7 +214,9 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>Whether <see cref="position"/> is relative to the pushed object and its rotation, instead of to the world.</summary>
+    /// <summary>
+    /// Whether <see cref="position"/> is measured from the pushed object, along its own axes. Otherwise it is a position in the world.
+    /// </summary>
     public bool localPosition;
 
     public override string GetNodeDetails() => If(useObject, "At Object");
@@ -214,6 +235,7 @@ public class ExplosionRigidbodyStep : PerObjectStep
     }
 }
 
+/// <summary>Ends the force or torque that an earlier step applies to an object. The object keeps the speed that it has reached.</summary>
 [TarvEditorHelp("Stop Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
 public class StopRigidbodyStep : PerObjectStep
 {

@@ -13,14 +13,13 @@ public class ChangeRotationStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether the object turns to <see cref="rotation"/>, instead of by these angles. An object that doesn't stand
-    /// upright reaches the new rotation only approximately.
+    /// Whether <see cref="rotation"/> is the object's new rotation, instead of the angles by which it turns. A tilted object reaches the
+    /// new rotation only approximately.
     /// </summary>
     public bool setRotation;
 
     /// <summary>
-    /// The angles by which the object turns about each axis, in degrees. With
-    /// <see cref="setRotation"/>, these are its new rotation instead.
+    /// The angles by which the object turns about its own axes, in degrees. With <see cref="setRotation"/>, the object's new rotation.
     /// </summary>
     public EventVector3 rotation = new(new(0, 90, 0));
 
@@ -34,8 +33,8 @@ public class ChangeRotationStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Whether the object turns by the full angle once within <see cref="time"/>. Otherwise it does so in every
-    /// second of that time. Only with <see cref="fade"/>.
+    /// Whether the object turns by the full angle only once, spread over <see cref="time"/>. Otherwise it turns by that angle in every
+    /// second of this time. Only with <see cref="fade"/>.
     /// </summary>
     public bool interpolate;
 
@@ -66,7 +65,7 @@ public class ChangeRotationStep : PerObjectStep
             actor.Rotation *= Maths.FromEuler(angles);
             return;
         }
-        // Turns in the shorter of the two directions.
+        // Makes the object turn in the shorter direction, for example by −90° instead of 270°.
         if (setRotation)
             VectorHelper.SecureVector(ref angles, -180, 180, 360);
         if (interpolate)
@@ -83,25 +82,24 @@ public class RotateToStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to ignore differences along X between the object and its goal.</summary>
+    /// <summary>Whether to treat the goal as if it had the same X position as the object.</summary>
     public bool ignoreX;
 
-    /// <summary>Whether to ignore differences along Y between the object and its goal, so that the object stays upright.</summary>
+    /// <summary>Whether to treat the goal as if it were at the same height as the object, so that the object stays upright.</summary>
     public bool ignoreY = true;
 
-    /// <summary>Whether to ignore differences along Z between the object and its goal.</summary>
+    /// <summary>Whether to treat the goal as if it had the same Z position as the object.</summary>
     public bool ignoreZ;
 
     /// <summary>
-    /// Whether the object turns towards <see cref="targetObject"/>, shifted by <see cref="offset"/>.
-    /// Otherwise it turns towards <see cref="position"/>.
+    /// Whether the goal is <see cref="targetObject"/>, shifted by <see cref="offset"/>. Otherwise the goal is <see cref="position"/>.
     /// </summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects turn towards the centre between the targets. Otherwise, the first object
-    /// turns towards the first target, and so on.
+    /// Whether all objects turn towards the centre between the targets. Otherwise the first object turns towards the first target, and so
+    /// on. Objects without a target of their own turn towards the first one.
     /// </summary>
     public bool useCenter;
 
@@ -172,7 +170,7 @@ public class CurveRotationStep : PerObjectStep
     public bool zRotate;
 
     /// <summary>
-    /// How far the object has turned about X at each second of the rotation, in degrees; only with <see cref="xRotate"/>.
+    /// How far the object has turned about X, in degrees, at each second since it began to turn; only with <see cref="xRotate"/>.
     /// </summary>
     public Curve? xCurve;
     public Curve? yCurve;
@@ -200,7 +198,7 @@ public class LookAtEnemiesStep : BaseEventStep
     }
 }
 
-/// <summary>Turns objects to one of the directions of the battle grid.</summary>
+/// <summary>Turns objects so that they look in one of the battle grid's directions.</summary>
 [TarvEditorHelp("Grid Direction Rotation"), TarvNodeInfo("Battle/Grid", "Movement/Rotation")]
 public class GridDirectionRotationStep : PerObjectStep
 {
@@ -221,7 +219,10 @@ public class GridDirectionRotationStep : PerObjectStep
     /// </summary>
     public bool wait;
 
-    /// <summary>Whether the turn follows <see cref="interpolation"/>. Otherwise its speed is constant.</summary>
+    /// <summary>
+    /// Whether the speed of the turn changes according to <see cref="interpolation"/>. Otherwise the speed is constant. Only with
+    /// <see cref="fade"/>.
+    /// </summary>
     public bool interpolate;
     public EaseType interpolation;
 
@@ -242,7 +243,7 @@ public class GridDirectionRotationStep : PerObjectStep
 
     private void Turn(Transform actor, float rotation, float seconds)
     {
-        // Turns in the shorter of the two directions.
+        // The angle in the shorter direction, for example −90° instead of 270°.
         var way = new Vector3(0, Maths.DeltaAngle(actor.EulerAngles.Y, rotation), 0);
         if (!fade)
             actor.EulerAngles = actor.EulerAngles with { Y = rotation };
@@ -251,7 +252,9 @@ public class GridDirectionRotationStep : PerObjectStep
     }
 }
 
-/// <summary>Lets the player choose the directions that the combatants look in.</summary>
+/// <summary>
+/// Lets the player choose where combatants look on the battle grid. Combatants whom an AI controls turn to an enemy instead.
+/// </summary>
 [TarvEditorHelp("Grid Orientation Selection"), TarvNodeInfo("Battle/Grid", "Movement/Rotation")]
 public class GridOrientationSelectionStep : BaseEventStep
 {
@@ -261,7 +264,7 @@ public class GridOrientationSelectionStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent) => Ask(baseEvent, combatantObject.GetCombatant(baseEvent), 0);
 
-    /// <summary>Lets the player choose a direction for each combatant, one after the other.</summary>
+    /// <summary>Asks for the direction of each combatant from this index on, one after the other. Then continues the event.</summary>
     private void Ask(BaseEvent baseEvent, List<Combatant> combatants, int index)
     {
         if (index < combatants.Count)
@@ -280,7 +283,9 @@ public class GridRotateToTargetStep : BaseEventStep
     /// <summary>Whether to turn towards the centre of all targets, instead of towards a single one.</summary>
     public bool useCenter;
 
-    /// <summary>Whether to turn towards the nearest of several targets, instead of the first.</summary>
+    /// <summary>
+    /// Whether to turn towards the nearest of several targets, instead of the first; only without <see cref="useCenter"/>.
+    /// </summary>
     public bool useNearest;
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";

@@ -2,7 +2,7 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EventSaves
 {
-    /// <summary>The index of the file for automatic saves in the game's current slot.</summary>
+    /// <summary>The index under which <see cref="SaveGameHandler"/> stores the automatic save of the current slot.</summary>
     public static int Auto => SaveGameHandler.AUTOSAVE_INDEX - Tarv.Game.AutoSaveSlot;
 }
 
@@ -13,7 +13,8 @@ internal static class EventSaves
 public class AutoLoadGameStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to load the state for another try after a defeat. If this state doesn't exist, the automatically saved game is loaded.
+    /// Whether to load the game that was saved for a retry after a defeat or, without one, the slot that was used last. If there is
+    /// neither, the automatic save is loaded.
     /// </summary>
     [TarvEditorHelp("Load From Retry")] public bool retry;
 
@@ -35,7 +36,9 @@ public class AutoLoadGameStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class AutoSaveGameStep : BaseEventStep
 {
-    /// <summary>Whether to save the game only for a retry. It isn't written to a file, and is lost when the program is closed.</summary>
+    /// <summary>
+    /// Whether to save the game only for a retry after a defeat. This save is kept in memory, and is lost when the program is closed.
+    /// </summary>
     [TarvEditorHelp("Save To Retry")] public bool retry;
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
@@ -53,7 +56,7 @@ public class CallSaveLoadMenuStep : BaseEventStep
     /// <summary>Whether to open the dialogue of a save point, where the player chooses between saving and loading.</summary>
     [TarvEditorHelp("Call Save Point")] public bool savePoint;
 
-    /// <summary>Whether to open the menu for loading, instead of the one for saving.</summary>
+    /// <summary>Whether to open the menu for loading, instead of the one for saving; only without <see cref="savePoint"/>.</summary>
     [TarvEditorHelp("Call Load Menu")] public bool loadMenu;
 
     public override string GetNodeDetails() => savePoint ? "Save Point" : loadMenu ? "Load Menu" : "Save Menu";
@@ -92,7 +95,10 @@ public class ContinueStep : BaseEventStep
 [TarvEditorHelp("Delete Auto Save"), TarvNodeInfo("Game/Save Game")]
 public class DeleteAutoSaveStep : BaseEventStep
 {
-    /// <summary>Whether to delete the game that was saved for a retry, instead of the automatically saved one.</summary>
+    /// <summary>
+    /// Whether to delete the game that was saved for a retry, instead of the automatic save. A retry can then no longer load the last
+    /// used slot either.
+    /// </summary>
     [TarvEditorHelp("Delete Retry")] public bool retry;
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
@@ -130,7 +136,10 @@ public class DeleteSaveGameStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class HasAutoSaveGameStep : BaseEventCheckStep
 {
-    /// <summary>Whether to look for a game that was saved for a retry, instead of the automatic save.</summary>
+    /// <summary>
+    /// Whether to check if a retry is possible, instead of looking for the automatic save. A retry loads the game that was saved for it
+    /// or, without one, the slot that was used last.
+    /// </summary>
     [TarvEditorHelp("Check Retry")] public bool retry;
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";

@@ -3,14 +3,15 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Loads another scene. The event goes on there.</summary>
+/// <summary>Loads another scene, then continues the event there.</summary>
 [TarvEditorHelp("Load Scene")]
 [TarvNodeInfo("Game/Scene")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class LoadSceneStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to load the scene that an earlier <see cref="StoreSceneStep"/> has stored, instead of a scene from <see cref="target"/>.
+    /// Whether to load the scene that an earlier <see cref="StoreSceneStep"/> has stored, instead of one from <see cref="target"/>. If no
+    /// scene is stored, the player stays in the current one.
     /// </summary>
     [TarvEditorHelp("Load Stored Scene")] public bool stored;
 
@@ -19,7 +20,7 @@ public class LoadSceneStep : BaseEventStep
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
-    /// <summary>Whether the event waits until the new scene has faded in.</summary>
+    /// <summary>Whether the event waits until the new scene has faded in; only with <see cref="useFadeIn"/>.</summary>
     [TarvEditorHelp("Wait Fade In")] public bool wait;
 
     public bool useFadeIn = true;
@@ -47,14 +48,19 @@ public class LoadSceneStep : BaseEventStep
     }
 }
 
-/// <summary>Removes stored data about scenes, which returns them to their original state.</summary>
+/// <summary>
+/// Makes the game forget the chosen data about one scene or all scenes. For a single scene, <see cref="drops"/>, <see cref="collects"/>
+/// and <see cref="battles"/> together remove all its data.
+/// </summary>
 [TarvEditorHelp("Remove Scene Data"), TarvNodeInfo("Game/Scene")]
 public class RemoveSceneDataStep : BaseEventStep
 {
     [TarvEditorHelp("All Scenes")] public bool all;
+
+    /// <summary>The scene's name; empty for all scenes.</summary>
     [TarvEditorHelp("Scene Name")] public StringValue? name;
 
-    /// <summary>Whether to forget the things that were dropped in the scene.</summary>
+    /// <summary>Whether to forget the things that were dropped in the scene, so that they are gone at the next visit.</summary>
     public bool drops;
 
     /// <summary>Whether to forget which things were collected in the scene, so that they are there again.</summary>
@@ -63,10 +69,15 @@ public class RemoveSceneDataStep : BaseEventStep
     /// <summary>Whether to forget which battles are finished in the scene, so that they can be fought again.</summary>
     public bool battles;
 
-    /// <summary>Whether to forget the position that an event has stored for the player's return to the scene.</summary>
+    /// <summary>
+    /// Whether to forget the position that a <see cref="SetScenePositionStep"/> has stored for the player's return to the scene.
+    /// </summary>
     public bool position;
 
-    /// <summary>Whether to forget the combatants that the scene's combatant spawners have spawned.</summary>
+    /// <summary>
+    /// Whether to forget the combatants that the scene's combatant spawners have spawned. At the next visit, the spawners then create new
+    /// ones.
+    /// </summary>
     public bool spawner;
 
     public override string GetNodeDetails() => all ? "All" : $"{name}";
@@ -175,10 +186,11 @@ public class TeleportToStep : BaseEventStep
     }
 }
 
+/// <summary>Marks items in a scene as collected and battles as finished, or brings them back.</summary>
 [TarvEditorHelp("Change Scene ID"), TarvNodeInfo("Game/Scene")]
 public class ChangeSceneIDStep : BaseEventStep
 {
-    /// <summary>The name of the scene.</summary>
+    /// <summary>The name of the scene that contains the items and battles.</summary>
     public StringValue name = new();
     public EventSceneIDChange[] sceneID = [];
 

@@ -17,8 +17,8 @@ public class AddConsoleLineStep : BaseEventStep
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 
     /// <summary>
-    /// Whether the line appears in the consoles of the combatants in <see cref="usedObject"/>, instead of the game's console. Has no
-    /// effect if the project gives combatants no consoles of their own.
+    /// Whether the line appears in the consoles of the combatants in <see cref="usedObject"/>, instead of the game's console. If the
+    /// project gives combatants no consoles of their own, the line always appears in the game's console.
     /// </summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
@@ -203,7 +203,7 @@ public class NavigationMarkerStep : BaseEventStep
     /// <summary>The marker's name. A new marker with the same name replaces the old one.</summary>
     public string name = "";
 
-    /// <summary>Whether to remove the marker with this name, instead of adding it.</summary>
+    /// <summary>Whether to remove the marker with this name, instead of adding one.</summary>
     public bool remove;
     public NavigationMarker? marker;
 
@@ -241,7 +241,8 @@ public class CallMenuScreenStep : BaseEventStep
     public bool canCancelSelection = true;
 
     /// <summary>
-    /// Whether the step has its own combatant selection, <see cref="selectionID"/>, instead of the one in the menu settings.
+    /// Whether the player chooses the combatant with <see cref="selectionID"/>, instead of with the combatant selection in the menu
+    /// settings. Only with <see cref="selectCombatant"/>.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -280,7 +281,7 @@ public class CallMenuScreenStep : BaseEventStep
 
     private void Open(BaseEvent baseEvent, Combatant? user)
     {
-        // A screen that can't open now will never close either. If the event waited for that, it would wait forever.
+        // While the focus is blocked, the screen can't open. If the event waited for the screen to close, it would wait forever.
         if (wait && !Tarv.GUI.FocusBlocked)
         {
             baseEvent.SetNextStep(next);

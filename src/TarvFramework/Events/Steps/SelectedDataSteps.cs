@@ -8,12 +8,12 @@ namespace TarvFramework.Events.Steps;
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>
-    /// The key of the selected data, and how the step changes that data. Subclasses must declare these two
-    /// fields first, to keep the order of stored data.
+    /// The key under which the event stores the selection, and how the selection changes older data there. Subclasses must declare the
+    /// fields for these two values first, to keep the order of stored data.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
-    /// <summary>A text that describes the selection, for the step's details.</summary>
+    /// <summary>Describes what the step selects. This text is a part of the step's details.</summary>
     protected abstract string Selection { get; }
 
     public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
@@ -27,10 +27,10 @@ public abstract class SelectStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Finds the data to select. Returns false if there is none. The earlier selection then stays.</summary>
+    /// <summary>Finds the data to select. Returns false to leave the earlier selection unchanged.</summary>
     protected abstract bool Select(BaseEvent baseEvent, out object? selected);
 
-    /// <summary>Returns the combatants to select from, in a new list each time.</summary>
+    /// <summary>Returns the combatants to select from, in a new list that the caller may change.</summary>
     /// <param name="scope">Whom to return: the combatants themselves, the fighting members of their groups, or all members.</param>
     private protected static List<Combatant> Gather(BaseEvent baseEvent, EventObjectSetting from, MenuCombatantScope scope = MenuCombatantScope.Current)
     {
@@ -44,12 +44,18 @@ public abstract class SelectStep : BaseEventStep
     }
 }
 
-/// <summary>Base class of the steps that select things that belong to one combatant or to several, for example abilities.</summary>
+/// <summary>Base class of the steps that select what one or several combatants have, for example their abilities.</summary>
 public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
+    /// <summary>
+    /// The combatants whose things can be selected. Without All, the step selects from a single combatant and ignores Scope.
+    /// </summary>
     protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
 
-    /// <summary>Whether the step tries the next combatant if there is nothing to select from the first.</summary>
+    /// <summary>
+    /// Whether a step that selects from a single combatant tries one after the other until it finds something. Otherwise it tries only
+    /// the first.
+    /// </summary>
     protected virtual bool AsksNext => false;
 
     /// <summary>Returns what the step selects from a combatant: a single thing, a list of things, or null for nothing.</summary>
@@ -84,7 +90,7 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     public bool createAbility;
 
     /// <summary>
-    /// Whether to select all abilities of a combatant that fit the fields from <see cref="useableIn"/> to <see cref="abilityTypeID"/>.
+    /// Whether to select all abilities of a combatant that pass the filters from <see cref="useableIn"/> to <see cref="abilityTypeID"/>.
     /// Otherwise only <see cref="abilityID"/> is selected.
     /// </summary>
     public bool allAbilities;
@@ -97,7 +103,8 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// The level of the ability that the step creates. If it selects a combatant's ability instead, that ability is used at this level.
+    /// The level of a newly created ability. If the step selects a single ability that a combatant knows, the combatant will use it at
+    /// this level, provided that its level can be chosen.
     /// </summary>
     public int level = 1;
 
@@ -122,8 +129,8 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     /// <summary>
-    /// Whether to try the next combatant if one doesn't know the ability. If all abilities are selected, those of
-    /// the first combatant are used, even if there are none.
+    /// Whether to try the next combatant if one doesn't know the ability. With <see cref="allAbilities"/>, only the first combatant
+    /// counts, even if none of their abilities fits.
     /// </summary>
     protected override bool AsksNext => !allAbilities;
 
@@ -282,7 +289,10 @@ public class SelectItemStep : SelectStep
     /// <summary>Whether to select newly created things, instead of those in an inventory.</summary>
     public bool createItem;
 
-    /// <summary>Whether to select everything in an inventory, instead of only <see cref="item"/>.</summary>
+    /// <summary>
+    /// Whether to select everything in an inventory that passes the filters from <see cref="addMoney"/> to <see cref="itemTypeID"/>,
+    /// instead of only <see cref="item"/>.
+    /// </summary>
     public bool allItems;
 
     public bool addMoney;
@@ -360,7 +370,7 @@ public class SelectSceneObjectStep : SelectStep
     }
 }
 
-/// <summary>Changes a status bonus of the selected equipment.</summary>
+/// <summary>Changes a status bonus of the equipment that an earlier step has selected under <see cref="selectedKey"/>.</summary>
 [TarvNodeInfo("Event/Selected Data")]
 public class ChangeEquipStatusValueStep : BaseEventStep
 {

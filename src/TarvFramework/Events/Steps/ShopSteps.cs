@@ -48,11 +48,12 @@ public class OpenShopStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
     /// <summary>
-    /// The key under which the game remembers the shop's stock, if the shop's settings allow this; empty to restock the shop each time.
+    /// The key under which the game remembers the shop's stock, if the shop's settings allow this. If empty, the shop is restocked each time it
+    /// opens.
     /// </summary>
     public string sceneID = "";
 
-    /// <summary>Whether prices depend on a faction's sympathy for the player.</summary>
+    /// <summary>Whether prices depend on how much the faction <see cref="factionID"/> likes the player.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
@@ -91,9 +92,12 @@ public class CloseShopStep : BaseEventStep
 public class ClearShopDataStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to empty the shop, instead of giving it its full stock again. Has no effect on a shop that the game doesn't remember yet.
+    /// Whether the shop stays empty. Otherwise, it gets its full stock again when it next opens. Has no effect on a shop that the game doesn't
+    /// remember yet.
     /// </summary>
     [TarvEditorHelp("Empty Shop")] public bool empty;
+
+    /// <summary>The key under which the game remembers the shop's stock; empty for all shops.</summary>
     public StringValue sceneID = new();
 
     public override string GetNodeDetails() => $"{sceneID}: {(empty ? "Clear" : "Reset")}";
@@ -105,7 +109,7 @@ public class ClearShopDataStep : BaseEventStep
     }
 }
 
-/// <summary>Checks how many different things a shop has left. A shop that the game doesn't remember counts as empty.</summary>
+/// <summary>Checks how many different things of the chosen types a shop has left. A shop that the game doesn't remember counts as empty.</summary>
 [TarvEditorHelp("Check Shop Stock"), TarvNodeInfo("Game/Shop", "Check/Game")]
 public class CheckShopStockStep : BaseEventCheckStep
 {

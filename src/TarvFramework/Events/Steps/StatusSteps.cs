@@ -9,8 +9,9 @@ namespace TarvFramework.Events.Steps;
 internal static class EventCombatants
 {
     /// <summary>
-    /// Returns the selected combatants in a new list or, with <paramref name="wholeGroup"/>, the members of their groups. If several
-    /// combatants belong to the same group, its members are listed several times.
+    /// Returns the selected combatants in a new list. With <paramref name="wholeGroup"/>, returns the members of their groups instead, or of their
+    /// battle groups with <paramref name="onlyBattle"/>. If several of them share a group, its members are listed several
+    /// times.
     /// </summary>
     public static List<Combatant> GetAffected(this EventObjectSetting who, BaseEvent baseEvent, bool wholeGroup = false, bool onlyBattle = false)
     {
@@ -29,7 +30,7 @@ public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to change the status value of each combatant's whole group, not only of the combatant.</summary>
+    /// <summary>Whether to change the status value of everybody in each combatant's group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
@@ -37,12 +38,12 @@ public class ChangeStatusValueStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
     /// <summary>
-    /// Whether to simply set the status value to <see cref="value"/>, as for a new combatant. No message is shown, and
-    /// <see cref="op"/> and <see cref="setIn"/> have no effect.
+    /// Whether to set the status value directly to <see cref="value"/>, without messages or barriers. <see cref="op"/> and <see cref="setIn"/> then
+    /// have no effect.
     /// </summary>
     public bool init;
 
-    /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
+    /// <summary>Whether a loss ignores barriers, which are other status values that would absorb a part of the loss.</summary>
     public bool ignoreBarrier;
     public bool notify;
 
@@ -50,7 +51,7 @@ public class ChangeStatusValueStep : BaseEventStep
     public bool notifyCritical;
     public bool console;
 
-    /// <summary>The unit of the change: percent of the status value's maximum, or the amount itself.</summary>
+    /// <summary>The unit of <see cref="value"/>: percent of the status value's maximum, or points.</summary>
     public ValueSetter setIn = ValueSetter.Value;
     public SimpleOperator op;
     public EventInteger value = new();
@@ -70,9 +71,7 @@ public class ChangeStatusValueStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>
-    /// Changes the value. Whether the combatant dies or reaches a new level is only checked in the combatant's next tick.
-    /// </summary>
+    /// <summary>Changes the combatant's status value. Only the combatant's next tick checks whether this causes death or a new level.</summary>
     private void Change(Combatant combatant, int amount)
     {
         var changed = combatant.Status[statusValueID];
@@ -82,7 +81,7 @@ public class ChangeStatusValueStep : BaseEventStep
             changed.InitValue(amount);
         else if (op == SimpleOperator.Set)
         {
-            // Changes the base value of a normal status value, too, or the next reset would undo the change.
+            // A reset calculates normal status values from their base values. Without this, it would undo the change.
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
             changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
@@ -260,7 +259,8 @@ public class ChangeClassStep : BaseEventStep
 }
 
 /// <summary>
-/// Restores status values that can be used up, such as health. Those with <see cref="StatusValueSetting.noRegeneration"/> don't change.
+/// Fully restores status values that can be used up, such as health. Status values with <see cref="StatusValueSetting.noRegeneration"/> don't
+/// change.
 /// </summary>
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
 public class RegenerateStep : BaseEventStep
@@ -273,7 +273,7 @@ public class RegenerateStep : BaseEventStep
     /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
-    /// <summary>Whether to revive dead combatants. Otherwise they don't change.</summary>
+    /// <summary>Whether to revive and restore dead combatants, too. Otherwise, they stay dead.</summary>
     public bool reviveDead;
 
     public override void SetData(DataObject data)
@@ -297,7 +297,8 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// The combatants' new kind of the attribute <see cref="id"/>, for example "Water" of "Element": an index into that attribute's kinds.
+    /// The kind that the combatants' attribute <see cref="id"/> changes to, for example "Water" if the attribute is
+    /// "Element". The number is an index into that attribute's kinds.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
@@ -336,7 +337,7 @@ public class StatusForkStep : ForkStep
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
     /// <summary>
-    /// Checks one combatant after the other. Returns the first branch whose requirement a combatant meets, or null if there is none.
+    /// Checks one combatant after the other. Returns the first branch whose requirement the combatant meets, or null if nobody meets any.
     /// </summary>
     private StatusRequirementNextNode? Choose(BaseEvent baseEvent)
     {
@@ -359,7 +360,8 @@ public class CheckStatusStep : BaseEventCheckStep
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>
-    /// Whether to store the combatants who fail the check. Later steps can use them as found objects. Those who pass it are never stored.
+    /// Whether to store the objects of combatants who fail the check, as set in <see cref="foundObject"/>. Later steps can use them as found
+    /// objects.
     /// </summary>
     public bool storeCombatants;
 

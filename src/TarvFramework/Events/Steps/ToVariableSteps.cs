@@ -50,10 +50,10 @@ public class FormulaToVariableStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
+    /// <summary>The number with which the calculation of the formula <see cref="formulaID"/> starts.</summary>
     public EventFloat initialValue = new();
 
-    /// <summary>The combatant who is the formula's user. If the user or the target is missing, nothing is stored.</summary>
+    /// <summary>Selects the combatant who is the formula's user. If there is no such combatant, or no target, nothing is stored.</summary>
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
     public VariableOrigin origin = VariableOrigin.Global;
@@ -92,7 +92,7 @@ public class FieldToVariableStep : BaseEventStep
     /// <summary>The object whose component has the field; not used for static fields.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>The name of the class that has the field: that of a component on the object, unless the field is static.</summary>
+    /// <summary>The name of the class that has the field. Unless the field is static, the object needs a component of this class.</summary>
     public string name = "";
 
     public bool isStatic;
@@ -128,7 +128,9 @@ public class FunctionToVariableStep : BaseEventStep
     /// <summary>The object whose component has the method; not used for static methods.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>The name of the class that has the method: that of a component on the object, unless the method is static.</summary>
+    /// <summary>
+    /// The name of the class that has the method. Unless the method is static, the object needs a component of this class.
+    /// </summary>
     public string name = "";
 
     public bool isStatic;
@@ -174,7 +176,7 @@ public class TransformToVariableStep : BaseEventStep
 {
     public EventObjectSetting originObject = new();
 
-    /// <summary>Whether to store the average position, rotation or scale of all objects, instead of that of the first one.</summary>
+    /// <summary>Whether to store the average position, rotation or scale of all objects. Otherwise, the first object's is stored.</summary>
     public bool useCenter;
     public TransformVectorOrigin valueOrigin;
     public VariableOrigin origin = VariableOrigin.Global;
@@ -185,7 +187,7 @@ public class TransformToVariableStep : BaseEventStep
     public StringValue key = new();
     public Vector3Operator vector3Operator = Vector3Operator.Set;
 
-    /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
+    /// <summary>Whether to give the variable's new value a length of 1, keeping its direction.</summary>
     public bool normalize;
 
     public override string GetNodeDetails() => $"{origin}: {vector3Operator} {valueOrigin}";
@@ -227,7 +229,7 @@ public class VariableToTransformStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // GetStore would create missing variables, and the step would then move its objects to the world's origin.
+        // For an unknown id, GetStore would return new, empty variables. The step would then move its objects to the world's origin.
         var isUnknown = origin == VariableOrigin.Object && !useObject && !Tarv.Game.Scene.ObjectVariablesExist(objectID);
         if (!isUnknown && baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
             foreach (var thing in originObject.GetObject(baseEvent))
@@ -258,29 +260,29 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public StringValue key = new();
     public Vector3Operator vector3Operator = Vector3Operator.Set;
 
-    /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
+    /// <summary>Whether to give the variable's new value a length of 1, keeping its direction.</summary>
     public bool vector3Normalize;
 
-    /// <summary>Whether the variable receives the start of the ray if the ray hits nothing. Otherwise it stays unchanged.</summary>
+    /// <summary>Whether to store the start of the ray if the ray hits nothing. Otherwise, the variable then stays unchanged.</summary>
     public bool failSetOrigin;
 
-    /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
+    /// <summary>Whether to wait until the player clicks or touches the screen, and to aim the ray at that point.</summary>
     public bool useInput;
 
     public MouseTouchControl? mouseTouch;
 
-    /// <summary>Whether the wait for the click is limited to <see cref="time"/>.</summary>
+    /// <summary>Whether the step fails if the player hasn't clicked after <see cref="time"/>, in seconds. Only with <see cref="useInput"/>.</summary>
     public bool wait;
     public EventFloat? time;
 
-    /// <summary>The length of the ray, in units.</summary>
+    /// <summary>The maximum length of the ray, in units.</summary>
     public float distance = 100;
 
     /// <summary>The layers whose objects the ray can hit. It passes through all others.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>Whether the ray goes to the current position of the mouse pointer; only without <see cref="useInput"/>.</summary>
+    /// <summary>Whether to aim the ray at the current position of the mouse pointer; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
 
     /// <summary>
@@ -288,13 +290,13 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// </summary>
     public Vector3 originOffset;
 
-    /// <summary>Whether the ray passes through the user.</summary>
+    /// <summary>Whether a ray that starts at <see cref="userObject"/> passes through that object, instead of hitting it.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
 
     /// <summary>
-    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Only for a ray that starts at
-    /// the user and isn't aimed at the mouse or a click.
+    /// The ray's direction relative to <see cref="userObject"/>: (0, 0, 1) is straight ahead. Only for a ray that starts at that object and isn't
+    /// aimed at the mouse pointer or a click.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -325,7 +327,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
         return true;
     }
 
-    /// <returns>Whether the ray hits anything.</returns>
+    /// <summary>Casts the ray and stores the point that it hits. Returns whether it hits anything.</summary>
     private bool Store(BaseEvent baseEvent, Vector3? clicked)
     {
         var ray = new EventRay(rayOrigin, useMousePosition, originOffset, ignoreUser, userObject, rayDirection, distance, layerMask);

@@ -23,7 +23,7 @@ public class ChangeGameVariableStep : BaseEventStep
     }
 }
 
-/// <summary>Checks variables. If the variables belong to several objects, those of each object must meet the condition.</summary>
+/// <summary>Checks whether variables meet a condition. If the variables of several objects are checked, every object has to meet it.</summary>
 [TarvNodeInfo("Value/Variable")]
 public class CheckGameVariableStep : BaseEventCheckStep
 {
@@ -90,7 +90,7 @@ public class GameVariableForkStep : ForkStep
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
     /// <summary>
-    /// Checks one variable store after the other. Returns the first branch whose condition a store meets, or null if there is none.
+    /// Checks one variable store after the other. Returns the first branch whose condition the store meets, or null if no store meets any.
     /// </summary>
     private CheckVariableNextNode? Choose(BaseEvent baseEvent)
     {

@@ -11,7 +11,7 @@ public abstract class BaseLabel
     public Rect bounds;
 
     /// <summary>
-    /// Whether the label can change its size. The pieces of a longer text can't, since they already have their places beside each other.
+    /// Whether <see cref="SetSize"/> changes the label's size. It doesn't for the pieces of a longer text, whose places depend on each other.
     /// </summary>
     public bool allowResize = true;
 
@@ -21,15 +21,16 @@ public abstract class BaseLabel
 
     internal RectLayout? Layout => rectTransform;
 
-    /// <summary>The number of letters that the label counts as while a text appears letter by letter. An icon counts as 1.</summary>
+    /// <summary>How many characters the label counts as while a text appears letter by letter. An icon counts as 1.</summary>
     public abstract int Length { get; }
 
     public void Show(GuiStyle style) => Show(style, -1);
 
-    /// <param name="length">The number of letters to draw; −1 for all.</param>
+    /// <summary>Draws the label in the immediate GUI.</summary>
+    /// <param name="length">The number of characters to draw; −1 for all.</param>
     public abstract void Show(GuiStyle style, int length);
 
-    /// <summary>Draws the label, shifted from its usual place by <paramref name="position"/>.</summary>
+    /// <summary>Draws the label in the immediate GUI, shifted from its usual place by <paramref name="position"/>.</summary>
     public abstract void ShowAt(Vector2 position, GuiStyle style);
 
     public virtual void ChangeX(float add) => Move(new(add, 0));
@@ -56,7 +57,7 @@ public abstract class BaseLabel
             EngineObject.Destroy(mark);
     }
 
-    /// <summary>Sets the colour of the object on the canvas.</summary>
+    /// <summary>Sets the colour of the label's object on the canvas, if it has one.</summary>
     internal void Tint(Color color)
     {
         if (drawn.IsAlive())
@@ -77,7 +78,7 @@ public abstract class BaseLabel
 
     public virtual void SetHeight(float height) => SetSize(bounds.Width, height);
 
-    /// <summary>Enlarges the label so that it includes another one.</summary>
+    /// <summary>Enlarges this label's area so that it includes another label.</summary>
     protected void CheckLabelBounds(BaseLabel? other)
     {
         if (other != null)
@@ -85,23 +86,24 @@ public abstract class BaseLabel
                 MathF.Max(bounds.XMax, other.bounds.XMax), MathF.Max(bounds.YMax, other.bounds.YMax));
     }
 
-    /// <summary>Returns the choice that can be dragged from a position, or null.</summary>
+    /// <summary>Returns the choice that the player can drag from a position in the box's content, or null.</summary>
     public virtual ChoiceContent? GetDragOnPosition(Vector2 position) => null;
 
     public virtual bool CheckDrop(Combatant? combatant, DragInfo drag, Vector2 position) => false;
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
+    /// <summary>Creates the object that shows the label on the canvas.</summary>
     /// <param name="addNoFlash">Whether the object keeps its colour while its box flashes.</param>
-    /// <param name="poolUnregister">Whether the object is kept until the box closes. Otherwise other
-    /// labels can take it after the next layout.</param>
+    /// <param name="poolUnregister">Whether the object stays in use until the box closes. Otherwise it returns to the
+    /// pool before the box's next layout.</param>
     public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false);
 
     /// <summary>
-    /// Called while a text appears letter by letter on the canvas. Shows the label's first letters, or hides
-    /// the label if <paramref name="show"/> is false.
+    /// Shows the label's first characters on the canvas, or hides the label if <paramref name="show"/> is false. Called
+    /// while a text appears letter by letter.
     /// </summary>
-    /// <param name="length">The number of letters to show; −1 for all.</param>
+    /// <param name="length">The number of characters to show; −1 for all.</param>
     public abstract void NewUITyping(int length, bool show);
 }
 
@@ -112,8 +114,8 @@ public class TextLabel : BaseLabel
     private TextFormat format;
 
     /// <summary>
-    /// The style from which <see cref="textStyle"/> and <see cref="shadowStyle"/> were made. If the label is shown with another style, they
-    /// are made again.
+    /// The style from which <see cref="textStyle"/> and <see cref="shadowStyle"/> were made. Both are made again when the label is shown
+    /// with another style.
     /// </summary>
     private GuiStyle? origin;
 
@@ -213,7 +215,7 @@ public class ImageLabel : BaseLabel
 
     public bool AlphaBlend { get; set; } = true;
 
-    /// <summary>Width divided by height; 0 to keep the picture's proportions.</summary>
+    /// <summary>The picture's width divided by its height, if it is cropped or made smaller; 0 to keep its own proportions.</summary>
     public float ImageAspect { get; set; }
 
     public Material? Material { get; set; }
@@ -265,7 +267,7 @@ public class ImageLabel : BaseLabel
     }
 }
 
-/// <summary>A pause while a text is being typed. It shows nothing.</summary>
+/// <summary>An invisible label that makes a text pause at this point while it appears letter by letter.</summary>
 /// <param name="time">How long the pause is, in seconds.</param>
 public class WaitLabel(float time) : BaseLabel
 {

@@ -12,12 +12,13 @@ public class DisplayImage : BaseImage
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data contains the picture as a separate object.
+        // Older data stores the picture's settings in an object of their own.
         if (data.GetFile(nameof(image)) is { } older)
             base.SetData(older);
     }
 
-    /// <param name="offset">An offset that is added to the picture's position.</param>
+    /// <summary>Draws the picture in the immediate GUI.</summary>
+    /// <param name="offset">How far the picture is moved from its position.</param>
     public void Show(Vector2 offset = default) => Show(Moved(offset));
 
     public ImageLabel? Create(Vector2 offset = default) => Create(Moved(offset));
@@ -25,11 +26,13 @@ public class DisplayImage : BaseImage
     private Rect Moved(Vector2 offset) => new(bounds.X + offset.X, bounds.Y + offset.Y, bounds.Width, bounds.Height);
 }
 
-/// <summary>A picture that belongs to a HUD and can be placed relative to its box.</summary>
+/// <summary>A picture of a HUD, which can be placed relative to the HUD's box.</summary>
 public class RelativeImage : DisplayImage
 {
     /// <summary>Whether the position is relative to the GUI box, instead of the screen's upper left corner.</summary>
     public bool isRelative = true;
+
+    /// <summary>The point of the GUI box from which a relative position is measured: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
 
     internal static RelativeImage FromOlderData(DataObject data, string kind)
@@ -44,14 +47,16 @@ public class RelativeImage : DisplayImage
 
     public void ShowRelative(Rect windowRect) => Show(Origin(windowRect));
 
-    /// <summary>Creates the picture on the canvas, behind or in front of the box.</summary>
+    /// <summary>
+    /// Creates the picture on the canvas, behind or in front of the box. Returns null if the picture is missing or the box isn't on the canvas.
+    /// </summary>
     /// <param name="siblingOffset">The picture's place: 0 is directly behind the box, 1 directly in front of it,
     /// and higher numbers are farther in front.</param>
     public WorldObject? CreateRelative(GUIBox box, int siblingOffset)
     {
         if (box.uiComponent.Alive()?.ContentBox is not { } content)
             return null;
-        // The picture moves along with a box that is still moving, so it is placed relative to the box's final position.
+        // The box may still be moving into its place, and the picture moves along. So the box's final position counts.
         var placed = box.PlacedRect;
         var made = Create(Origin(placed) - placed.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
         if (made.IsAlive())

@@ -5,10 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text in the cell that a HUD shows for a status effect.</summary>
+/// <summary>A text about a status effect, such as its remaining time. A HUD shows it in the effect's cell.</summary>
 public class EffectText : BaseData
 {
-    /// <summary>The position of the text in the cell that a HUD shows for the status effect.</summary>
+    /// <summary>The position of the text in the status effect's cell, measured from the point <see cref="relativeTo"/>.</summary>
     public Vector2 position;
 
     /// <summary>The point of the text that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
@@ -19,11 +19,12 @@ public class EffectText : BaseData
     /// </summary>
     public TextAnchor relativeTo;
 
-    /// <summary>The text that replaces the remaining time of status effects that don't end by themselves.</summary>
+    /// <summary>The text that is shown instead of the remaining time if a status effect doesn't end by itself.</summary>
     public string noTimeText = "";
     public StatusTextHUD text = new();
 
-    /// <summary>Creates the labels that show the text for a status effect, and adds them to the list.</summary>
+    /// <summary>Creates the labels that show the text for a status effect, and adds them to <paramref name="labels"/>.</summary>
+    /// <param name="bounds">The status effect's cell.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, StatusEffect? effect, Combatant? combatant, Rect bounds, bool enableTooltip)
     {
         var laid = text.LayOut(GetText(effect, text.text.Spoken()), box, bounds);
@@ -34,7 +35,7 @@ public class EffectText : BaseData
             labels.AddRange(laid.label);
     }
 
-    /// <summary>Replaces the codes in the text, or removes them if there is no effect.</summary>
+    /// <summary>Replaces codes such as "%" with the effect's values, or removes them if there is no effect.</summary>
     private string GetText(StatusEffect? effect, string shown)
     {
         var stacked = effect?.GetStackedCount() ?? 0;

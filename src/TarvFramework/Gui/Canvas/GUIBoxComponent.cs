@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows a box on the canvas. Also records which objects belong to the box, so that they can return to the pool.</summary>
+/// <summary>Shows a box on the canvas. Also records the box's objects, so that other boxes can use them later.</summary>
 public class GUIBoxComponent : Script
 {
     private readonly List<CanvasText> texts = [], lastingTexts = [];
@@ -13,12 +13,12 @@ public class GUIBoxComponent : Script
     private readonly List<UIPoolComponent> instances = [], lastingInstances = [];
 
     /// <summary>
-    /// Objects of the current layout that weren't created from a template. They are destroyed later, since the pool can't use them.
+    /// Objects of the current layout that weren't created from a template. The next layout destroys them, since the pool can't use them.
     /// </summary>
     private readonly List<RectLayout> others = [];
     private readonly List<ShortcutLabel> shortcuts = [];
 
-    /// <summary>All visible elements of the box. Collected again when the content has changed.</summary>
+    /// <summary>All texts and images of the box, which get its colour. Empty after a change of the content, until they are collected again.</summary>
     private readonly List<CanvasElement> elements = [];
     private RectLayout? container, content;
     private CanvasBranch? branch;
@@ -42,7 +42,7 @@ public class GUIBoxComponent : Script
         }
     }
 
-    /// <summary>Whether the content has created new objects, which still need the box's colour.</summary>
+    /// <summary>Whether the box's content has created new objects, which don't have the box's colour yet.</summary>
     public bool ContentUpdated
     {
         get;
@@ -94,24 +94,24 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
-        // Setting the colours in every frame would remove temporary ones, such as that of a button under the pointer.
+        // Setting the box's colour in every frame would remove temporary colours, such as that of a button under the pointer.
         if (isNew || color != lastColor)
             foreach (var element in elements)
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
                     element.Renderer.Color = color;
         lastColor = color;
-        // Shortcut slots are updated in any case, since their colours also depend on what the combatant who uses them is doing.
+        // Shortcut slots are updated in every frame, since their colours also depend on what their combatant is doing.
         foreach (var shortcut in shortcuts)
             shortcut.NewUIUpdateColor(color);
     }
 
-    /// <summary>Returns the colour that tints a box while it doesn't have the focus, or null if the box isn't tinted now.</summary>
+    /// <summary>Returns the colour that tints a box because it doesn't have the focus, or null if the box isn't tinted now.</summary>
     internal static Color? TintOf(GUIBox box) =>
         box is { controlable: true, focusable: true, IsClosing: false, Focused: false, InactiveColor: { setColor: true, color: var color } } ? color : null;
 
     /// <summary>
-    /// Called before a new layout: returns the objects of the old one to the pool. Objects without a
-    /// template are destroyed, since the pool can't use them.
+    /// Called before a new layout: returns the objects of the old layout to the pool. Destroys those without a
+    /// template, since the pool can't use them.
     /// </summary>
     public void ToPoolRecalculate()
     {
@@ -124,7 +124,7 @@ public class GUIBoxComponent : Script
         elements.Clear();
     }
 
-    /// <summary>Called when the box has closed: returns all its objects to the pool.</summary>
+    /// <summary>Called when the box has closed: returns all its objects to the pool, or destroys those that the pool can't use.</summary>
     public void ToPoolUnregister()
     {
         GUIBox = null;
@@ -166,7 +166,7 @@ public class GUIBoxComponent : Script
 
     public void AddImageLabelUnregister(CanvasImage element) => lastingImages.Add(element);
 
-    /// <summary>Adds an object without a template. It is destroyed later instead of returning to the pool.</summary>
+    /// <summary>Adds an object without a template. The next layout destroys it, instead of returning it to the pool.</summary>
     public void AddNoPrefab(RectLayout instance) => others.Add(instance);
 
     public void AddPrefab(WorldObject prefab, WorldObject instance) => instances.Add(Mark(prefab, instance));
@@ -186,7 +186,7 @@ public class GUIBoxComponent : Script
             shortcuts.Add(shortcutLabel);
     }
 
-    /// <summary>Keeps an object through the next layout, because its owner will use it again.</summary>
+    /// <summary>Removes an object from the lists, so that the next layout neither destroys it nor returns it to the pool.</summary>
     public void Keep(WorldObject instance)
     {
         instances.RemoveAll(other => other.IsAlive() && other.WorldObject == instance);
@@ -217,7 +217,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     private int index;
     private bool hearsInactive;
 
-    /// <param name="hearsInactive">Whether clicks are reported even while the button is inactive, for example to play a sound.</param>
+    /// <param name="hearsInactive">Whether <paramref name="callback"/> is called even if the choice is inactive, for example to play a sound.</param>
     public void Initialize(GUIBox box, ChoiceContent content, CanvasButton button, ButtonClick callback, int choiceIndex,
         NewUIButtonSettings buttonSettings, bool hearsInactive)
     {
@@ -250,7 +250,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
 
     /// <summary>
     /// Makes the button look clicked after a key press. Doesn't report a click, since the code that has read the key
-    /// carries out the choice.
+    /// already carries out the choice.
     /// </summary>
     public void FireOnClick()
     {
@@ -265,7 +265,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     {
         if (button.IsAlive())
             button.Clicked -= Click;
-        // The player may still be holding the button down. Without this call, lifting the finger would click on
+        // The player may still be holding the button down. Without this call, releasing it would count as a click in
         // the next box that gets this button from the pool.
         EventSystem.Current.ForgetPress(WorldObject);
         content?.Forget(WorldObject);
@@ -276,7 +276,10 @@ public class UIChoiceButtonComponent : Script, IPointerClick
         children.Clear();
     }
 
-    /// <summary>Applies the button's colour to its texts and icons, after the button has set this colour.</summary>
+    /// <summary>
+    /// Tints the button like its box, and passes the button's colour on to its texts and icons. The button has already set
+    /// its colour for this frame.
+    /// </summary>
     protected override void LateInFrame()
     {
         if (box == null || settings == null || !button.IsAlive() || button.Target is not { } own)

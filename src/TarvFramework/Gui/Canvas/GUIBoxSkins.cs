@@ -3,11 +3,11 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The look of a box: skins for the immediate GUI, and templates for the canvas. Parts without their own skin use the general one.
+/// The look of a box: skins for the immediate GUI, and templates for the canvas.
 /// </summary>
 public class GUIBoxSkins : BaseData
 {
-    /// <summary>The skin for all parts of the box that don't have their own.</summary>
+    /// <summary>The general skin, for all parts of the box that don't have their own.</summary>
     public GuiSkin? skin;
 
     /// <summary>The skin of the selected choice; null to look like the other choices.</summary>
@@ -16,7 +16,7 @@ public class GUIBoxSkins : BaseData
     /// <summary>The skin of the OK and Cancel buttons; null for the box's general skin.</summary>
     public GuiSkin? okSkin;
 
-    /// <summary>The skin of the field with the speaker's name or the title; null for the box's general skin.</summary>
+    /// <summary>The skin of the name box, which shows the speaker's name or a title; null for the box's general skin.</summary>
     public GuiSkin? nameSkin;
 
     /// <summary>The skin of the tabs; null for the box's general skin.</summary>
@@ -27,7 +27,7 @@ public class GUIBoxSkins : BaseData
     public WorldObject? contentBoxPrefab;
 
     /// <summary>
-    /// The path of the child of <see cref="contentBoxPrefab"/> that contains the text and the choices; empty for the template's own object.
+    /// The path of the object in <see cref="contentBoxPrefab"/> to which the text and the choices are added; empty for the template's root.
     /// </summary>
     public string contentBoxChild = "";
 
@@ -35,7 +35,7 @@ public class GUIBoxSkins : BaseData
     public Texture? contentMask;
     public WorldObject? nameBoxPrefab;
 
-    /// <summary>The path of the child of <see cref="nameBoxPrefab"/> that contains the name; empty for the template's own object.</summary>
+    /// <summary>The path of the object in <see cref="nameBoxPrefab"/> to which the name is added; empty for the template's root.</summary>
     public string nameBoxChild = "";
     public NewUIButtonSettings button = new();
     public NewUIButtonSettings okButton = new();
@@ -46,7 +46,7 @@ public class GUIBoxSkins : BaseData
     public Texture? tabMask;
     public WorldObject? scrollbarPrefab;
 
-    /// <summary>Whether the content can be scrolled only with the scroll bar, and not by dragging or with the mouse wheel.</summary>
+    /// <summary>Whether only the scroll bar scrolls the content, not dragging or the mouse wheel. Has an effect only on the canvas.</summary>
     public bool limitToScrollbar;
     public WorldObject? textInputPrefab;
 
@@ -57,6 +57,8 @@ public class GUIBoxSkins : BaseData
     /// <summary>Whether check boxes are as high as their template. Otherwise their height depends on the font.</summary>
     public bool keepToggleInputHeight;
     public WorldObject? sliderInputPrefab;
+
+    /// <summary>Whether sliders are as high as their template. Otherwise their height depends on the font.</summary>
     public bool keepSliderInputHeight;
 
     public override void SetData(DataObject data)
@@ -80,12 +82,14 @@ public class NewUIButtonSettings : BaseData
     public ChildColorFadeMode fadeMode;
 
     /// <summary>
-    /// Whether texts and icons of an inactive choice have the colour <see cref="inactiveColor"/>, instead of the button's.
+    /// Whether the texts and icons of an inactive choice get their colour from <see cref="inactiveColor"/>, instead of the button.
+    /// <see cref="fadeMode"/> decides whether they get the whole colour or only its alpha.
     /// </summary>
     public bool useInactiveColor;
     public Color inactiveColor = new(1, 1, 1, 0.5f);
 
     /// <summary>Reads older data, which stored these values directly in <see cref="GUIBoxSkins"/>.</summary>
+    /// <param name="kind">The beginning of the values' names in that data, such as "ok".</param>
     internal void SetOlderData(DataObject data, string kind)
     {
         if (!data.TryRead(kind + "FadeMode", out ChildColorFadeMode mode))
@@ -117,7 +121,7 @@ public class CustomChoiceSkin : BaseData
     public bool setIconSize;
     public IconSizeSetting? iconSize;
 
-    /// <summary>Applies the skin and the icon size to a choice, if they are set.</summary>
+    /// <summary>Gives a choice the skin and the icon size, as far as they are set here.</summary>
     public void SetSkin(ChoiceContent content)
     {
         if (useCustomSkin)
@@ -127,7 +131,7 @@ public class CustomChoiceSkin : BaseData
     }
 }
 
-/// <summary>Headers above a list of choices.</summary>
+/// <summary>Headers above the columns of a list of choices: the texts, and additional texts such as prices.</summary>
 public class HeaderTexts : BaseData
 {
     /// <summary>
@@ -143,7 +147,7 @@ public class HeaderTexts : BaseData
     public bool setIconSize;
     public IconSizeSetting? iconSize;
 
-    /// <summary>Creates the headers, or returns null if there are none.</summary>
+    /// <summary>Returns the headers in the current language, or null without <see cref="useHeaders"/>.</summary>
     public HeaderContent? GetContent() => !useHeaders ? null
         : new(content.Spoken(), info.Spoken()) { IconSize = setIconSize ? iconSize : null };
 }

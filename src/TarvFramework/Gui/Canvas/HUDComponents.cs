@@ -40,7 +40,10 @@ public class ControlHUDElementComponent : Script
     }
 }
 
-/// <summary>Attached to an entry of a compass bar on the canvas: moves the entry, and shows it only while it is on the bar.</summary>
+/// <summary>
+/// Attached to an entry of a compass bar on the canvas: moves the entry when the view turns, and hides it while its direction is
+/// beyond the bar's ends.
+/// </summary>
 public class NavHUDElementComponent : Script
 {
     private RectLayout? layout;
@@ -50,11 +53,14 @@ public class NavHUDElementComponent : Script
     private float degreePosition;
 
     /// <summary>
-    /// Maximum distance of the entry from the bar's middle, in degrees; 0 for no limit. Farther entries are shown at this distance.
+    /// How far from the bar's middle the entry can be shown, in degrees; 0 for no limit. Entries with a direction beyond the limit
+    /// are shown at the limit.
     /// </summary>
     internal float SideLimit { get; set; }
 
-    /// <summary>The last frame in which the bar found the object that the entry stands for.</summary>
+    /// <summary>
+    /// The value of <see cref="NavigationHUDContent.Frame"/> when the bar last found the object or marker that the entry stands for.
+    /// </summary>
     internal int LastSeen { get; private set; }
 
     public bool IsVisible
@@ -78,7 +84,9 @@ public class NavHUDElementComponent : Script
         this.degreePosition = degreePosition;
     }
 
-    /// <summary>Updates the entry after the object that it stands for has moved, or was hidden or shown.</summary>
+    /// <summary>Called in each frame in which the bar finds the entry's object or marker. Otherwise the bar removes the entry.</summary>
+    /// <param name="direction">The current direction of the object or marker, in degrees.</param>
+    /// <param name="frame">The current <see cref="NavigationHUDContent.Frame"/>.</param>
     internal void Follow(float direction, bool isVisible, int frame) => (degreePosition, IsVisible, LastSeen) = (direction, isVisible, frame);
 
     protected override void EveryFrame()
@@ -97,7 +105,7 @@ public class NavHUDElementComponent : Script
     }
 }
 
-/// <summary>Attached to an object that compass bars show: remembers the entry that each bar has created for it.</summary>
+/// <summary>Attached to an object that compass bars show: remembers the entry that each bar has created for this object.</summary>
 public class NavHUDComponent : Script
 {
     private readonly Dictionary<NavigationHUDContent, MultiNavigationHUDContent> hudContent = [];

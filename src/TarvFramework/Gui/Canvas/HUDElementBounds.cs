@@ -7,13 +7,15 @@ namespace TarvFramework;
 /// <summary>The position and size of an element in a HUD's box.</summary>
 public class HUDElementBounds : BaseData
 {
+    /// <summary>The element's position, in pixels from the point <see cref="relativeTo"/>.</summary>
     public Vector2 position;
 
     /// <summary>The point of the element that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>
-    /// The point from which the position is measured, in the whole content or, with <see cref="useLastElement"/>, in the previous element.
+    /// The point from which the position is measured, for example a corner. It belongs to the whole content or, with
+    /// <see cref="useLastElement"/>, to the previous element.
     /// </summary>
     public TextAnchor relativeTo;
 
@@ -28,7 +30,7 @@ public class HUDElementBounds : BaseData
     /// <summary>Whether <see cref="width"/> is in percent of the HUD's content, instead of pixels.</summary>
     public bool isPercentWidth = true;
 
-    /// <summary>Whether the element's width is adjusted to what it shows.</summary>
+    /// <summary>Whether the element becomes as wide as what it shows, instead of keeping <see cref="width"/>.</summary>
     public bool adjustWidth = true;
 
     /// <summary>The element's height, in pixels or, with <see cref="isPercentHeight"/>, in percent of the HUD's content.</summary>
@@ -37,12 +39,12 @@ public class HUDElementBounds : BaseData
     /// <summary>Whether <see cref="height"/> is in percent of the HUD's content, instead of pixels.</summary>
     public bool isPercentHeight;
 
-    /// <summary>Whether the element's height is adjusted to what it shows.</summary>
+    /// <summary>Whether the element becomes as tall as what it shows, instead of keeping <see cref="height"/>.</summary>
     public bool adjustHeight = true;
 
     /// <summary>
-    /// Returns the element's area as if the position were its upper left corner. The anchor can only be
-    /// applied later, when the final size is known.
+    /// Returns the element's area with its upper left corner at the position. <see cref="ApplyAnchor"/> moves the area later, when
+    /// its final size is known.
     /// </summary>
     public Rect GetBounds(Rect contentBounds, Rect previousBounds) => new(
         Reference(contentBounds, previousBounds) + position,

@@ -12,12 +12,12 @@ namespace TarvFramework;
 internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBounds, DisplayImage? Background)
 {
     /// <summary>
-    /// Whether the labels' positions are relative to the corner of the whole content. Otherwise they are relative to the corner of
-    /// the element, and the element's edges cut the labels off.
+    /// Whether the labels' positions are relative to the upper left corner of the HUD's whole content. Otherwise they are relative to
+    /// that of the element, and the element's edges cut the labels off.
     /// </summary>
     public bool CountsFromContent => OutsideBounds || Tarv.GUI.IsNewUI;
 
-    /// <summary>Enlarges the element to include its background.</summary>
+    /// <summary>Enlarges an element's area to include the background picture, if there is one.</summary>
     /// <param name="expands">Whether to enlarge the element in the immediate GUI too. On the canvas it is always enlarged.</param>
     public void Expand(ref Rect bounds, bool expands)
     {

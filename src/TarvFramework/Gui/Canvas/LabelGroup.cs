@@ -11,7 +11,9 @@ public abstract class LabelGroup : BaseLabel
 
     public override int Length => 0;
 
-    /// <summary>Sets the labels, and adjusts the group's area to them. Without any labels, the area stays the same.</summary>
+    /// <summary>
+    /// Sets the group's labels, and makes its area just large enough for them. If there are no labels, the area stays the same.
+    /// </summary>
     protected void Hold(List<BaseLabel> labels) => Hold(labels, labels is [var first, ..] ? first.bounds : bounds);
 
     /// <param name="least">The minimum area of the group. It is enlarged to include all labels.</param>
@@ -76,7 +78,7 @@ public abstract class LabelGroup : BaseLabel
             label.NewUITyping(length, show);
     }
 
-    /// <summary>Returns the choice that can be dragged from this position; null if there is none.</summary>
+    /// <summary>Returns the choice that the player can drag from a position; null if there is none.</summary>
     protected ChoiceContent? FindDrag(Vector2 position)
     {
         if (bounds.Contains(position))

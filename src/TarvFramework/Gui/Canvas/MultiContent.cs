@@ -7,7 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A text with codes, for example for icons and pauses, laid out as labels. The part that doesn't fit is left for another page.
+/// The labels of a text, which can contain codes, for example for icons and pauses. <see cref="RemainingText"/> is the part that
+/// doesn't fit into the area.
 /// </summary>
 public class MultiContent
 {
@@ -16,7 +17,7 @@ public class MultiContent
     /// <summary>The labels, in reading order.</summary>
     public readonly List<BaseLabel> label = [];
 
-    /// <summary>The area of the text. Width and height aren't a size, but the coordinates of the point at which the labels end.</summary>
+    /// <summary>The area of the text. Its width and height aren't a size, but the coordinates of the lower right corner.</summary>
     public Rect bounds;
 
     /// <param name="oneline">Whether the text ends after its first line.</param>
@@ -59,7 +60,9 @@ public class MultiContent
         }
     }
 
-    /// <summary>Removes the free space to the left of a centred or right-aligned text.</summary>
+    /// <summary>
+    /// Moves a centred or right-aligned text to the left edge of its area, and makes the area narrower by the free space.
+    /// </summary>
     internal void TrimLeft()
     {
         var left = float.PositiveInfinity;
@@ -74,8 +77,9 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Moves a centred or right-aligned text to the left, because the area in which it was laid out was too wide by the padding.
+    /// Moves a centred or right-aligned text to the left, to correct a layout in which the padding wasn't subtracted from the width.
     /// </summary>
+    /// <param name="padding">The padding on the left and on the right together, in pixels.</param>
     internal void MoveLeft(float padding, TextAlignment alignment)
     {
         var way = alignment switch { TextAlignment.Right => padding, TextAlignment.Center => padding / 2, _ => 0 };
@@ -84,7 +88,11 @@ public class MultiContent
         ChangePosition(-way, 0);
     }
 
-    /// <summary>Moves all labels together to a position in a cell. They must have been laid out at the cell's upper left corner.</summary>
+    /// <summary>
+    /// Moves the whole text, so that its anchor point is at a position in a cell. The text must have been laid out at the cell's
+    /// upper left corner.
+    /// </summary>
+    /// <param name="relativeTo">The point of the cell from which the position is measured, for example its centre.</param>
     internal void Place(Vector2 position, TextAnchor anchor, Rect cell, TextAnchor relativeTo)
     {
         var way = GUIHelper.GetOffset(position, bounds.Size - cell.Position, anchor, cell, relativeTo);
@@ -107,8 +115,8 @@ public class MultiContent
     }
 
     /// <summary>
-    /// On the canvas, shows the part of the text that has been typed so far, and hides the rest. <see cref="ShowTyped"/> does
-    /// the same without a canvas, and explains the parameters.
+    /// On the canvas, shows the part of the text that has been typed so far, and hides the rest. <see cref="ShowTyped"/> does the
+    /// same in the immediate GUI, and describes the parameters and the result.
     /// </summary>
     public bool TypeObjects(ref int typed, ref float interval, ref float soundInterval)
     {
@@ -126,8 +134,8 @@ public class MultiContent
             if (piece is WaitLabel wait)
             {
                 interval = soundInterval = wait.Time;
-                // The first letter after the pause has already been counted. Take it back, so that it
-                // doesn't appear before the pause is over.
+                // The first letter after the pause has already been counted as typed. Subtract it again, so that it doesn't appear before
+                // the pause is over.
                 typed--;
                 label.RemoveAt(i);
                 PausesPassed++;
@@ -149,7 +157,8 @@ public class MultiContent
     /// <summary>How many of the text's pauses the typing has reached so far.</summary>
     internal int PausesPassed { get; private set; }
 
-    /// <summary>Removes pauses that are already over, so that a text that gets a new layout doesn't repeat them.</summary>
+    /// <summary>Removes the text's first pauses. Called after a new layout, so that pauses that are already over aren't repeated.</summary>
+    /// <param name="count">How many pauses the typing had reached before the new layout.</param>
     internal void PassPauses(int count)
     {
         for (; PausesPassed < count && label.Find(piece => piece is WaitLabel) is { } pause; PausesPassed++)
@@ -157,12 +166,13 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Draws the part of the text that has been typed so far. When the typing reaches a pause, sets how long the pause lasts.
+    /// Draws the part of the text that has been typed so far. When the typing reaches a pause, both intervals are set to the length
+    /// of the pause.
     /// </summary>
     /// <param name="typed">The number of letters that have been typed.</param>
     /// <param name="interval">Seconds until the next letter.</param>
     /// <param name="soundInterval">Seconds until the next sound.</param>
-    /// <returns>Whether there is more to type.</returns>
+    /// <returns>Whether the typing goes on; false once <paramref name="typed"/> is greater than the length of the text.</returns>
     public bool ShowTyped(ref int typed, ref float interval, ref float soundInterval)
     {
         var (style, left) = (LabelStyle, typed);
@@ -224,7 +234,7 @@ public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, Wi
 /// <summary>The size of icons. A side that isn't set follows from the picture's proportions.</summary>
 public class IconSizeSetting : BaseData
 {
-    /// <summary>Which sides of the icon are set: the width, the height, both or none. The rest follows from the picture.</summary>
+    /// <summary>Which sides of the icon are set: the width, the height, both or neither. The other sides follow from the picture.</summary>
     public IconSizeType type;
     public int width = 100;
     public int height = 100;

@@ -25,7 +25,7 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Whether the element shows anything.</summary>
     public bool HasLabels => labels != null;
 
-    // Each UpdateContent method creates a new layout for another kind of content, for example a combatant or an interaction.
+    // Each UpdateContent method creates the labels again, for a different kind of content, such as a combatant or an interaction.
 
     public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
 
@@ -83,7 +83,7 @@ public class MultiHUDContent(HUDElement setting)
         FitSize();
     }
 
-    /// <summary>Places the labels again, once the size of the content is known.</summary>
+    /// <summary>Places the element and its labels again, once the size of the HUD's whole content is known.</summary>
     public void RecalculateSize(Rect contentBounds, Rect previousBounds)
     {
         around = (contentBounds, previousBounds);
@@ -115,7 +115,7 @@ public class MultiHUDContent(HUDElement setting)
             Move(bounds.Position);
     }
 
-    /// <summary>Arranges the labels, if necessary. Returns how far they extend to the right and down.</summary>
+    /// <summary>Returns how far the labels extend to the right and down. An override can move the labels first.</summary>
     protected virtual Vector2 Arrange(List<BaseLabel> labels)
     {
         var size = Vector2.Zero;

@@ -25,7 +25,8 @@ public class NavigationLabelHUD : BaseData
 
     /// <summary>Adds the label's text or picture to an entry of the compass bar.</summary>
     /// <param name="labelBounds">The area of the entry.</param>
-    /// <param name="info">What the entry stands for, for example a combatant; null for markers and the points of the compass.</param>
+    /// <param name="info">The thing that the entry stands for, for example a combatant; null for markers and the points of the
+    /// compass.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, Rect labelBounds, IContentSimple? info)
     {
         var way = GUIHelper.GetOffset(Vector2.Zero, bounds.Size, anchor, labelBounds, relativeTo);
@@ -60,7 +61,7 @@ public class MultiNavigationHUDContent
         var size = bounds.Size;
         foreach (var label in labels)
             size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
-        // The entry is never larger than the size in its settings, however large its labels are.
+        // Without its background, the entry is never larger than the size in its settings, even if its labels are.
         bounds.Size = setting.forceSize ? setting.bounds.Size : Vector2.Min(size, setting.bounds.Size);
         if (frame.CountsFromContent)
             foreach (var label in labels)
@@ -71,8 +72,7 @@ public class MultiNavigationHUDContent
             return;
         templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
         templateObject.NeverStored = true;
-        // The second argument would be a box that returns the new objects to the pool at its next layout. It is null, since the template
-        // still needs them then.
+        // The second argument is null, so that the template keeps these objects. A box would return them to the pool at its next layout.
         frame.CreateObjects(box, null, labels, bounds, templateObject);
     }
 

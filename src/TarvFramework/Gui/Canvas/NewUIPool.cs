@@ -13,7 +13,7 @@ public class NewUIPool
     /// <summary>The parent of all objects in the pool. It isn't part of any canvas, so they are invisible.</summary>
     public WorldObject PoolObject { get; } = TarvCore.Instance.AddOwn("UIPool");
 
-    // The Add methods ignore null. The Get methods return the object that was added first, or null if there is none.
+    // The Add methods ignore null. The Get methods take the oldest object out of the pool and return it, or null if there is none.
 
     public void AddTextLabel(CanvasText? element)
     {
@@ -62,7 +62,8 @@ public class NewUIPool
 }
 
 /// <summary>
-/// Stores the template from which the component's object was created. When a box needs this template again, the pool returns the object.
+/// Attached to an instance of a template: remembers the template, so that the pool can reuse the instance when a box needs the
+/// template again.
 /// </summary>
 public class UIPoolComponent : Script
 {

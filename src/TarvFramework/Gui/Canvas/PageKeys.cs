@@ -23,6 +23,8 @@ public class PageKeys : BaseData
         return true;
     }
 
+    /// <summary>Turns the page if a page key is pressed. Returns whether it has turned the page.</summary>
+    /// <param name="notify">Called with 1 to turn to the next page, or −1 to turn to the previous one.</param>
     public bool UsePageKeys(GUIBox box, int pages, NotifyInt notify)
     {
         if (!usePageKeys || pages < 2)

@@ -5,14 +5,14 @@ namespace TarvFramework;
 /// <summary>The text for a quantity of something: "%" is replaced with the number, and "%n" with the thing's name.</summary>
 public class QuantityText : BaseData
 {
-    /// <summary>Whether there is a different text for a single piece, for example one without a number.</summary>
+    /// <summary>Whether <see cref="quantityTextOne"/> is used for a quantity of 1, instead of <see cref="quantityText"/>.</summary>
     public bool useQuantityOneText;
 
     /// <summary>The text for the quantity, in each language; "%" is replaced with the number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
 
-    /// <summary>Returns the text for a quantity. The number is left out for things that never run out.</summary>
+    /// <summary>Returns the text for a quantity. The number is left out if it is negative, since the thing then never runs out.</summary>
     public string GetText(IShortcut shortcut) => (useQuantityOneText && shortcut.Quantity == 1 ? quantityTextOne : quantityText).Spoken()
         .FillContent(shortcut).Fill(("%", shortcut.Quantity < 0 ? "" : Culture.Text(shortcut.Quantity)));
 }

@@ -9,7 +9,9 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
 {
     protected override Vector2 Arrange(List<BaseLabel> labels) => Stack(labels, Vector2.Zero, setting.questFilling, setting.questSpacing);
 
-    /// <summary>Places labels one after the other. Returns how far they extend to the right and down.</summary>
+    /// <summary>
+    /// Places labels one after the other, beginning at <paramref name="place"/>. Returns how far they extend to the right and down.
+    /// </summary>
     internal static Vector2 Stack(IReadOnlyList<BaseLabel> labels, Vector2 place, HUDBarFilling filling, float spacing)
     {
         var (reach, isRow) = (Vector2.Zero, filling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft);
@@ -25,8 +27,7 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
     }
 
     /// <summary>
-    /// Called when the player clicks. Returns an empty choice if the click was used, otherwise
-    /// null, since nothing can be dragged from here.
+    /// Called when the player clicks. Returns an empty choice if the click was used, otherwise null. Nothing can be dragged from here.
     /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
@@ -63,7 +64,7 @@ public class QuestLabel : LabelGroup
         bounds = header.bounds;
         if (!showTasks)
             return;
-        // The list already has the order on the screen, so RightToLeft and BottomToTop must not reverse it again.
+        // The tasks are already listed in their order on the screen, so RightToLeft and BottomToTop must not reverse them again.
         var isRow = setting.taskFilling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft;
         MultiQuestHUDContent.Stack(tasks, new(bounds.X, bounds.YMax), isRow ? HUDBarFilling.LeftToRight : HUDBarFilling.TopToBottom, setting.taskSpacing);
         foreach (var task in tasks)

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A shortcut slot with its content. Each time it is drawn, it checks whether the content can be used.</summary>
+/// <summary>
+/// A shortcut slot with its content. The slot's look shows whether the content can be used, which is checked at each drawing.
+/// </summary>
 public class ShortcutLabel : LabelGroup
 {
     private ShortcutHUD? settings;
@@ -59,7 +61,7 @@ public class ShortcutLabel : LabelGroup
 
     #region State
 
-    /// <summary>Whether the user is using the slot's content, or choosing its target.</summary>
+    /// <summary>Whether the combatant is using the slot's content, or choosing a target for it.</summary>
     public bool Active => shortcut != null && user?.Shortcuts.Active == shortcut;
 
     /// <summary>Whether the pointer is over the slot.</summary>
@@ -155,6 +157,7 @@ public class ShortcutLabel : LabelGroup
         return true;
     }
 
+    /// <summary>Returns the slot's tooltip if the position is in the slot, and then also marks the slot as highlighted.</summary>
     public override IContentSimple? GetTooltip(Vector2 position)
     {
         if (!bounds.Contains(position))

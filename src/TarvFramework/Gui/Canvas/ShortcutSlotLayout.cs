@@ -43,17 +43,17 @@ public class ShortcutSlotDisplay : BaseData
     public bool useImage;
     public BaseImage? image;
 
-    /// <summary>The slot's colour while its content can't be used.</summary>
+    /// <summary>The slot's colour while its content can't be used and the pointer is elsewhere.</summary>
     public Color inactiveColor = new(1, 1, 1, 0.5f);
     public bool useInactiveImage;
     public BaseImage? inactiveImage;
 
-    /// <summary>The slot's colour while its content is being used, or while the player chooses its targets.</summary>
+    /// <summary>The slot's colour while its content is in use, or its target is being chosen, and the pointer is elsewhere.</summary>
     public Color activeColor = new(1, 1, 1, 1);
     public bool useActiveImage;
     public BaseImage? activeImage;
 
-    /// <summary>The slot's colour while the pointer is over the slot.</summary>
+    /// <summary>The slot's colour while the pointer is over the slot, if its content can be used but isn't in use.</summary>
     public Color highlightedColor = new(1, 1, 1, 1);
     public bool useHighlightedImage;
     public BaseImage? highlightedImage;
@@ -81,6 +81,8 @@ public class ShortcutSlotText : BaseData
 {
     public Vector2 position;
     public TextAnchor anchor;
+
+    /// <summary>The point of the slot from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
 
     /// <summary>Whether the text or icon has the size <see cref="size"/>, instead of the slot's size.</summary>
@@ -114,7 +116,8 @@ public class ShortcutSlotText : BaseData
     }
 
     /// <summary>
-    /// Replaces the codes in a slot's text, for example "%s" with the slot's number and "%r" with the time until the next use.
+    /// Replaces the codes in a slot's text, for example "%s" with the slot's number and "%r" with the time until the content can be
+    /// used again.
     /// </summary>
     public static string GetText(Combatant? combatant, IShortcut? shortcut, string text, int index)
     {

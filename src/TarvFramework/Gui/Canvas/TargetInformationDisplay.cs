@@ -7,8 +7,6 @@ public class TargetInformationDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%sv");
 
-    // The texts that replace "%hit", "%crit", "%sv", "%svc", "%ase", "%rse", "%asec" and "%rsec".
-
     /// <summary>How the chance to hit is shown, in place of "%hit" in the text.</summary>
     public ChanceDisplay hitChanceDisplay = new() { infoText = PerLanguage.Text("Hit Chance: %1") };
 
@@ -45,7 +43,8 @@ public class TargetInformationDisplay : BaseData
         ("%hit", info == null ? "" : hitChanceDisplay.GetValueText(info.useHitChance, info.hitChance)),
         ("%crit", info == null ? "" : criticalChanceDisplay.GetValueText(info.hasCritical, info.criticalChance)));
 
-    /// <param name="isBestiary">Whether to show only what the bestiary knows about the target.</param>
+    /// <param name="isBestiary">Whether to hide changes of status values while the bestiary doesn't know the target's status
+    /// values.</param>
     public string GetText(Combatant combatant, StatusChangeInformation info, IShortcut shortcut, bool isBestiary)
     {
         var hidesValues = isBestiary && combatant.Bestiary is { IsComplete: false, Status: { StatusValues: false } };

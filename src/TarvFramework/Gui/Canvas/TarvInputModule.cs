@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Passes only the pointer's input to the canvas, since boxes read the player's keys themselves.</summary>
+/// <summary>Passes mouse and touch input to the canvas, but no keys, since GUI boxes read those themselves.</summary>
 public class TarvInputModule : PointerModule
 {
     private Vector2 pointer;
@@ -16,7 +16,8 @@ public class TarvInputModule : PointerModule
     }
 
     /// <summary>
-    /// Returns whether the module has to become active, because the player uses the pointer or presses the accept or cancel key.
+    /// Returns whether the event system should switch to this module, because the player uses the mouse or a finger, or
+    /// presses the accept or cancel key.
     /// </summary>
     protected override bool ShouldActivateModule() => hasMoved || Input.MouseDown(0) || IsTouched
         || Tarv.InputKeys.IsPressed(Controls.acceptKeyID) || Tarv.InputKeys.IsPressed(Controls.cancelKeyID);

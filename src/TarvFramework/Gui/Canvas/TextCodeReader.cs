@@ -30,7 +30,8 @@ internal sealed class TextCodeReader
     public TextLayout.TextLook Current => current;
     public TextLayout.TextLook Wanted => wanted;
 
-    // The position that a text code has requested for the next piece of text. Null if the piece simply follows the last one.
+    // The position that a text code has set for the next piece of text; null if the piece simply follows the last one. With
+    // IsXAdded or IsYAdded, X or Y is an offset instead.
     public float? X { get; private set; }
     public float? Y { get; private set; }
     public bool IsXAdded { get; private set; }
@@ -68,7 +69,10 @@ internal sealed class TextCodeReader
         IsPageEnd = false;
     }
 
-    /// <summary>Undoes the text code that was read last, for example a change of colour, since it belongs to the next line.</summary>
+    /// <summary>
+    /// Undoes the text code that was read last, for example a change of colour. Called when the text before the code
+    /// continues on the next line, where the code is read again.
+    /// </summary>
     public void TakeBack()
     {
         wanted = current;
@@ -76,8 +80,8 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>
-    /// Reads the code that begins with the "#" at a position. Returns where the text continues. If the
-    /// "#" begins no code, skips only this character.
+    /// Reads the code that begins with the "#" at <paramref name="start"/>. Returns the position after the code, or after the
+    /// "#" if it begins no code.
     /// </summary>
     public int Read(int start)
     {
@@ -135,14 +139,20 @@ internal sealed class TextCodeReader
             wanted.VAlignment = VerticalTextAlignment.Bottom;
     }
 
-    /// <summary>Reads the index of a colour. If the project has no such colour, returns the colour with which the text began.</summary>
+    /// <summary>
+    /// Reads the index of a colour. Returns <paramref name="now"/> if the index is invalid, or <paramref name="first"/> if
+    /// the project has no colour with this index.
+    /// </summary>
     private int ReadColor(int start, string code, int now, int first)
     {
         var color = ReadNumber(start, code);
         return color < 0 ? now : color < Tarv.Colors.Count ? color : first;
     }
 
-    /// <summary>Replaces the format of the text after the code, or only the part that the code names, such as the colour.</summary>
+    /// <summary>
+    /// Applies the format <paramref name="from"/> to the text after the code. If the code names a single part, such as the
+    /// colour, only that part changes.
+    /// </summary>
     private void TakeOver(TextLayout.TextLook from)
     {
         if (Take("all"))
@@ -217,7 +227,10 @@ internal sealed class TextCodeReader
         return true;
     }
 
-    /// <summary>Reads a code for the icon of a definition, or of its type.</summary>
+    /// <summary>
+    /// Reads a code for the icon of a definition, such as an item, or of the definition's type. Returns false if there is no
+    /// such code.
+    /// </summary>
     private bool ReadKindIcon()
     {
         var start = at;
@@ -253,7 +266,7 @@ internal sealed class TextCodeReader
 
     private void Show(Texture? icon) => Icon = icon.IsAlive() ? layout.CreateIcon(icon) : null;
 
-    /// <summary>Shows an icon. A size can follow its code, for example in "#item.icon3#w20#h20#".</summary>
+    /// <summary>Shows an icon. Uses the size after the icon's code, if there is one, for example in "#item.icon3#w20#h20#".</summary>
     private void ShowSized(Texture? icon)
     {
         Show(icon);
@@ -302,7 +315,7 @@ internal sealed class TextCodeReader
         return key;
     }
 
-    /// <summary>Returns the number up to the next "#", or −1 if it is invalid.</summary>
+    /// <summary>Returns the number up to the next "#", or −1 if there is no valid number.</summary>
     private int ReadNumber(int start, string code)
     {
         if (ReadKey(start) is not { } key)

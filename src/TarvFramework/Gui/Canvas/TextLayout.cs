@@ -4,17 +4,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lays out a single text as labels, each in a single format and on a single line.</summary>
+/// <summary>Splits a text into labels, each with a single format and on a single line, and positions them.</summary>
 internal sealed class TextLayout
 {
+    /// <summary>How many characters are measured first to find the end of a line. If all of them fit, twice as many are measured.</summary>
     private const int FewestMeasured = 128;
 
     /// <summary>A space that is as wide as a Japanese or Chinese character.</summary>
     private const char WideBlank = '\u3000';
 
     /// <summary>
-    /// Minimum number of characters on the last line, in scripts without spaces such as Japanese. The
-    /// ending of a verb would look lost there on its own.
+    /// Minimum number of characters on the last line, in scripts without spaces such as Japanese. The ending of a verb would
+    /// look lost on a line of its own.
     /// </summary>
     private const int FewestLast = 4;
 
@@ -36,7 +37,7 @@ internal sealed class TextLayout
     private bool isXFixed, isYFixed;
     private Vector2 lastSize;
 
-    /// <summary>Whether the next piece of text begins with a space, because it follows an icon.</summary>
+    /// <summary>Whether a space is added before the next piece of text, because that piece follows an icon.</summary>
     private bool blankBefore;
 
     /// <summary>The parts of a text's format that codes in the text can change, such as the colour.</summary>
@@ -64,7 +65,10 @@ internal sealed class TextLayout
     public int IconWidth { get; set; }
     public int IconHeight { get; set; }
 
-    /// <summary>Lays out the text. Returns the part that is left for the next page.</summary>
+    /// <summary>
+    /// Lays out the text. Returns the text for the next page, beginning with codes that continue the format; empty if nothing
+    /// is left.
+    /// </summary>
     public string Run(MultiContentIcon? startIcon)
     {
         if (startIcon != null)
@@ -103,8 +107,11 @@ internal sealed class TextLayout
         content.label.Add(label);
     }
 
-    /// <summary>Lays out the text up to the next code or line break, and moves <paramref name="start"/> to the position after it.</summary>
-    /// <returns>Whether to continue. False if there is no more room, or if the page ends.</returns>
+    /// <summary>
+    /// Lays out the text up to the next code or line break. Moves <paramref name="start"/> to the position where the layout
+    /// has to continue.
+    /// </summary>
+    /// <returns>Whether to continue. False if there is no more room, or if the page or the text ends.</returns>
     private bool LayPiece(ref int start)
     {
         codes.Adopt();
@@ -117,7 +124,7 @@ internal sealed class TextLayout
         var (before, isLineEmpty) = (start, at.X <= area.X);
         if (end > start && !TryPlace(ref start, end))
         {
-            // The rest of this piece of text moves to the next line, so the code after it is read again.
+            // The rest of this piece of text moves to the next line. The code after it is read again there.
             codes.TakeBack();
             if (start == before && isLineEmpty)
             {
@@ -137,7 +144,8 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // A code takes effect only when the text after it is read. So if a text ends with a code, the empty rest still has to be read.
+        // A code takes effect only when the piece of text after it is laid out. So if the text ends with a code, an empty piece
+        // has to follow.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
@@ -154,7 +162,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Returns where the plain text from <paramref name="start"/> ends, and where the text continues after the next code or line break.
+    /// Finds the next code or line break after <paramref name="start"/>, and reads the code. Returns where the plain text
+    /// before it ends, and where the text continues after it.
     /// </summary>
     private (int End, int Next, bool IsLineEnd) FindEnd(int start)
     {
@@ -275,10 +284,12 @@ internal sealed class TextLayout
         return null;
     }
 
-    /// <summary>Returns whether this is a Japanese, Chinese or Korean character.</summary>
+    /// <summary>Returns whether a character is Japanese, Chinese or Korean.</summary>
     private static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
 
-    /// <param name="icon">An icon that didn't fit into this line, and is placed in the next one; null for none.</param>
+    /// <param name="icon">An icon that didn't fit into this line, and moves to the next one if the area has room for another
+    /// line; null for none.</param>
+    /// <param name="isFull">Whether there is no room for another line, not even in a further column.</param>
     private void EndLine(ref int start, MultiContentIcon? icon, out bool isFull)
     {
         Align();
@@ -326,7 +337,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Divides the text into columns of equal height, unless the area has a fixed height and its columns are already filled.
+    /// Divides the text into columns of equal height. Does nothing if the area has a fixed height, since its columns were
+    /// already filled one after another.
     /// </summary>
     private void SplitColumns()
     {

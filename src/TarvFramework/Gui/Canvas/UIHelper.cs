@@ -4,13 +4,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates objects on the canvas. Areas are in pixels from the parent's upper left corner. The caller has to add each object to its box.
+/// Creates and updates objects on the canvas. Areas are in pixels from the parent's upper left corner. The caller has to
+/// add the objects inside a GUI box to its <see cref="GUIBoxComponent"/>.
 /// </summary>
 public static class UIHelper
 {
     private static NewUISettings Settings => Tarv.MenuSettings.newUI;
 
-    /// <summary>The font for texts that don't have their own.</summary>
+    /// <summary>The font for text formats that don't have their own.</summary>
     internal static Font? DefaultFont => Settings.defaultFont;
 
     public static Canvas CreateCanvas()
@@ -45,7 +46,10 @@ public static class UIHelper
         return layer;
     }
 
-    /// <summary>Creates a box's objects on the canvas. They remain hidden until the box's first tick.</summary>
+    /// <summary>
+    /// Creates the canvas objects of a GUI box, and destroys its old ones. The new objects remain hidden until the box's
+    /// first tick.
+    /// </summary>
     public static void CreateGUIBox(GUIBox box, WorldObject parent)
     {
         if (box.uiComponent.IsAlive())
@@ -74,7 +78,7 @@ public static class UIHelper
         return made;
     }
 
-    /// <summary>Returns an instance of a template, from the pool if it contains one.</summary>
+    /// <summary>Returns an instance of a template: an unused one from the pool, or a new one if the pool has none.</summary>
     public static WorldObject InstantiateObject(WorldObject template, string name, Rect area, WorldObject? parent)
     {
         var made = Tarv.GUI.NewUIPool.GetPrefab(template).Alive()?.WorldObject ?? HaldenWrapper.Instantiate(template);
@@ -134,7 +138,7 @@ public static class UIHelper
         element.Enabled = true;
         element.Text = text;
         element.ShownLetters = int.MaxValue;
-        // The text was split into lines when it was measured. The canvas might wrap it at other words.
+        // The text has already been split into lines. The canvas might break it at other words.
         element.Wraps = false;
         element.Overflows = true;
         UpdateTextFormat(element, format);
@@ -166,8 +170,8 @@ public static class UIHelper
     /// <summary>Returns the shadow of a text. Ignores the outline, whose class is derived from <see cref="CanvasShadow"/>.</summary>
     private static CanvasShadow? GetShadow(WorldObject obj) => obj.GetAll<CanvasShadow>().Find(static effect => effect is not CanvasOutline);
 
-    /// <param name="coordinates">The visible part of the picture, as fractions of its size from the lower
-    /// left corner; null for the whole picture.</param>
+    /// <param name="coordinates">The part of the texture that is shown, as fractions of the texture's size from its lower
+    /// left corner; null for the whole texture.</param>
     public static CanvasImage CreateImage(Texture? texture, Material? material, Rect area, WorldObject parent, Rect? coordinates = null)
     {
         var element = Tarv.GUI.NewUIPool.GetImageLabel().Alive() ?? CreateBaseObject("Image", area, null).Add<CanvasImage>();

@@ -6,7 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The object whose values are shown: the player, another member of the player's group, an object that is searched for, or a given object.
+/// Selects the object whose values are shown: the player, a member of the player's group, an object that is searched for,
+/// or a given object.
 /// </summary>
 public enum UIContentOrigin { Player = 0, Member = 1, FindObject = 2, GivenObject = 3 }
 
@@ -16,7 +17,8 @@ public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
 /// <summary>
-/// Keeps a text on the canvas up to date. Replaces the codes in it with the current values of an object, for example of a combatant.
+/// Keeps a text on the canvas up to date: replaces the codes in the text with the current values of an object, for
+/// example of a combatant.
 /// </summary>
 [MenuPath("Tarv Framework/UI/Update UI Text")]
 public class UpdateUIText : Script
@@ -31,23 +33,27 @@ public class UpdateUIText : Script
     /// shown object, "%tn" and "%td" with those of its type.
     /// </summary>
     /// <remarks>
-    /// For combatants, "%sv0%" is the first status value, and "%atkattr0%1%" or "%defattr0%1%" the second kind of the first attribute.
-    /// ".base" and ".preview" stand before the number, for example in "%sv.base0%". So do ".min" and ".max", but attributes then need
-    /// no kind: "%atkattr.max0%".
+    /// For combatants, "%sv0%" shows the first status value. "%atkattr0%1%" and "%defattr0%1%" show the second kind of the
+    /// first attack or defence attribute. To show another value, put ".base", ".preview", ".min" or ".max" before the first
+    /// number, for example "%sv.base0%". With ".min" and ".max", attributes need no kind: "%atkattr.max0%".
     /// </remarks>
     public string text = "";
     public UIContentOrigin contentOrigin;
 
-    /// <summary>The index of the shown member in the player's group; 0 for the leader.</summary>
+    /// <summary>
+    /// The index of the shown member in the player's group; 0 for the leader. Only with <see cref="UIContentOrigin.Member"/>.
+    /// </summary>
     public int memberIndex;
 
     /// <summary>
     /// How to find the shown object, starting from this component's object; only with <see cref="UIContentOrigin.FindObject"/>.
     /// </summary>
     public FindObjectSetting findObject = new();
+
+    /// <summary>The object whose values are shown; only with <see cref="UIContentOrigin.GivenObject"/>.</summary>
     public WorldObject? contentObject;
 
-    /// <summary>Whether to keep checking which object has to be shown. Otherwise the object is searched for only once.</summary>
+    /// <summary>Whether to keep checking which object has to be shown. Otherwise the first object that is found stays.</summary>
     public bool updateObject;
 
     /// <summary>
@@ -225,6 +231,9 @@ internal struct RefreshTimer
     private float left;
 
     /// <param name="interval">Seconds between two updates; 0 for an update in each frame.</param>
+    /// <summary>
+    /// Returns whether the next update is due. Has to be called once in each frame, since each call counts the time down.
+    /// </summary>
     public bool IsDue(float interval)
     {
         if (left > 0)
@@ -248,7 +257,7 @@ public class UpdateUISlider : Script
     public UINumberOrigin valueOrigin;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
-    /// <summary>The attack or defence attribute that is shown. <see cref="valueOrigin"/> selects which of the two.</summary>
+    /// <summary>The index of the shown attribute: an attack or defence attribute, depending on <see cref="valueOrigin"/>.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
 
     /// <summary>
@@ -257,7 +266,9 @@ public class UpdateUISlider : Script
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
 
-    /// <summary>The member of the player's group that is shown; 0 for the leader.</summary>
+    /// <summary>
+    /// The index of the shown member in the player's group; 0 for the leader. Only with <see cref="UIContentOrigin.Member"/>.
+    /// </summary>
     public int memberIndex;
 
     /// <summary>
@@ -265,9 +276,11 @@ public class UpdateUISlider : Script
     /// <see cref="UIContentOrigin.FindObject"/>.
     /// </summary>
     public FindObjectSetting findObject = new();
+
+    /// <summary>The object whose values are shown; only with <see cref="UIContentOrigin.GivenObject"/>.</summary>
     public WorldObject? contentObject;
 
-    /// <summary>Whether to keep checking which combatant has to be shown. Otherwise the combatant is only found once.</summary>
+    /// <summary>Whether to keep checking which combatant has to be shown. Otherwise the first combatant that is found stays.</summary>
     public bool updateObject;
 
     /// <summary>

@@ -21,7 +21,7 @@ public class CustomChoiceCall : BaseData
     /// <summary>How to find the component's object in the scene. Not needed for static methods.</summary>
     public FindObjectSetting findObject = new();
 
-    /// <returns>False if there was nothing to call, for example because the object isn't in the scene.</returns>
+    /// <summary>Makes the call. Returns false if it fails, for example because the object isn't in the scene.</summary>
     public bool Selected()
     {
         if (usePlugin)

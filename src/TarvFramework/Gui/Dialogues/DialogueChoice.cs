@@ -7,12 +7,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The kind of dialogue. "AutoClose" closes by itself. So does "QueuedNotification", after waiting until earlier
-/// ones with the same key have closed.
+/// The kind of dialogue. "AutoClose" and "QueuedNotification" close by themselves. A "QueuedNotification" only opens
+/// when earlier ones with the same key have closed.
 /// </summary>
 public enum DialogueType { Message = 0, Choice = 1, AutoClose = 2, QueuedNotification = 3 }
 
-/// <summary>A dialogue in an event. When it has ended, the event continues with the step that belongs to the player's answer.</summary>
+/// <summary>A dialogue that an event shows. The player's answer decides with which step the event continues.</summary>
 public class DialogueChoice : BaseData, IChoice
 {
     public DialogueType type;
@@ -35,7 +35,7 @@ public class DialogueChoice : BaseData, IChoice
 
     /// <summary>
     /// Whether the GUI box appears beside the speaker or the speaker's child object
-    /// <see cref="posChildName"/>, instead of at its own position.
+    /// <see cref="posChildName"/>, instead of at the position in the settings of the box.
     /// </summary>
     public bool atActorPosition;
     public string posChildName = "";
@@ -48,7 +48,7 @@ public class DialogueChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. Has no effect while it shows the speaker's name.</summary>
+    /// <summary>Whether the name field shows <see cref="title"/>. With <see cref="speakerName"/>, it shows the speaker's name instead.</summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
@@ -85,7 +85,9 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>Whether the player can't close the message early; only for messages that close by themselves.</summary>
     public bool blockAccept;
 
-    /// <summary>Whether the message closes when its sound has ended.</summary>
+    /// <summary>
+    /// Whether the message closes when its sound has ended, instead of after <see cref="time"/>; only for messages that close by themselves.
+    /// </summary>
     public bool afterAudio;
 
     /// <summary>
@@ -93,7 +95,7 @@ public class DialogueChoice : BaseData, IChoice
     /// </summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until a message that closes by itself has closed.</summary>
+    /// <summary>Whether the event waits until the message has closed; only for the type "AutoClose".</summary>
     public bool wait;
 
     private BaseEvent? baseEvent;
@@ -169,7 +171,7 @@ public class DialogueChoice : BaseData, IChoice
     };
 
     /// <summary>
-    /// Whether the box is still open although the event has ended. This happens if the event doesn't wait for the player's answer.
+    /// Whether the box is still open although the event has ended. This happens if the event doesn't wait until the box closes.
     /// </summary>
     internal bool IsLeftOpen => box != null && baseEvent is { Executing: false };
 
@@ -238,7 +240,7 @@ public class DialogueChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // If the dialogue was shown again while its earlier box was closing, the end of that box doesn't continue the event.
+        // If the dialogue was shown again while its earlier box was closing, the earlier box must not continue the event.
         if (origin != box || baseEvent == null)
             return;
         box = null;

@@ -26,7 +26,7 @@ public partial class DialogueContent
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
 
-        // A finger that still holds a button of the last question must not answer the new one when it lets go.
+        // If a finger still holds a button of the previous question, releasing it must not answer the new question.
         void Click(int index)
         {
             if (shown == choices || standing != null)

@@ -8,10 +8,10 @@ namespace TarvFramework;
 // Places text, choices and tabs in the box, according to the box's settings.
 public partial class DialogueContent
 {
-    /// <summary>The number of choices in a run. A run is a row for horizontal fill, and a column for vertical fill.</summary>
+    /// <summary>The number of choices in a run. A run is a row if the choices are filled in row by row, otherwise a column.</summary>
     private int runLength = 1;
 
-    /// <summary>How many runs the choices fill: the number of rows for horizontal fill, and of columns for vertical fill.</summary>
+    /// <summary>The number of runs that the choices fill. <see cref="runLength"/> explains what a run is.</summary>
     private int runs = 1;
 
     /// <summary>The angle between two choices on the circle, in degrees.</summary>
@@ -150,7 +150,7 @@ public partial class DialogueContent
         Box!.settings is { choiceMode: ChoiceButtonMode.Position } settings && choice < settings.choicePosition.Length && settings.choicePosition[choice].setSize
             ? settings.choicePosition[choice].size : null;
 
-    /// <summary>Arranges the listed choices in rows and columns. Returns the width of a button.</summary>
+    /// <summary>Calculates how many rows and columns the listed choices need. Returns the width of a button without its title.</summary>
     private float SetGrid(int listed, float width, float titleWidth)
     {
         var settings = Box!.settings;

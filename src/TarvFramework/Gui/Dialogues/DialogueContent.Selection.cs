@@ -27,7 +27,7 @@ public partial class DialogueContent
             selection = value;
             return;
         }
-        // Shifts only the previous and the new choice sideways, so that no new layout is needed.
+        // The selected choice is shifted sideways. Moving only the old and the new one saves a new layout.
         Selected?.MoveX(-Box.settings.selectedChoiceOffset);
         if (Box.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true })
             TurnCircle(value);
@@ -48,8 +48,8 @@ public partial class DialogueContent
             return;
         }
         var isList = settings.choiceMode == ChoiceButtonMode.List;
-        // In a list with a single row, the keys for up and down would only play a sound. The same is
-        // true of left and right in a single column.
+        // Ignores up and down in a list with a single row, where they would only play a sound. The same
+        // applies to left and right in a single column.
         var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
         var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
         var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
@@ -137,7 +137,7 @@ public partial class DialogueContent
             PlaceOnCircle(first + way * choiceAngle * value);
     }
 
-    /// <summary>Returns how far to turn the circle to reach a choice, in degrees and in the shorter direction.</summary>
+    /// <summary>Returns how far to turn the circle to reach a choice in the shorter direction, in degrees; negative to turn backwards.</summary>
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);

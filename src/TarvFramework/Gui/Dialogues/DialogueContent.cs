@@ -40,7 +40,7 @@ public partial class DialogueContent : GUIBoxContent
     private PortraitPosition? ownPortraitPosition, portraitPosition;
 
     /// <summary>
-    /// Seconds since the box began to show this content. Choices can't be accepted before <see cref="GUIBoxSetting.choiceReadTime"/>.
+    /// Seconds since the box began to show this content. From <see cref="GUIBoxSetting.choiceReadTime"/> on, choices can be accepted.
     /// </summary>
     private float readFor;
 
@@ -48,7 +48,7 @@ public partial class DialogueContent : GUIBoxContent
     private double lastMove = double.NegativeInfinity;
     private ChoiceCircleTurn turn;
 
-    // The objects to which this content has subscribed. They are stored so that it can unsubscribe from the same ones later.
+    // The HUD data whose changes lead to a new layout. Stored for unsubscribing, since the choices may have been replaced by then.
     private readonly List<HUDWrapper> subscribed = [];
     private bool hearsHUDUpdates;
 
@@ -65,7 +65,7 @@ public partial class DialogueContent : GUIBoxContent
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
     }
 
-    /// <summary>Shows the dialogue in the box. If the box is null or closing, opens a new one.</summary>
+    /// <summary>Shows the dialogue in the box and returns the box. Opens a new one if the box is null, closing, or shows something else.</summary>
     public static GUIBox Show(GUIBox? box, int guiBoxID, string text, string name, ChoiceContent[]? choice, IChoice controller, int selection)
     {
         if (GUIBox.IsActive(box) && box!.Content is DialogueContent shown)
@@ -79,7 +79,7 @@ public partial class DialogueContent : GUIBoxContent
         return box;
     }
 
-    /// <summary>The text from the current page on. It still contains the codes that the layout replaces.</summary>
+    /// <summary>The text from the current page on. The first layout replaces codes such as "#time" in it.</summary>
     public string Text => text;
 
     internal bool HasNextPage => content is { RemainingText: not "" };
@@ -153,7 +153,7 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
-        // The new layout returns all other objects to the pool. A button that is held down would miss its release there.
+        // Keeps the buttons, since the new layout returns all other objects to the pool. There, a held button would miss its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
         UnregisterUpdates();
@@ -188,7 +188,7 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Destroys old buttons that no new choice or tab has taken over. First return their texts to the pool, or they are destroyed, too.
+    /// Destroys old buttons that no new choice or tab has taken over. Must follow BeginLayout, which saves their texts for the pool.
     /// </summary>
     private void DropRest()
     {

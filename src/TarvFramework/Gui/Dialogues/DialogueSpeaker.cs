@@ -29,7 +29,7 @@ internal sealed class DialogueSpeaker
         return playedAt.IsAlive() ? (audio ?? new()).PlayAudio(playedAt, clip) : null;
     }
 
-    /// <summary>Returns the text for the box's name field: the speaker's name, or a title in which "%n" stands for that name.</summary>
+    /// <summary>Returns the text for the box's name field: the speaker's name, or the title with "%n" replaced by it.</summary>
     /// <param name="actorID">The speaker; null for none.</param>
     public static string GetTitle(BaseEvent baseEvent, int? actorID, bool isNamed, string[]? title)
     {

@@ -60,12 +60,13 @@ public class GameOption : BaseData
     }
 
     /// <summary>
-    /// The option's value when its field was created. Resetting the option restores this value, even if it is outside the field's range.
+    /// The option's value when the control that changes it was created. Resetting the option restores this
+    /// value, even if it is outside the control's range.
     /// </summary>
     private object? initialValue;
 
     /// <summary>
-    /// The variable's value when the field was created, including its fraction; null if the option isn't a number variable.
+    /// The variable's value when the option's control was created, including its fraction; null if the option isn't a number variable.
     /// </summary>
     private float? initialNumber;
 
@@ -105,7 +106,7 @@ public class GameOption : BaseData
 
     private static float Of(FloatValue? bound) => bound?.GetValue(Tarv.Game.ActiveGroup.Leader, Tarv.Game.ActiveGroup.Leader) ?? 0;
 
-    /// <summary>Returns the option's current value, in the type that its input field uses.</summary>
+    /// <summary>Returns the option's current value as a string, bool, int or float, depending on its control; null if there is none.</summary>
     private object? Read(VariableHandler? store) => type switch
     {
         GameOptionType.Custom => store == null ? null : inputType switch
@@ -128,7 +129,7 @@ public class GameOption : BaseData
 
     private object Volume(float volume) => Number(volumeAsInt ? volume * 10 : volume, volumeAsInt);
 
-    /// <summary>Applies the value that the player has set in the field. Does nothing if the field's type doesn't fit the option.</summary>
+    /// <summary>Applies the value that the player has set in the control. Does nothing if the control's type doesn't fit the option.</summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input) => Write(variableHandler, floatOperator, input switch
     {
         IntValueInput field => field.value,
@@ -138,7 +139,7 @@ public class GameOption : BaseData
         _ => (object?)null,
     });
 
-    /// <summary>Restores the value that the option had when its input field was created.</summary>
+    /// <summary>Restores the value that the option had when its control was created.</summary>
     public void ResetValue(VariableHandler? variableHandler) => Write(variableHandler, FormulaOperator.Set, initialValue);
 
     private void Write(VariableHandler? store, FormulaOperator change, object? value)
@@ -185,14 +186,14 @@ public class GameOption : BaseData
 }
 
 /// <summary>
-/// The fields of the options that the player is changing. Each change takes effect immediately, and cancelling restores all old values.
+/// The controls with which the player changes options. Each change takes effect immediately, and cancelling restores all old values.
 /// </summary>
 internal sealed class OptionFields
 {
     private GameOption[] options = [];
     private List<BaseValueInput?> fields = [];
 
-    /// <summary>Creates a field for each option.</summary>
+    /// <summary>Creates a control for each option; null for an option that can't be shown.</summary>
     public List<BaseValueInput?> Begin(GameOption[] options)
     {
         this.options = options;

@@ -13,7 +13,7 @@ public abstract class YesNoBox : BaseData, IChoice
     /// <summary>Asks the question, or asks it again with the same texts.</summary>
     public abstract void Show();
 
-    /// <param name="useChoice">Whether to offer two choices, instead of the box's own buttons.</param>
+    /// <param name="useChoice">Whether the box offers the two given choices, instead of its usual OK and cancel buttons.</param>
     protected void Open(int guiBoxID, string title, string message, bool useChoice, LanguageContentButton? yes, LanguageContentButton? no) =>
         box.Open(this, guiBoxID, null, message, title, useChoice ? [(yes ?? new()).GetChoiceContent(), (no ?? new()).GetChoiceContent()] : [], inPause: true);
 
@@ -21,7 +21,7 @@ public abstract class YesNoBox : BaseData, IChoice
     /// <returns>Whether the question was open.</returns>
     protected bool Drop() => box.Drop();
 
-    /// <summary>Reads the buttons from older data, which only contains their texts.</summary>
+    /// <summary>Reads the buttons from older data, which contains only their texts. Newer data leaves them unchanged.</summary>
     internal static void ReadOlderButtons(DataObject data, ref LanguageContentButton? yesButton, ref LanguageContentButton? noButton)
     {
         if (data.GetFileArray("yesButton") is not { } yes)
@@ -48,7 +48,7 @@ public abstract class YesNoBox : BaseData, IChoice
     public void Close() => box.Choose(-1);
 }
 
-/// <summary>A question that has its own texts.</summary>
+/// <summary>A yes-or-no question whose title, message and choices are set in the game's data.</summary>
 public abstract class BaseQuestion : YesNoBox
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -56,7 +56,7 @@ public abstract class BaseQuestion : YesNoBox
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
+    /// <summary>Whether the GUI box offers <see cref="yesButton"/> and <see cref="noButton"/>, instead of its usual OK and cancel buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
@@ -68,7 +68,7 @@ public abstract class BaseQuestion : YesNoBox
     protected virtual string Fill(string text) => text;
 }
 
-/// <summary>A question that passes its answer to a callback.</summary>
+/// <summary>A question that passes the player's answer to a callback.</summary>
 public abstract class AskedQuestion : BaseQuestion
 {
     private QuestionClosed? parent;
@@ -91,7 +91,7 @@ public abstract class AskedQuestion : BaseQuestion
     }
 }
 
-/// <summary>A question whose texts can contain a value, in place of "%".</summary>
+/// <summary>A question about a value, such as a name. The value replaces "%" in the question's texts.</summary>
 public class QuestionChoice : AskedQuestion
 {
     private string info = "";
@@ -152,6 +152,8 @@ public class ExitChoice : BaseQuestion
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
 
     /// <param name="backOption">The menu to show again if the player declines; null for none.</param>
+    /// <param name="starter">Notified if the player declines and <paramref name="backOption"/> is null.</param>
+    /// <param name="notifyClosed">Called after either answer.</param>
     public void Show(IChoiceSimple? backOption, IEventStarter? starter = null, Notify? notifyClosed = null)
     {
         (this.backOption, this.starter, this.notifyClosed) = (backOption, starter, notifyClosed);
@@ -164,7 +166,7 @@ public class ExitChoice : BaseQuestion
         base.Show();
     }
 
-    /// <summary>Closes the question whether to leave the game. Called if the game ends before the player has answered.</summary>
+    /// <summary>Closes the question, if it is open, without notifying anybody. Called when the game ends.</summary>
     internal void End()
     {
         Drop();

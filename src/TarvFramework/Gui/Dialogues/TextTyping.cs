@@ -6,17 +6,18 @@ namespace TarvFramework;
 /// <summary>Makes the text of a box appear letter by letter, with a sound.</summary>
 internal sealed class TextTyping
 {
+    /// <summary>How many letters have appeared so far.</summary>
     private int typed;
 
     /// <summary>Seconds until the next letters appear.</summary>
     private float interval;
 
-    /// <summary>Seconds until the next sound.</summary>
+    /// <summary>Seconds until the typing sound is played again.</summary>
     private float soundInterval;
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Begins with a new text. If the text speed is 0, the whole text appears immediately.</summary>
+    /// <summary>Begins a new text. The whole text appears immediately if the box doesn't use typing, or if the text speed is 0.</summary>
     public void Begin(GUIBoxSetting settings)
     {
         var speed = Tarv.Game.TextSpeed;
@@ -43,7 +44,7 @@ internal sealed class TextTyping
             interval = settings.typingInterval / speed;
             // After a long frame, several letters appear at once. Otherwise a message might close before its whole text has appeared.
             typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
-            // Shows the new letters on the canvas. The immediate GUI draws the typed part in every pass anyway.
+            // Only the canvas has to be updated here. The immediate GUI draws the text again in every frame.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
         }
@@ -58,7 +59,7 @@ internal sealed class TextTyping
         soundInterval = settings.typingAudioInterval / speed;
     }
 
-    /// <summary>Draws the part of the text that has already been typed, in the immediate GUI.</summary>
+    /// <summary>Draws the text in the immediate GUI, up to the last letter that has appeared.</summary>
     public void Show(MultiContent content)
     {
         if (IsRunning)
@@ -67,7 +68,7 @@ internal sealed class TextTyping
             content.Show();
     }
 
-    /// <summary>Creates the text's objects on the canvas after a layout, and shows the part that has already been typed.</summary>
+    /// <summary>Creates the text's objects on the canvas after a layout. Only letters that had already appeared are visible.</summary>
     public void CreateObjects(MultiContent content, GUIBox box, WorldObject panel)
     {
         content.CreateObjects(box, panel);
@@ -75,7 +76,7 @@ internal sealed class TextTyping
             content.TypeObjects(ref typed, ref interval, ref soundInterval);
     }
 
-    /// <summary>Shows the rest of the text immediately. Returns false if it was already complete.</summary>
+    /// <summary>Shows the rest of the text immediately. Returns false if the whole text was already visible.</summary>
     public bool Finish(MultiContent content)
     {
         if (!IsRunning)

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>A dialogue in an event in which the player enters values for variables.</summary>
+/// <summary>An event's dialogue, in which the player enters values for variables.</summary>
 public class ValueInputChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -15,11 +15,10 @@ public class ValueInputChoice : BaseData, IChoice
     public bool useSpeaker;
     public int actorID;
 
-    /// <summary>
-    /// Whether the GUI box appears beside the speaker or the speaker's child object
-    /// <see cref="posChildName"/>, instead of at its own position.
-    /// </summary>
+    /// <summary>Whether the GUI box appears beside the speaker, instead of at its own position; only with <see cref="useSpeaker"/>.</summary>
     public bool atActorPosition;
+
+    /// <summary>The speaker's child object beside which the GUI box appears; empty for the speaker itself.</summary>
     public string posChildName = "";
 
     /// <summary>Offset of the GUI box from the speaker on the screen, in pixels of the GUI's layout.</summary>
@@ -30,7 +29,7 @@ public class ValueInputChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. Has no effect while it shows the speaker's name.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. Has no effect if the name field shows the speaker's name.</summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
@@ -149,7 +148,7 @@ public class ValueInputChoice : BaseData, IChoice
             speaker.Stop();
     }
 
-    /// <summary>Stores all values in their variables, unless the player has cancelled, and continues the event.</summary>
+    /// <summary>Stores the entered values in their variables, unless the player has cancelled. Then continues the event.</summary>
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);

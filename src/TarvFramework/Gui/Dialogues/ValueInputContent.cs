@@ -5,14 +5,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The menu that owns a box with input fields. It is notified whenever the player changes a field.</summary>
+/// <summary>A menu or dialogue that owns a box with input fields. It is notified whenever the player changes a field.</summary>
 public interface IValueInputChoice
 {
     void ValueInputChanged(int index, GUIBox origin);
 }
 
 /// <summary>
-/// Shows a message and fields in which the player enters values. The creator of the fields has to read the values from them.
+/// Shows a message and fields in which the player enters values. The creator of the fields reads the entered values from them.
 /// </summary>
 public class ValueInputContent : GUIBoxContent
 {
@@ -31,15 +31,15 @@ public class ValueInputContent : GUIBoxContent
     private bool isHighlighted;
 
     /// <summary>
-    /// The selected field, if the player has already written in it; otherwise null. In this field the accept key
-    /// closes the box. In all others it starts editing.
+    /// The text field in which the player wrote last; null after a move to another field. While it is selected,
+    /// the accept key confirms the whole box, instead of editing the field again.
     /// </summary>
     private BaseValueInput? written;
 
     /// <summary>The field in which the player was writing when the box lost the focus. Editing continues when the focus returns.</summary>
     private BaseValueInput? interrupted;
 
-    /// <summary>When a stick or arrow key last moved the selection or changed a value, in real time.</summary>
+    /// <summary>When a stick or arrow key last moved the selection or changed a value, in seconds of real time.</summary>
     private double lastMove = double.NegativeInfinity;
 
     /// <param name="input">The fields. Null entries are left out.</param>
@@ -79,7 +79,7 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings; null to use those again.
+    /// Sets where the next layout places the portrait; null for the position in the settings of the portrait or the box.
     /// </summary>
     public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
@@ -195,14 +195,14 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Whether this is an event's dialogue that contains only switches. The accept key then closes it, since there is
-    /// no other way without a pointer.
+    /// Whether this is an event's dialogue whose fields are all switches. The accept key then closes the dialogue, since
+    /// players without a pointer couldn't close it otherwise. They change the switches with the left and right keys.
     /// </summary>
     private bool HasOnlySwitches => ControlInterface is ValueInputChoice && input.TrueForAll(static entry => entry is null or BoolValueInput);
 
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
-    /// <summary>Handles the accept key, which is for the selected field or for the whole box.</summary>
+    /// <summary>Handles the accept key. If the selected field doesn't use the key, it confirms the whole box.</summary>
     private void Accept()
     {
         if (Selected == written || HasOnlySwitches || Selected?.OkPressed() != true)
@@ -247,8 +247,8 @@ public class ValueInputContent : GUIBoxContent
     #region Accept, cancel and close
 
     /// <summary>
-    /// Completes a text that is still appearing letter by letter. If it is complete, shows its next
-    /// page, or accepts the box after the last page.
+    /// Completes a text that is still appearing letter by letter. If the text is complete, shows its next
+    /// page. After the last page, notifies the controller that the player has accepted.
     /// </summary>
     public override void OkPressed(bool fireOnClick)
     {
@@ -346,7 +346,8 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Highlights the selected field after the box has been laid out, since the canvas highlights a field only when it becomes selected.
+    /// Highlights the selected field again after a new layout. The canvas highlights a field only when it becomes
+    /// selected, so the field is deselected for one frame.
     /// </summary>
     private void Highlight()
     {
@@ -373,7 +374,7 @@ public class ValueInputContent : GUIBoxContent
         interrupted = null;
     }
 
-    /// <summary>Stops the editing, since the keyboard now belongs to the box in front.</summary>
+    /// <summary>Interrupts the editing, since the box that now has the focus receives the keys.</summary>
     public override void FocusLost()
     {
         interrupted = Edited ?? interrupted;

@@ -10,10 +10,10 @@ public abstract class BaseValueInput(string fieldName)
 {
     private MultiContent? title;
 
-    /// <summary>The area of the control, relative to the content.</summary>
+    /// <summary>The area of the control, relative to the GUI box's content.</summary>
     protected Rect fieldRect;
 
-    /// <summary>The area of the field with its title, relative to the content.</summary>
+    /// <summary>The area of the whole field, including its title, relative to the GUI box's content.</summary>
     public Rect bounds;
 
     /// <summary>Whether there is an empty line above the field.</summary>
@@ -33,10 +33,13 @@ public abstract class BaseValueInput(string fieldName)
     /// </summary>
     protected virtual Vector2 MeasureValue(GUIBox box) => default;
 
+    /// <summary>Returns the height of the control.</summary>
     /// <param name="line">The height of a line of text or, if a value is shown beside the control, the height of that value.</param>
     protected virtual float GetHeight(GUIBox box, float line) => line;
 
     /// <summary>Lays out the field below the previous ones.</summary>
+    /// <param name="contentHeight">The height of everything above the field. The field's own height is added to it.</param>
+    /// <param name="maxXPos">The left edge of the control that begins furthest to the right, among all fields so far.</param>
     public virtual void CreateField(GUIBox box, ref Rect textBounds, ref float contentHeight, ref float maxXPos)
     {
         var settings = box.settings;
@@ -61,14 +64,14 @@ public abstract class BaseValueInput(string fieldName)
         maxXPos = MathF.Max(maxXPos, x);
     }
 
-    /// <summary>Moves the control's left edge, so that the controls of all fields are aligned.</summary>
+    /// <summary>Moves the control's left edge but not its right edge, so that the controls of all fields are aligned.</summary>
     public virtual void SetFieldX(GUIBox box, float newX)
     {
         fieldRect.Width -= newX - fieldRect.X;
         fieldRect.X = newX;
     }
 
-    /// <summary>Draws the field. Returns whether the player has just changed its value.</summary>
+    /// <summary>Draws the field in the immediate GUI. Returns whether the player has just changed its value or clicked on its button.</summary>
     public virtual bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
     {
         title?.Show();
@@ -85,16 +88,17 @@ public abstract class BaseValueInput(string fieldName)
     /// <summary>Ends the typing, so that the keys work as usual again.</summary>
     public virtual void EndEditing() { }
 
-    /// <summary>Called when the accept key is pressed. Returns whether the field has used it.</summary>
+    /// <summary>Called when the accept key is pressed. Returns whether the field has used the key.</summary>
     public virtual bool OkPressed() => false;
 
+    /// <summary>Called when the player presses left or right. Returns whether the field has used the key.</summary>
     /// <param name="add">−1 to decrease the value, 1 to increase it.</param>
     public virtual bool HorizontalChange(int add) => false;
 
     /// <param name="callback">Called with the field's index when the player changes the value on the canvas.</param>
     public virtual void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback) => title?.CreateObjects(box, parent);
 
-    /// <summary>Creates the control from the skin's template. Returns null if there is no template or if it has no such control.</summary>
+    /// <summary>Creates the control from the skin's template. Returns null if there is no template, or if the template has no such control.</summary>
     protected T? Create<T>(string name, WorldObject? template, GUIBox box, WorldObject parent) where T : CanvasControl
     {
         controlObject = null;
@@ -112,7 +116,7 @@ public abstract class BaseValueInput(string fieldName)
     protected static float HeightOf(WorldObject? template, bool keeps, float other) =>
         keeps && Tarv.GUI.IsNewUI && (template.Alive()?.Get<RectLayout>()).Alive() is { } layout ? layout.Size.Y : other;
 
-    /// <summary>Reads the value from the control on the canvas.</summary>
+    /// <summary>Takes the value from the control on the canvas, after the player has changed it there.</summary>
     public virtual void UpdateObjectInput() { }
 }
 
@@ -146,7 +150,7 @@ public class BoolValueInput(bool value, string fieldName) : BaseValueInput(field
         toggle = Create<CanvasToggle>("Toggle", box.Skins.toggleInputPrefab, box, parent);
         if (!toggle.IsAlive())
             return;
-        // A toggle from the pool still has the callback of its last field, which must not be called when the value is set.
+        // A toggle from the pool still has the callback of its previous field, which must not be called when the value is set.
         toggle.Changed = null;
         toggle.IsOn = value;
         toggle.Changed = _ => callback(index);
@@ -222,7 +226,10 @@ public abstract class NumberValueInput(string fieldName) : BaseValueInput(fieldN
         return Value != before;
     }
 
-    /// <summary>Sets the value, limited to the range. Always returns true, since the key that changes the value has been used.</summary>
+    /// <summary>
+    /// Sets the value, limited to the range, and shows it. Always returns true, so that <see cref="BaseValueInput.HorizontalChange"/>
+    /// can return the result.
+    /// </summary>
     protected bool Set(float value)
     {
         Value = Math.Min(Math.Max(value, Least), Most);
@@ -414,6 +421,7 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
     }
 }
 
+/// <summary>A field in which the player types a text.</summary>
 /// <param name="isPassword">Whether to hide the text.</param>
 /// <param name="lines">The number of lines in a text area; 0 for a text field with a single line.</param>
 /// <param name="longest">Maximum number of characters; −1 for no limit.</param>
@@ -424,14 +432,14 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     private GuiStyle? style;
     private CanvasInput? input;
 
-    /// <summary>Whether the player has just pressed the accept key to edit the field. Only for the immediate GUI.</summary>
+    /// <summary>Whether the field receives the keys as soon as it is drawn in the focused box. Only for the immediate GUI.</summary>
     private bool begins;
 
     /// <summary>Whether the player is editing the field. Only for the immediate GUI.</summary>
     private bool isFocused;
 
 
-    /// <summary>When the player began to edit the field, in seconds of real time. Only for the immediate GUI.</summary>
+    /// <summary>When <see cref="OkPressed"/> last began the editing, in seconds of real time. Only for the immediate GUI.</summary>
     private double editedSince;
 
     public bool IsPassword => isPassword;
@@ -444,7 +452,7 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
     {
         base.ShowField(box, index, selected, textStyle);
-        // Other boxes can have text fields with the same index. Only those in the focused box get a name, so that the keys go to them.
+        // The keys go to the field with the focused name. Other boxes can have fields with the same index, so only the focused box names its own.
         var name = box.Focused ? $"textField{index}" : "";
         var before = value;
         style ??= MakeStyle(box);

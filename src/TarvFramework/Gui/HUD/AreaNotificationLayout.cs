@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The notification about an area that the player enters. "%n", "%d" and "%i" are the area's name, description
-/// and icon, "%tn", "%td" and "%ti" those of its type.
+/// The notification that appears when the player enters an area. In its texts, "%n", "%d" and "%i" stand for the area's name,
+/// description and icon, "%tn", "%td" and "%ti" for those of the area's type.
 /// </summary>
 public class AreaNotificationLayout : BaseNotification
 {

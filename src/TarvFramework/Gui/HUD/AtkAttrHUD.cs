@@ -7,12 +7,12 @@ namespace TarvFramework;
 /// <summary>Shows how strongly each kind of an attack attribute, for example fire, affects the combatant, in percent.</summary>
 public class AtkAttrHUD : BaseData
 {
-    /// <summary>Whether entries have tooltips that explain them.</summary>
+    /// <summary>Whether a tooltip explains the attribute or its kind while the pointer is over the text.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
+    /// Whether to show only a text about the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
     /// </summary>
     public bool groupInfo;
 
@@ -37,17 +37,16 @@ public class AtkAttrHUD : BaseData
     /// <summary>Whether a hidden kind of the attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
     public bool keepListPosition;
 
-    // The fields below can limit the list to those kinds of the attribute whose value passes a test.
-
     /// <summary>
-    /// Whether to show only those kinds of the attribute, for example "Fire" of "Element", whose
-    /// value passes the test <see cref="listCheck"/>.
+    /// Whether to hide the kinds of the attribute, such as "Fire" of "Element", whose value fails the test <see cref="listCheck"/>.
     /// </summary>
     public bool checkAttributeValue;
 
-    /// <summary>How the value of each kind is compared with <see cref="listValue"/>. Kinds that fail this test aren't shown.</summary>
+    /// <summary>How the value of each kind is compared with <see cref="listValue"/>; only with <see cref="checkAttributeValue"/>.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
+
+    /// <summary>The upper limit if <see cref="listCheck"/> tests a range. <see cref="listValue"/> is then the lower limit.</summary>
     public float listValue2;
 
     /// <summary>
@@ -56,14 +55,13 @@ public class AtkAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     /// <summary>
-    /// Whether a text can replace the value while a preview leaves the value unchanged. The text is set for
-    /// the attribute itself or in the menu settings.
+    /// Whether a text can replace the value if the previewed action wouldn't change it. The attribute or the menu settings define the
+    /// text.
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
     /// <summary>
-    /// Whether a text can replace the previewed change if that change is 0. The text is set for
-    /// the attribute itself or in the menu settings.
+    /// Whether a text can replace the previewed change if that change is 0. The attribute or the menu settings define the text.
     /// </summary>
     public bool previewUseNoChangeChangeText = true;
 
@@ -77,7 +75,7 @@ public class AtkAttrHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player hasn't learned about the combatant yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         var (setting, preview) = (Tarv.AttackAttributes.Get(id), Tarv.MenuSettings.preview);
@@ -97,17 +95,17 @@ public class AtkAttrHUD : BaseData
 }
 
 /// <summary>
-/// Shows a combatant's percentages for a defence attribute. Despite this name, they say how strongly the combatant's own attacks affect
-/// each kind of target, for example creatures of ice.
+/// Shows how strongly a combatant's attacks affect each kind of target, for example creatures of ice, in percent. The kinds are those of
+/// a defence attribute.
 /// </summary>
 public class DefAttrHUD : BaseData
 {
-    /// <summary>Whether entries have tooltips that explain them.</summary>
+    /// <summary>Whether a tooltip explains the attribute or its kind while the pointer is over the text.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
+    /// Whether to show only a text about the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
     /// </summary>
     public bool groupInfo;
 
@@ -132,17 +130,16 @@ public class DefAttrHUD : BaseData
     /// <summary>Whether a hidden kind of the attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
     public bool keepListPosition;
 
-    // The fields below can limit the list to those kinds of the attribute whose value passes a test.
-
     /// <summary>
-    /// Whether to show only those kinds of the attribute, for example "Fire" of "Element", whose
-    /// value passes the test <see cref="listCheck"/>.
+    /// Whether to hide the kinds of the attribute, such as "Fire" of "Element", whose value fails the test <see cref="listCheck"/>.
     /// </summary>
     public bool checkAttributeValue;
 
-    /// <summary>How the value of each kind is compared with <see cref="listValue"/>. Kinds that fail this test aren't shown.</summary>
+    /// <summary>How the value of each kind is compared with <see cref="listValue"/>; only with <see cref="checkAttributeValue"/>.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
+
+    /// <summary>The upper limit if <see cref="listCheck"/> tests a range. <see cref="listValue"/> is then the lower limit.</summary>
     public float listValue2;
 
     /// <summary>
@@ -151,12 +148,14 @@ public class DefAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     /// <summary>
-    /// Whether a text can replace the value while a preview leaves the value unchanged. The text is set for
-    /// the attribute itself or in the menu settings.
+    /// Whether a text can replace the value if the previewed action wouldn't change it. The attribute or the menu settings define the
+    /// text.
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a previewed change of 0 can be replaced with a text from the attribute or the menu settings.</summary>
+    /// <summary>
+    /// Whether a text can replace the previewed change if that change is 0. The attribute or the menu settings define the text.
+    /// </summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -169,7 +168,7 @@ public class DefAttrHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player hasn't learned about the combatant yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         var (setting, preview) = (Tarv.DefenceAttributes.Get(id), Tarv.MenuSettings.preview);
@@ -188,10 +187,13 @@ public class DefAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>Shows a combatant's defence attributes, or only one of them, for example "Water" for the attribute "Element".</summary>
+/// <summary>
+/// Shows to which kind of a defence attribute the combatant belongs, for example "Water" of "Element". Can show this for one attribute or
+/// for all.
+/// </summary>
 public class DefIDHUD : BaseData
 {
-    /// <summary>Whether entries have tooltips that explain them.</summary>
+    /// <summary>Whether a tooltip explains the attribute or its kind while the pointer is over the text.</summary>
     public bool enableTooltip;
 
     /// <summary>
@@ -202,7 +204,7 @@ public class DefIDHUD : BaseData
     /// <summary>Whether to show all defence attributes, instead of only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>The offset from each attribute to the next.</summary>
+    /// <summary>The offset from each attribute to the next; only with <see cref="list"/>.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
@@ -213,17 +215,17 @@ public class DefIDHUD : BaseData
     public bool usePreviewBlink = true;
 
     /// <summary>
-    /// The format of the text during a preview in which the combatant would belong to another kind, for example "Fire" instead of "Water".
+    /// The format of the text if the previewed action would change the combatant's kind, for example from "Water" to "Fire".
     /// </summary>
     public TextFormat previewFormat = new();
 
     /// <summary>
-    /// The text, in each language: "%n" is the combatant's kind, such as "Water", and "%an" the attribute, such as "Element".
-    /// "d" instead of "n" gives the description, "i" the icon.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the combatant's kind, such as "Water".
+    /// "%an", "%ad" and "%ai" are those of the attribute, such as "Element".
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player hasn't learned about the combatant yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         List<BaseLabel> labels = [];

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>The settings of one type of HUD. Each type overrides the methods for what it does differently.</summary>
+/// <summary>The settings of a HUD. Each type of HUD has its own subclass, which decides, for example, when the HUD is visible.</summary>
 public abstract class BaseHUDSetting : BaseTypeData
 {
     protected override string GetTypeNamespace() => "UI.";
@@ -24,7 +24,9 @@ public abstract class BaseHUDSetting : BaseTypeData
         _ => null,
     };
 
-    /// <summary>Reads the pictures of the HUD's box from older data, where they are stored directly in the HUD's settings.</summary>
+    /// <summary>
+    /// Reads the images of the HUD's boxes from older data, which stores them directly in the HUD's settings. Ignores newer data.
+    /// </summary>
     protected static void ReadOlderImages(DataObject data, HUDImageSettings image)
     {
         if (data.Contains<bool>("showBackground"))
@@ -32,7 +34,7 @@ public abstract class BaseHUDSetting : BaseTypeData
     }
 
     /// <summary>
-    /// Replaces the codes in a HUD's title, for example with the name or the faction of the combatant whom the HUD shows.
+    /// Returns a HUD's title with all codes replaced, for example with the name or faction of the combatant whom the HUD shows.
     /// </summary>
     protected static string FillTitle(string title, IContentSimple? content)
     {
@@ -61,7 +63,7 @@ public abstract class BaseHUDSetting : BaseTypeData
 
     public abstract bool IsType(HUDType type);
 
-    /// <summary>Returns the title of a box.</summary>
+    /// <summary>Returns the title of a box, or an empty text for none.</summary>
     /// <param name="content">What the box shows, for example a combatant; null if it shows nothing yet.</param>
     public abstract string GetTitle(IContentSimple? content);
 
@@ -74,11 +76,15 @@ public abstract class BaseHUDSetting : BaseTypeData
     /// <summary>Returns whether boxes that show nothing are hidden.</summary>
     public virtual bool HideEmptyHUD() => false;
 
+    /// <summary>Returns whether a combatant meets the HUD's conditions for being shown.</summary>
     public virtual bool CheckCombatant(Combatant? combatant) => false;
 
     /// <summary>Returns whether the HUD shows combatants of a faction.</summary>
     public virtual bool CheckFaction(int factionID) => false;
 
+    /// <summary>
+    /// Called in each frame for the HUD of a single combatant. Updates whether the player is near enough for the HUD to be shown.
+    /// </summary>
     public virtual void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) { }
 
     /// <summary>Called for each of the HUD's boxes except the first. Places the box, for example next to the previous one.</summary>

@@ -18,7 +18,7 @@ public abstract class BaseNotification : BaseData
 
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How long the text stays, in seconds.</summary>
+    /// <summary>How long the text is shown, in seconds.</summary>
     public float visibleTime = 3;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
@@ -31,8 +31,11 @@ public abstract class BaseNotification : BaseData
     /// <summary>Whether the notification does anything at all.</summary>
     protected bool IsOn => playSound || show;
 
-    /// <summary>Shows the notification. If <paramref name="about"/> is null, only plays the sound.</summary>
-    /// <param name="fill">Replaces the codes in a text. Called for the notification's text and for its title.</param>
+    /// <summary>
+    /// Plays the sound and shows the text, with the portrait of <paramref name="about"/>. If <paramref name="about"/> is null, only
+    /// plays the sound.
+    /// </summary>
+    /// <param name="fill">Returns a text with its codes replaced. Called for the notification's text and for its title.</param>
     protected void Show(IShortcut? about, Func<string, string> fill) => Show(about == null ? null : about.GetPortrait, fill);
 
     /// <param name="getPortrait">Returns the portrait of a given type. Null for a notification that only plays its sound.</param>

@@ -57,8 +57,8 @@ public class StatusValueBonusDisplay : BaseData
 }
 
 /// <summary>
-/// Lists the bonuses of each attribute. "%n" and "%i" are the name and icon of the attribute's kind, for example
-/// "Water" of "Element". "%v" is the bonus.
+/// Lists the bonuses of each attribute. An attribute such as "Element" has several kinds, such as "Water", each with its own bonus. In
+/// the texts, "%n" is the name of the kind, "%i" its icon and "%v" the bonus.
 /// </summary>
 public class AttributeBonusDisplay : BaseData
 {
@@ -77,7 +77,7 @@ public class AttributeBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether the list also includes an attribute's kinds that have no bonus, for example "Water" of "Element".</summary>
+    /// <summary>Whether the list also includes kinds without a bonus, for example "Water" of the attribute "Element".</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
@@ -116,6 +116,6 @@ internal static class BonusEntry
         written.Append(text.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? ""), ("%v", number)));
     }
 
-    /// <summary>Returns the list with its heading. An empty list has no heading.</summary>
+    /// <summary>Returns the heading followed by the list, or an empty text if the list is empty.</summary>
     public static string Finish(StringBuilder written, string[] heading) => written.Length == 0 ? "" : heading.Spoken() + written;
 }

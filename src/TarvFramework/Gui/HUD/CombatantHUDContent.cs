@@ -4,7 +4,9 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>A box that shows one combatant. It notices every change at once, but updates its layout only once per frame.</summary>
+/// <summary>
+/// The content of a box that shows one combatant. However often the combatant changes, the layout is updated only once per frame.
+/// </summary>
 public class CombatantHUDContent : ElementHUDContent
 {
     private readonly HUDSetting? template;
@@ -12,7 +14,7 @@ public class CombatantHUDContent : ElementHUDContent
     private readonly bool doFlash, enableDrop;
     private readonly bool keepOnClose;
 
-    /// <summary>The combatant whose changes update this HUD; null while its box is closed.</summary>
+    /// <summary>The combatant whose changes currently update this content; null while the box is closed.</summary>
     private Combatant? heard;
 
     /// <summary>The type of the portrait; −1 for no portrait.</summary>
@@ -50,9 +52,7 @@ public class CombatantHUDContent : ElementHUDContent
         (doFlash, this.enableDrop) = (!noFlash, enableDrop);
     }
 
-    /// <summary>
-    /// Creates the content of a menu page. It belongs to no HUD, and gets its elements later, from <see cref="SetPage"/>.
-    /// </summary>
+    /// <summary>Creates the content of a menu page, which has no HUD settings. <see cref="SetPage"/> sets its elements later.</summary>
     protected CombatantHUDContent() : base([], null, emptyElements: false, hidesEmpty: false) => watch = new([]);
 
     protected void SetPage(Combatant? combatant, int portraitType, HUDStatus[] elements)
@@ -75,7 +75,9 @@ public class CombatantHUDContent : ElementHUDContent
         }
     }
 
-    /// <summary>Sets where the next layout places the portrait; null for the usual place.</summary>
+    /// <summary>
+    /// Sets where the next layout places the portrait. Null for the position that the portrait, the box or the menu settings define.
+    /// </summary>
     public void SetPortraitPosition(PortraitPosition? portraitPosition) => ownPortraitPosition = portraitPosition;
 
     protected override string? Title => template?.settings.GetTitle(Combatant);

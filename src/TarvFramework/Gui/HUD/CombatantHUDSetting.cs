@@ -12,10 +12,13 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>Whether to keep the HUD from flashing when the combatant's status values change.</summary>
+    /// <summary>Whether to keep the HUD from flashing, for example when the combatant is hurt or can be chosen as a target.</summary>
     public bool noFlash;
 
-    /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
+    /// <summary>
+    /// Whether the player can drop abilities and items onto a combatant's HUD, to use them on that combatant. Some menus give the item
+    /// to the combatant instead.
+    /// </summary>
     public bool enableDrop;
 
     /// <summary>
@@ -23,7 +26,7 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// </summary>
     public CombatantScope comScope;
 
-    // Which members of a group are shown, and in which order.
+    // The following fields only matter if a single HUD shows all combatants.
 
     /// <summary>Whether to show the combatants in reverse order.</summary>
     public bool invertGroup;
@@ -40,16 +43,18 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// <summary>Maximum number of combatants to show; only with <see cref="groupLimitDisplay"/>.</summary>
     public int groupMaximumLength = 3;
 
-    /// <summary>The offset from each combatant's box to the next.</summary>
+    /// <summary>The offset from each combatant's box to the next, in pixels of the GUI.</summary>
     public Vector2 comOff = new(0, 50);
 
     /// <summary>
-    /// Whether the offset to the next box is measured from the previous box's point
-    /// <see cref="comOffRelativeTo"/>, instead of that box's position.
+    /// Whether <see cref="comOff"/> is measured from the point <see cref="comOffRelativeTo"/> of the previous box. Otherwise it is
+    /// measured from that box's position.
     /// </summary>
     public bool isRelativeComOff;
 
-    /// <summary>The point of the previous box that the offset is measured from; only with <see cref="isRelativeComOff"/>.</summary>
+    /// <summary>
+    /// The point of the previous box from which <see cref="comOff"/> is measured; only with <see cref="isRelativeComOff"/>.
+    /// </summary>
     public TextAnchor comOffRelativeTo;
 
     // The following fields only matter if each combatant has their own HUD.
@@ -58,16 +63,18 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool curOver;
 
     /// <summary>
-    /// Whether to reverse <see cref="curOver"/>: a combatant's own HUD is then shown only while the cursor is not over the combatant.
+    /// Whether to reverse <see cref="curOver"/>, so that a combatant's own HUD is shown only while the cursor is not over the
+    /// combatant.
     /// </summary>
     public bool cursorOverReverse;
 
     /// <summary>
-    /// The path of the child object beside which the combatant's own HUD is placed, for example "Body/Head". Empty for the main object.
+    /// The path of the combatant's child object that the combatant's own HUD follows, for example "Body/Head". Empty for the
+    /// combatant's main object.
     /// </summary>
     public string childName = "";
 
-    /// <summary>The offset of a combatant's own HUD from the combatant on the screen, in pixels of the GUI.</summary>
+    /// <summary>The offset of a combatant's own HUD from the object that <see cref="childName"/> selects, in pixels of the GUI.</summary>
     public Vector2 comPosOff;
 
     /// <summary>Whether a combatant's own HUD is shown only while the combatant is near the player.</summary>
@@ -83,8 +90,8 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool player;
 
     /// <summary>
-    /// Whether to show combatants who aren't the player's enemies. If each combatant has their own HUD,
-    /// <see cref="player"/> decides for the player's faction.
+    /// Whether to show combatants who aren't the player's enemies. If each combatant has their own HUD, <see cref="player"/> decides
+    /// about the player's faction instead.
     /// </summary>
     public bool ally;
     public bool enemy;
@@ -150,11 +157,14 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public bool hideEmptyHUD;
     public bool noFlash;
 
-    /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
+    /// <summary>
+    /// Whether the player can drop abilities and items onto a combatant's HUD, to use them on that combatant. Some menus give the item
+    /// to the combatant instead.
+    /// </summary>
     public bool enableDrop;
     public bool invertGroup;
 
-    /// <summary>The offset from each combatant's box to the next.</summary>
+    /// <summary>The offset from each combatant's box to the next, in pixels of the GUI.</summary>
     public Vector2 comOff = new(0, 50);
     public bool isRelativeComOff;
     public TextAnchor comOffRelativeTo;
@@ -202,7 +212,10 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool hideEmptyHUD;
     public bool noFlash;
 
-    /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
+    /// <summary>
+    /// Whether the player can drop abilities and items onto a combatant's HUD, to use them on that combatant. Some menus give the item
+    /// to the combatant instead.
+    /// </summary>
     public bool enableDrop;
 
     // Which combatants are shown, depending on their faction.
@@ -212,7 +225,8 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool enemy;
 
     /// <summary>
-    /// Whether the HUD keeps showing the last combatant, instead of closing, during the turn of somebody whom it can't show.
+    /// Whether the HUD keeps showing the previous combatant during the turn of somebody whom the settings exclude. Otherwise
+    /// the HUD closes.
     /// </summary>
     public bool keepLastMatch = true;
     public bool showPortrait;

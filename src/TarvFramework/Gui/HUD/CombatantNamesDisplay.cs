@@ -4,8 +4,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// Lists combatants in a text. "%n", "%d" and "%i" are a combatant's name, description and icon,
-/// "%cn" is the class's name, and "%tn" the type's.
+/// Lists combatants in a text. "%n", "%d" and "%i" are a combatant's name, description and icon. "%cn" is the name of the combatant's
+/// class, and "%tn" that of the combatant's type.
 /// </summary>
 public class CombatantNamesDisplay : BaseData
 {
@@ -23,8 +23,8 @@ public class CombatantNamesDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] noCombatantsText = PerLanguage.Text("");
 
     /// <summary>
-    /// Returns the names of the combatants as one text. With <see cref="onlyFirst"/>, the text names
-    /// only the first combatant. Ignores null entries.
+    /// Returns the names of the combatants as one text; with <see cref="onlyFirst"/>, only the first name. Null entries are ignored.
+    /// If nobody is left, returns <see cref="noCombatantsText"/>.
     /// </summary>
     public string GetNames(List<Combatant>? combatants)
     {

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace TarvFramework.UI;
 
-/// <summary>A HUD that shows the console's lines.</summary>
+/// <summary>A HUD that shows the lines of the game's console, a log of what happens.</summary>
 public class ConsoleHUDSetting : BaseHUDSetting
 {
     public bool useTitle;
@@ -34,7 +34,7 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public bool consoleTabs;
     public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>Whether one more tab shows the lines of all types; only with <see cref="consoleTabs"/>.</summary>
+    /// <summary>Whether an additional tab shows the lines of all console types; only with <see cref="consoleTabs"/>.</summary>
     public bool consoleAllTab;
     public bool consoleAllTabFirst = true;
     public LanguageInfoButton? consoleAllButton;

@@ -10,7 +10,7 @@ public class EffectTextHUD : BaseData
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether to show one status effect after the other, instead of all at once.</summary>
+    /// <summary>Whether to show only one status effect at a time, each in turn. Otherwise the grid shows several at once.</summary>
     public bool one;
 
     /// <summary>Whether to show a status effect only once if the combatant has it several times.</summary>
@@ -23,7 +23,8 @@ public class EffectTextHUD : BaseData
     public int columns = 5;
 
     /// <summary>
-    /// The order in which the cells are filled: "Vertical" is row by row, "Horizontal" column by column. In GUI boxes, it is the opposite.
+    /// The order in which the cells are filled: "Vertical" fills row by row, "Horizontal" column by column. For the choices in a GUI
+    /// box, the two values have the opposite meaning.
     /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
@@ -59,7 +60,7 @@ public class EffectTextHUD : BaseData
             Add(labels, box, effects[current], combatant, bounds);
             return labels;
         }
-        // If there are more effects than cells, the list begins with another effect from time to time, so that each one appears.
+        // If there are more effects than cells, the list starts at a different effect every few seconds, so that each one appears.
         var cells = columns * rows;
         var first = effects.Count > columns * rows ? current : 0;
         var gap = spacing * (new Vector2(columns, rows) - Vector2.One);

@@ -43,7 +43,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <summary>The texts that were last shown: one for each element, and then the title.</summary>
     private string?[] written = [];
 
-    /// <summary>Returns an element's current text, or null if it shows nothing.</summary>
+    /// <summary>Returns the current text of the element with this index, or null if the element shows nothing.</summary>
     protected virtual string? Write(int element) => null;
 
     /// <summary>Stores the current texts. Returns whether any of them has changed since the last call.</summary>
@@ -72,7 +72,10 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             TakeInput();
     }
 
-    /// <summary>Called in each frame in which the player's keys control this box.</summary>
+    /// <summary>
+    /// Called in each frame in which the content may read the player's keys. That excludes the frame in which a controllable box
+    /// appears.
+    /// </summary>
     protected virtual void TakeInput() { }
 
     #region Layout
@@ -188,7 +191,8 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     }
 
     /// <summary>
-    /// Calls the function for one element after the other, until one of them returns a result. Returns that result, or null.
+    /// Calls <paramref name="question"/> for one element after the other, until it returns a result. Returns that result, or null if
+    /// there is none.
     /// </summary>
     protected T? Ask<T>(Vector2 position, Func<MultiHUDContent, Vector2, T?> question)
     {

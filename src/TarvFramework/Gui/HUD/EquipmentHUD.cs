@@ -19,7 +19,7 @@ public class EquipmentHUD : BaseData
     /// <summary>Whether to show all equipment parts, instead of only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>The offset from each equipment part to the next.</summary>
+    /// <summary>The offset from each equipment part to the next, in pixels of the GUI; only with <see cref="list"/>.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
@@ -42,7 +42,7 @@ public class EquipmentHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide equipment that the player doesn't know yet, as the bestiary does.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         List<BaseLabel> labels = [];

@@ -6,18 +6,20 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A head-up display with its boxes. The GUI handler has one for each <see cref="HUDSetting"/>. If the setting is
-/// for single combatants, each combatant has one too.
+/// A head-up display (HUD) with its boxes. The GUI handler has one HUD for each <see cref="HUDSetting"/>. If a setting gives each
+/// combatant their own HUD, every combatant has one as well.
 /// </summary>
 public class HUD
 {
     /// <summary>The HUD's boxes, in the order of the combatants that they show.</summary>
     private readonly List<GUIBox> boxes = [];
 
-    /// <summary>The combatants to show. The list is filled again in each frame, so that no new one has to be created.</summary>
+    /// <summary>The combatants to show, found again in each frame. The list is reused, so that no frame has to create a new one.</summary>
     private readonly List<Combatant> combatants = [];
 
-    /// <summary>The allies or enemies from whom the HUD chooses. The same list is filled again in each frame.</summary>
+    /// <summary>
+    /// The allies or enemies among whom <see cref="AddOthers"/> looks for combatants to show. The list is reused in each frame.
+    /// </summary>
     private readonly List<Combatant> found = [];
 
     private bool toggleState;
@@ -26,7 +28,8 @@ public class HUD
     private bool isOwned;
 
     /// <summary>
-    /// Whether the HUD has closed since its combatant was last set. When it opens again, the combatant has to be set again.
+    /// Whether the HUD has closed since its combatant was last set. Closing removes the combatant, who has to be set again when the
+    /// HUD opens.
     /// </summary>
     private bool resetIndividual;
     private BaseInteraction? interaction;
@@ -58,17 +61,21 @@ public class HUD
     /// <summary>Whether the HUD has been closed and opened again, so that its combatant has to be set again.</summary>
     public bool ResetIndividual => resetIndividual && Displaying;
 
-    /// <summary>Whether the HUD's combatant is near enough, in view, and meets the HUD's conditions. Updated in each frame.</summary>
+    /// <summary>
+    /// Whether the HUD's combatant is near enough, in view, and meets the HUD's conditions. Always true if the HUD belongs to no
+    /// single combatant.
+    /// </summary>
     public bool Visible { get; set; } = true;
 
     /// <summary>
-    /// Whether the player is near enough to the combatant. Two different distances switch this on and off, so that the HUD doesn't flicker.
+    /// Whether the player is near enough to the HUD's combatant. The HUD disappears at a greater distance than it appears, so that it
+    /// doesn't flicker.
     /// </summary>
     public bool InPlayerRange { get; set; } = true;
 
     private BaseHUDSetting Kind => Settings.settings;
 
-    /// <summary>The HUD's settings if it has a box for each combatant; null for all other HUDs.</summary>
+    /// <summary>The settings of a combatant HUD that shows all combatants, each in their own box; null for all other HUDs.</summary>
     private CombatantHUDSetting? GroupKind => Kind is CombatantHUDSetting { comScope: CombatantScope.Group } kind ? kind : null;
 
     private CombatantHUDSetting? IndividualKind => Kind is CombatantHUDSetting { comScope: CombatantScope.Individual } kind ? kind : null;
@@ -77,7 +84,7 @@ public class HUD
 
     public void Tick()
     {
-        // The HUD that the GUI handler creates without a combatant has nothing to show, so it stays closed.
+        // If each combatant has their own HUD, the GUI handler's HUD belongs to nobody and stays closed.
         if (IndividualKind != null && !isOwned || !Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
             || !(toggleState = Settings.toggleKey.GetToggleState(toggleState)))
         {
@@ -105,7 +112,7 @@ public class HUD
 
     private void Open()
     {
-        // Closing the HUD has removed its combatants, and the turn order may have changed since then.
+        // Sets the combatants again: closing the HUD has removed them, and the turn order may have changed since then.
         if (Settings.type == HUDType.TurnOrder)
             UpdateTurnOrder();
         Displaying = true;
@@ -171,7 +178,7 @@ public class HUD
             content.Combatant = combatant;
     }
 
-    /// <summary>Shows each combatant in a box of their own. Boxes open and close only when the number of combatants changes.</summary>
+    /// <summary>Shows each combatant in a box of their own. Does nothing if the HUD isn't meant for several combatants.</summary>
     public void SetCombatants(List<Combatant> list)
     {
         if (GroupKind == null && Settings.type != HUDType.TurnOrder)
@@ -255,7 +262,7 @@ public class HUD
         SetCombatants(order);
     }
 
-    /// <summary>Removes the boxes of a HUD that shows who had the latest turn, since nobody has had one in a new battle.</summary>
+    /// <summary>Closes the box that shows who had the latest turn, since nobody has had a turn in the new battle yet.</summary>
     private void BattleStarted()
     {
         while (boxes.Count > 0)
@@ -287,14 +294,17 @@ public class HUD
             ? TransformHelper.GetChildObject(kind.interactionChildName, interaction.WorldObject) : null, new(kind.interactionPositionOffset, 0));
     }
 
-    /// <summary>Makes the boxes follow an object on the screen.</summary>
+    /// <summary>Makes the boxes follow an object on the screen. The offset is in pixels of the GUI.</summary>
     public void SetTargetObject(WorldObject? obj, Vector3 offset)
     {
         displayObject = obj;
         displayOffset = obj.IsAlive() ? offset : Vector3.Zero;
     }
 
-    /// <summary>Returns whether the cursor's position allows the HUD to be shown, for example over the HUD's combatant.</summary>
+    /// <summary>
+    /// Returns whether the cursor is where the settings require it, for example over the HUD's combatant. Always true if they require
+    /// nothing.
+    /// </summary>
     public bool CheckCursorOver()
     {
         if (IndividualKind is not { curOver: true } kind)

@@ -20,7 +20,7 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     /// </summary>
     protected virtual void Listen(bool begins) { }
 
-    /// <summary>Returns whether something has changed that raises no event. Called in each frame.</summary>
+    /// <summary>Returns whether the content needs a new layout because of a change that raises no event. Called in each frame.</summary>
     protected virtual bool HasChanged() => false;
 
     public override void Tick()

@@ -8,34 +8,34 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// The types of touch controls. A button sets its key's axis to 1 or −1. An axis or joystick sets
-/// it according to how far the finger has moved.
+/// The types of touch controls. A button sets the axis of its input key to 1 or −1. The other
+/// types set values from −1 to 1, depending on how far the finger is from their middle.
 /// </summary>
 public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, Joystick = 3 }
 
-/// <summary>A button or stick on a touch screen that controls input keys.</summary>
+/// <summary>A control on a touch screen, such as a button or a joystick. Touching it sets the axes of input keys.</summary>
 public class HUDControl : BaseData
 {
-    /// <summary>Whether the control is a button, an axis or a stick. A stick controls two keys.</summary>
+    /// <summary>Whether the control is a button, an axis or a joystick. Only a joystick uses <see cref="keyID2"/>.</summary>
     public HUDControlType type;
 
     /// <summary>The input key whose axis the touch control sets.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// Whether <see cref="keyID"/> reacts to horizontal or to vertical movements of the finger. On a
-    /// stick, <see cref="keyID2"/> reacts to the others.
+    /// Whether <see cref="keyID"/> reacts to horizontal or to vertical movements of the finger; only
+    /// for an axis or joystick. On a joystick, <see cref="keyID2"/> reacts to the other direction.
     /// </summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
 
     /// <summary>
-    /// The input key for a stick's other direction: vertical if <see cref="axisType"/> is "Horizontal", otherwise horizontal.
+    /// The input key for a joystick's other direction: vertical if <see cref="axisType"/> is "Horizontal", otherwise horizontal.
     /// </summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID2;
     public bool invertAxis2;
 
-    /// <summary>The centre of the stick or axis, relative to the control's upper left corner.</summary>
+    /// <summary>The middle of the axis or joystick, relative to the control's upper left corner, in pixels of the GUI.</summary>
     public Vector2 axisCenter;
 
     /// <summary>The finger's distance from the middle at which the stick or axis is pushed fully, in pixels of the GUI.</summary>
@@ -57,7 +57,8 @@ public class HUDControl : BaseData
     public BaseImage image = new();
 
     /// <summary>
-    /// The position and size of the picture, within the control. For a stick or axis, the position is relative to where the stick is now.
+    /// The position and size of the picture in the control. On an axis or joystick, the picture
+    /// follows the finger, and its position is an offset from <see cref="axisCenter"/>.
     /// </summary>
     public Rect imgBounds = new(0, 0, 100, 100);
     public bool usePressed;
@@ -74,18 +75,18 @@ public class HUDControl : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>How long the control still looks pressed, in seconds.</summary>
+    /// <summary>Seconds until the control stops looking pressed after its last use. Starts at <see cref="pTime"/>.</summary>
     private float timeout;
 
-    /// <summary>The finger that holds the control; −1 for none.</summary>
+    /// <summary>The ID of the finger that holds the control; −1 for none.</summary>
     private int finger = -1;
     private bool isPressed;
     private WorldObject? shown;
 
-    /// <summary>Whether the control looks pressed: it is being used, or was a moment ago.</summary>
+    /// <summary>Whether the control looks pressed, because it is being used or was used less than <see cref="pTime"/> seconds ago.</summary>
     public bool IsPressed => isPressed || timeout > 0;
 
-    /// <summary>How far the stick has moved from its middle, in pixels of the GUI.</summary>
+    /// <summary>How far the axis or joystick has moved from its middle, in pixels of the GUI.</summary>
     public Vector2 PositionOffset { get; private set; }
 
     private bool IsStick => type is HUDControlType.Axis or HUDControlType.Joystick;
@@ -94,8 +95,8 @@ public class HUDControl : BaseData
 
     #region The finger's input
 
-    /// <summary>Sets the axes of the control's input keys while a finger holds the control. Called in each frame.</summary>
-    /// <param name="index">The index of this control in the content's lists of input keys, Keys and Keys2.</param>
+    /// <summary>Called in each frame. While a finger holds the control, passes the finger's input on to the control's input keys.</summary>
+    /// <param name="index">The index of this control's input keys in the lists Keys and Keys2 of the content.</param>
     public void Tick(ControlHUDContent hudContent, int index)
     {
         (isPressed, PositionOffset) = (false, Vector2.Zero);
@@ -118,7 +119,7 @@ public class HUDControl : BaseData
             finger = -1;
     }
 
-    /// <summary>Returns the visible part of the control, in the coordinates of its layer.</summary>
+    /// <summary>Returns the visible part of the control, in the coordinates of its box's GUI layer.</summary>
     private Rect FindArea(ControlHUDContent hudContent)
     {
         var corner = Vector2.Zero;
@@ -159,7 +160,7 @@ public class HUDControl : BaseData
         if (type == HUDControlType.Axis)
             way *= isHorizontal ? Vector2.UnitX : Vector2.UnitY;
         PositionOffset = way.Length() > maxDist ? Vector2.Normalize(way) * maxDist : way;
-        // On the screen y points down, but on an input axis it points up.
+        // On the screen, y increases downwards. On a vertical input axis, 1 means up.
         SetAxis(key, isHorizontal ? way.X : -way.Y, invertAxis);
         if (other != null)
             SetAxis(other, isHorizontal ? -way.Y : way.X, invertAxis2);
@@ -188,7 +189,7 @@ public class HUDControl : BaseData
 
     private Rect Place(Rect area) => IsStick ? new(area.Position + axisCenter + PositionOffset, area.Size) : area;
 
-    /// <summary>Creates the control's objects on the canvas.</summary>
+    /// <summary>Creates the control's objects on the canvas. Destroys those of an earlier call.</summary>
     public void CreateObjects(GUIBox guiBox, WorldObject parent)
     {
         if (shown.IsAlive())
@@ -213,13 +214,15 @@ public class HUDControl : BaseData
     #endregion
 }
 
-/// <summary>A box with touch controls. The controls themselves store which finger holds them, so only one box can show them.</summary>
+/// <summary>
+/// The content of a box with touch controls. Only one box can show the same controls, because each control stores the finger that holds it.
+/// </summary>
 public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.image)
 {
-    // The input keys of each control. Only a stick has a second key; Keys2 contains null for all other controls.
-
+    /// <summary>The first input key of each control.</summary>
     public List<InputKey> Keys { get; } = [.. setting.element.Select(static control => Tarv.InputKeys.Get(control.keyID))];
 
+    /// <summary>The second input key of each joystick; null for all other controls.</summary>
     public List<InputKey?> Keys2 { get; } =
         [.. setting.element.Select(static control => control.type == HUDControlType.Joystick ? Tarv.InputKeys.Get(control.keyID2) : null)];
 

@@ -14,13 +14,16 @@ public abstract class HUDElement : CoreHUDElement
     /// <summary>Whether the element keeps its colour when the HUD flashes.</summary>
     public bool noFlash;
 
-    /// <summary>Whether content that is too large is shown completely in the immediate GUI. On the canvas it is never cut off.</summary>
+    /// <summary>
+    /// Whether the immediate GUI shows labels completely if they extend
+    /// beyond the element. Otherwise it cuts them off. The canvas never does.
+    /// </summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Whether an element becomes at least as large as its background picture. On the canvas, this always happens.</summary>
+    /// <summary>Whether the immediate GUI enlarges the element to include its background picture. The canvas always does this.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -33,7 +36,7 @@ public abstract class HUDElement : CoreHUDElement
         base.SetData(data);
         if (!data.TryRead("forceSize", out bool fixedSize))
             return;
-        // In older data, the bounds are a rectangle that doesn't depend on the content.
+        // Older data stores the bounds as four numbers in pixels, never in percent.
         if (data.TryRead("bounds", out float[]? rect))
         {
             (bounds.position, bounds.width, bounds.height) = ToRect(rect);
@@ -42,7 +45,9 @@ public abstract class HUDElement : CoreHUDElement
         bounds.adjustWidth = bounds.adjustHeight = !fixedSize;
     }
 
-    /// <summary>Reads older data, in which a value bar has its own rectangle inside the element.</summary>
+    /// <summary>
+    /// Gives the element the position and size of its value bar, which only older data stores separately. Does nothing for newer data.
+    /// </summary>
     protected void ReadOlderBar(DataObject? data)
     {
         if (data == null || !data.TryRead("barBounds", out float[]? rect))
@@ -57,7 +62,7 @@ public abstract class HUDElement : CoreHUDElement
         values.Length < 4 ? default : (new(values[0], values[1]), values[2], values[3]);
 
     /// <param name="bounds">The element's area, whose upper left corner is at (0, 0).</param>
-    /// <returns>Null if the element shows nothing.</returns>
+    /// <returns>The element's labels; null if the element shows nothing.</returns>
     public virtual List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => null;
 
     /// <summary>Creates labels for an editor's preview, where no running game provides values.</summary>
@@ -66,13 +71,10 @@ public abstract class HUDElement : CoreHUDElement
     /// <returns>Whether the element has used the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 
-    /// <summary>
-    /// Opens a menu screen for a combatant, or closes it if it is open. Does nothing if the screen doesn't accept this combatant.
-    /// </summary>
-    /// <param name="closes">Whether to close the screen if it is open.</param>
+    /// <summary>Opens a menu screen for a combatant. With <paramref name="closes"/>, closes the screen instead if it is already open.</summary>
     /// <param name="requirement">The requirement for opening the screen; null if there is none.</param>
-    /// <returns>Whether the screen has opened or closed. False if nothing happened, because the screen doesn't accept
-    /// the combatant or the requirement isn't met.</returns>
+    /// <returns>Whether the screen has been opened or closed. False if the requirement isn't met, or if the screen accepts only
+    /// combatants whom the player controls and <paramref name="user"/> isn't one of them.</returns>
     protected static bool CallScreen(Combatant? user, int screenID, bool closes, int? requirement)
     {
         var screen = Tarv.MenuScreens.Get(screenID);

@@ -27,7 +27,10 @@ public class HUDLevelPoints : HUDElement
             ReadOlderBar(data);
     }
 
-    /// <summary>Returns <paramref name="elements"/>, or null if none of them has anything to show on the entry's button.</summary>
+    /// <summary>
+    /// Returns <paramref name="elements"/> for an ability or a piece of equipment, otherwise null. Also returns null
+    /// if the entry has neither level points nor durability and no element shows a text.
+    /// </summary>
     internal static HUDLevelPoints[]? For(IShortcut entry, HUDLevelPoints[] elements)
     {
         var changes = entry switch

@@ -44,12 +44,12 @@ public class HUDNavigation : BaseData
     public string markerType = "";
 
     /// <summary>
-    /// Maximum distance of an entry from the middle of the bar, in degrees; 0 for no limit. Entries
-    /// farther to the side stay at this distance.
+    /// How far from the bar's middle objects and markers can appear, in
+    /// degrees; 0 for no limit. Those farther to the side appear at the limit.
     /// </summary>
     public float sideLimit;
 
-    /// <summary>What each entry shows. In the texts, "%n", "%d" and "%i" are its name, description and icon.</summary>
+    /// <summary>What each entry shows. In the texts, "%n", "%d" and "%i" are the name, description and icon of the entry's object.</summary>
     public NavigationLabelHUD[] content = [];
 
     /// <summary>Whether to draw the GUI skin's box behind each entry.</summary>
@@ -62,7 +62,8 @@ public class HUDNavigation : BaseData
     public bool forceSize;
 
     /// <summary>
-    /// Whether content that is larger than its entry is shown completely. Only for the immediate GUI, since the canvas never cuts it off.
+    /// Whether the immediate GUI shows labels completely if they extend
+    /// beyond their entry. Otherwise it cuts them off. The canvas never does.
     /// </summary>
     public bool outsideBounds;
 
@@ -71,7 +72,7 @@ public class HUDNavigation : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Whether the immediate GUI enlarges each entry to the size of the picture behind it. The canvas always does this.</summary>
+    /// <summary>Whether the immediate GUI enlarges each entry to include the picture behind it. The canvas always does this.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -86,8 +87,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction of a point such as north, or of a tick between two points, in degrees. Ticks 0 to 3
-    /// are the first ones after north, east, south and west.
+    /// Returns the direction of a point of the compass, or of a small mark between two points, in degrees.
+    /// Marks 0 to 3 are the first ones after north, east, south and west, and marks 4 to 7 the second ones.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
@@ -96,7 +97,7 @@ public class HUDNavigation : BaseData
 
     #region Things in the scene
 
-    /// <summary>Returns the interactions or combatants that this entry can show on the compass bar.</summary>
+    /// <summary>Returns the interactions or combatants for which the bar can show this kind of entry. The next call reuses the list.</summary>
     private List<NavigationTarget> FindTargets(NavigationHUDContent navHUD)
     {
         var (found, leader) = (navHUD.Targets, navHUD.Leader!);
@@ -144,13 +145,15 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Returns the content for all entries of this element that don't stand for an object in the scene, such as "N" for north.
+    /// Returns the labels for entries that don't stand for an object in the
+    /// scene, such as "N" for north. All such entries of this kind share them.
     /// </summary>
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
 
     /// <summary>
-    /// Returns what the bar shows for an object in the scene. This is created only once, and then stored with the object.
+    /// Returns the labels that the bar shows for an object in the scene. They
+    /// are created only once for each bar, and then stored with the object.
     /// </summary>
     private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
     {
@@ -162,7 +165,7 @@ public class HUDNavigation : BaseData
         return made;
     }
 
-    /// <summary>Adds the directions, objects or markers that the immediate GUI shows now, each with its place in the HUD.</summary>
+    /// <summary>Adds the entries that the immediate GUI shows now to the bar's content, each with its position in the HUD.</summary>
     internal void Create(GUIBox box, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)
@@ -179,7 +182,7 @@ public class HUDNavigation : BaseData
                     navHUD.Content.Add((place, Share(box, navHUD)));
     }
 
-    /// <summary>Creates sample entries for the preview in an editor, which has no scene.</summary>
+    /// <summary>Adds sample entries to the bar's content for an editor's preview, where there is no scene.</summary>
     internal void CreateEditor(GUIBox box, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)

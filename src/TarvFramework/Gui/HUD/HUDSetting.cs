@@ -5,7 +5,7 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// What a HUD shows. This also decides which settings it has. Stored data contains this enum's numeric values, so they must not change.
+/// What a HUD shows. Each type has its own settings. Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum HUDType
 {
@@ -22,7 +22,7 @@ public class HUDSetting : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public HUDType type;
 
-    /// <summary>Whether the HUD never appears by itself. Menus and battles can still use its elements.</summary>
+    /// <summary>Whether the HUD never appears as a display of its own. Menus and battles can still use its elements.</summary>
     public bool noDisplay;
     public ToggleKeySetting toggleKey = new();
 
@@ -39,7 +39,7 @@ public class HUDSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the settings of the HUD and of its key directly, not as separate parts.
+        // Older data stores the values of "settings" and "toggleKey" directly in the HUD, not as separate parts.
         if (data.GetFile(nameof(settings)) == null)
         {
             MatchSettings();
@@ -51,7 +51,10 @@ public class HUDSetting : BaseIndexData
 
     public override void EditorAutoSetup(string fieldName) => MatchSettings();
 
-    /// <summary>Replaces the settings if they are for another type of HUD. Values that exist in both types are kept.</summary>
+    /// <summary>
+    /// Replaces <see cref="settings"/> if they don't fit the HUD's <see cref="type"/>.
+    /// Keeps the values of fields that exist in both the old and the new settings.
+    /// </summary>
     private void MatchSettings()
     {
         if (settings.IsType(type) || BaseHUDSetting.Of(type) is not { } matching)
@@ -76,12 +79,13 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
 
     protected override string NameOf(HUDSetting entry) => entry.name;
 
-    /// <param name="individuals">Whether to create only the HUDs that show a single combatant.</param>
+    /// <param name="individuals">Whether to create only the HUDs that show a single combatant of the faction
+    /// <paramref name="factionID"/>.</param>
     public List<HUD> Create(bool individuals = false, int factionID = -1)
     {
         List<HUD> list = [];
         foreach (var template in data)
-            // A HUD of an unknown type can't be created. Leaving it out lets all others appear.
+            // A HUD of an unknown type can't be created. It is left out, so that all others still appear.
             if (!template.noDisplay && template.settings.IsType(template.type) && (!individuals
                 || template.settings is CombatantHUDSetting { comScope: CombatantScope.Individual } own && own.CheckFaction(factionID)))
                 list.Add(new(template));

@@ -23,10 +23,11 @@ public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2
 
 /// <summary>
 /// Whether an element shows the current value or the previewed one. The options with "Hide" show nothing if there is no preview.
+/// "PreviewHideNoChange" also hides values that the preview leaves unchanged, and "PreviewHideChange" those that it changes.
 /// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
-/// <summary>Shows one kind of information about a combatant.</summary>
+/// <summary>A HUD element that shows one kind of information about a combatant.</summary>
 public class HUDStatus : HUDElement
 {
     public HUDStatusType type;
@@ -35,8 +36,8 @@ public class HUDStatus : HUDElement
     public HUDStatusCombatantOrigin combatantOrigin;
 
     /// <summary>
-    /// Which locked target is shown: the index of its target selection in the battle settings. Only if
-    /// <see cref="combatantOrigin"/> is "GroupTarget" or "IndividualTarget".
+    /// The index of a target selection in the battle settings. The element shows the target selected
+    /// there. Only if <see cref="combatantOrigin"/> is "GroupTarget" or "IndividualTarget".
     /// </summary>
     public int originTargetIndex;
 
@@ -72,7 +73,9 @@ public class HUDStatus : HUDElement
 
     // The following fields decide when the element is shown.
 
-    /// <summary>Whether the element is shown only under certain conditions. Otherwise it is always shown.</summary>
+    /// <summary>
+    /// Whether the element is shown only while its conditions are met, such as <see cref="requirement"/>. Otherwise it is always shown.
+    /// </summary>
     public bool useRequirements;
 
     /// <summary>
@@ -87,8 +90,8 @@ public class HUDStatus : HUDElement
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
-    /// While the display blinks between current and previewed values, "Yes" shows the element only with the previewed
-    /// ones, and "No" only with the current ones.
+    /// When the element is shown while the display blinks between current and previewed values: only
+    /// with the previewed ones ("Yes"), only with the current ones ("No"), or always ("Ignore").
     /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 
@@ -146,8 +149,8 @@ public class HUDStatus : HUDElement
     }
 
     /// <summary>
-    /// Returns the combatant whose values this element shows: the HUD's own <paramref name="combatant"/>, or one of that combatant's
-    /// targets. Shortcuts always belong to the HUD's own combatant.
+    /// Returns the combatant whose values this element shows: the HUD's own <paramref name="combatant"/> or a selected or last target,
+    /// as <see cref="combatantOrigin"/> says. Null if there is no such target. Shortcuts always belong to the HUD's own combatant.
     /// </summary>
     public Combatant? GetCombatantOrigin(Combatant? combatant) =>
         combatant == null || type == HUDStatusType.Shortcut ? combatant : combatantOrigin switch
@@ -159,6 +162,7 @@ public class HUDStatus : HUDElement
         };
 
     /// <summary>Returns whether the element's conditions for being shown are met.</summary>
+    /// <param name="combatant">The combatant whose values the element shows, as returned by <see cref="GetCombatantOrigin"/>.</param>
     public bool CheckRequirements(Combatant? combatant)
     {
         if (!useRequirements)
@@ -204,7 +208,7 @@ public class HUDStatus : HUDElement
 
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => CreateLabels(box, combatant, false, bounds);
 
-    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player hasn't found out about the combatant yet, as in the bestiary.</param>
     public List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, bool isBestiary, Rect bounds)
     {
         if (GetCombatantOrigin(combatant) is not { } shown || !CheckRequirements(shown))
@@ -254,7 +258,7 @@ public class HUDStatus : HUDElement
         text = combatant.Faction.ReplaceFactionTexts(text).FillContent(combatant).FillContent(trade, "c").Fill(("%c", $"{combatant.ClassLevel}"))
             .FillContent(Tarv.CombatantTypes.Get(setting.typeID), "t");
         var isTurnBased = Tarv.Battle is { IsBattleRunning: true, IsTurnBased: true };
-        // Finding out the turn order takes time, so this is done only for texts that contain it.
+        // Calculating the turn order takes time, so this is done only for texts that contain its code.
         if (text.Contains("%to"))
             text = text.Fill(("%to", isTurnBased ? Tarv.BattleSystem.turnBased.GetTurnOrderInfo(combatant) : ""));
         return text.Fill(("%t", isTurnBased ? $"{combatant.Battle.Turn}" : ""), ("%", $"{combatant.Level}"));
@@ -269,7 +273,7 @@ public class HUDStatus : HUDElement
         return true;
     }
 
-    /// <returns>Whether the click has done anything.</returns>
+    /// <returns>Whether the click has had an effect. Only then is its sound played.</returns>
     private bool Click(Combatant combatant)
     {
         var isPlayers = combatant.IsPlayerControlled();

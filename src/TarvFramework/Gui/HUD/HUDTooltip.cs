@@ -12,17 +12,18 @@ public class HUDTooltip : HUDElement
     public HUDShortcutValueType barType;
     public ValueBar? bar;
 
-    /// <summary>The text that replaces the remaining time, for status effects that don't end by themselves.</summary>
+    /// <summary>The text that is shown instead of the remaining time for status effects that don't end by themselves.</summary>
     public string noEffectTimeText = "";
 
     /// <summary>
-    /// Whether codes of variables in the text show the variables of the explained thing, such as an item, instead of the game's.
+    /// Whether codes for variables in the text refer to the variables of the explained
+    /// thing, such as an item. Otherwise they refer to the game's variables.
     /// </summary>
     public bool useTooltipVariables;
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that
-    /// is explained, "%" is its additional information.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and
+    /// icon of the thing that is explained, and "%" is its additional information.
     /// </summary>
     /// <remarks>
     /// "%l" and "%ml" are level points and their maximum, "%ed" and "%md" durability and its maximum. For status effects, "%sc" is how
@@ -91,8 +92,8 @@ public class HUDTooltip : HUDElement
     }
 
     /// <summary>
-    /// Replaces the codes for numbers, for example "%l" with the level points. A number that the
-    /// content doesn't have becomes an empty text.
+    /// Replaces a text's codes for numbers, for example "%l" with the level
+    /// points. A code becomes an empty text if the content has no such number.
     /// </summary>
     internal static string FillNumbers(string text, IContentSimple? content, string noTimeText)
     {

@@ -11,7 +11,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     /// <summary>The elements, in the order in which they are drawn.</summary>
     protected HUDElement[] hudElement = elements ?? [];
 
-    /// <summary>The elements that the last layout showed.</summary>
+    /// <summary>The elements that had something to show at the last layout.</summary>
     protected readonly List<MultiHUDContent> hudContent = [];
 
     private protected bool IsLaidOut { get; private set; }
@@ -99,8 +99,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             content.CreateObjects(box, parent);
     }
 
-    /// <returns>Whether the HUD uses up the click. It does so as soon as its elements have been laid out, even
-    /// if none of them reacts to the click.</returns>
+    /// <returns>Whether the click is used up. This is always so once the elements have been laid out, even if none of them
+    /// reacts to the click.</returns>
     public virtual bool CheckClick(Vector2 position)
     {
         for (var i = hudContent.Count - 1; i >= 0; i--)
@@ -111,13 +111,13 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
-    /// <summary>Returns whether an element has to appear or disappear. Called in each frame.</summary>
+    /// <summary>Returns whether the elements need a new layout, for example because one of them has to appear. Called in each frame.</summary>
     public virtual bool CheckTickUpdate() => false;
 
     public virtual bool CheckDrop(DragInfo drag, Vector2 position) => false;
 }
 
-/// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+/// <param name="isBestiary">Whether to hide what the player hasn't found out about the combatant yet, as in the bestiary.</param>
 public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, bool isBestiary = false) : HUDWrapper(elements)
 {
     private readonly StatusElementWatch watch = new(elements as HUDStatus[] ?? []);
@@ -160,14 +160,15 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
     public override bool CheckTickUpdate() => watch.HasChanged(combatant);
 
     /// <summary>
-    /// Returns whether an element has accepted what was dropped on it. If no element is visible, the whole area accepts it.
+    /// Returns whether an element has accepted what was dropped on it. Also returns true if none of the elements has anything to show.
     /// </summary>
     public override bool CheckDrop(DragInfo drag, Vector2 position) =>
         IsLaidOut && (hudContent.Count == 0 || hudContent.FindLast(content => content.CheckDrop(combatant, drag, position)) != null);
 }
 
 /// <summary>
-/// Notifies a listener of changes to what a HUD's status elements show. Some raise no event; call <see cref="HasChanged"/> to find them.
+/// Notifies a listener when something that a HUD's status elements show has
+/// changed. Some changes raise no event: <see cref="HasChanged"/> finds them.
 /// </summary>
 internal sealed class StatusElementWatch
 {

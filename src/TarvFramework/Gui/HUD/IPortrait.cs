@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>A picture beside a text, for example a speaker's face, an item, or a live view of a combatant.</summary>
 public interface IPortrait
 {
+    /// <summary>The picture; null while there is nothing to show, such as a live view that hasn't begun.</summary>
     Texture? Image { get; }
 
     /// <summary>
@@ -17,6 +18,7 @@ public interface IPortrait
 
     PortraitPosition? PortraitPosition { get; }
 
+    /// <summary>Returns the material that masks the picture, or null if the settings define none.</summary>
     Material? GetMaterial();
 
     /// <summary>

@@ -9,7 +9,7 @@ public class InformationHUDSetting : BaseHUDSetting
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while none of its elements shows anything; only without <see cref="emptyElements"/>.</summary>
     public bool hideEmptyHUD;
 
     /// <summary>Whether to update the HUD regularly, for texts that change by themselves, such as the play time.</summary>
@@ -48,14 +48,18 @@ public class InteractionHUDSetting : BaseHUDSetting
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while none of its elements shows anything; only without <see cref="emptyElements"/>.</summary>
     public bool hideEmptyHUD;
 
     /// <summary>Whether a click on the HUD starts the interaction that it shows.</summary>
     public bool interactClick;
 
-    /// <summary>Whether the HUD appears beside the thing that the player can interact with, instead of at its own position.</summary>
+    /// <summary>Whether the HUD follows the object that the player can interact with, instead of staying at its own position.</summary>
     public bool interactionAtPosition;
+
+    /// <summary>
+    /// The path of the child that the HUD follows; empty for the object itself. Only with <see cref="interactionAtPosition"/>.
+    /// </summary>
     public string interactionChildName = "";
     public Vector2 interactionPositionOffset;
     public InteractionCheck interaction = new();
@@ -80,7 +84,10 @@ public class InteractionHUDSetting : BaseHUDSetting
 
     public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
 
-    /// <summary>Returns whether there is an interaction to show. Also moves the HUD to it.</summary>
+    /// <summary>
+    /// Returns whether the player can interact with something now. With <see cref="interactionAtPosition"/>, also makes the HUD
+    /// follow that object.
+    /// </summary>
     public override bool IsVisible(HUD instance)
     {
         var found = Tarv.Control.Blocked ? null : interaction.GetFirst(Tarv.Control.InteractionController);

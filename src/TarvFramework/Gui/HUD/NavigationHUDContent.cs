@@ -21,6 +21,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     public HorizontalPlaneType HorizontalPlane => setting.horizontalPlane;
 
+    /// <summary>The direction in the middle of the bar.</summary>
     public float ForwardAngle { get; private set; }
 
     public float LeftEnd { get; private set; }
@@ -38,7 +39,10 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     internal float Line => setting.navLineY;
 
-    /// <summary>The leader of the player's group; null while the leader isn't in the scene. The compass bar doesn't move then.</summary>
+    /// <summary>
+    /// The leader of the player's group; null while the leader isn't in the scene. The bar then stands still on the canvas, and is
+    /// empty in the immediate GUI.
+    /// </summary>
     internal Combatant? Leader { get; private set; }
 
     /// <summary>
@@ -46,17 +50,23 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     /// </summary>
     internal bool HasViewer { get; private set; }
 
-    // The entries that the bar shows on the canvas. If the thing that an entry stands for isn't found any more, the entry is removed.
-
+    /// <summary>
+    /// The entries on the canvas that stand for interactions and combatants. The keys are these interactions and combatants.
+    /// </summary>
     internal Dictionary<object, NavHUDElementComponent> Entries { get; } = [];
 
+    /// <summary>The markers that have entries on the canvas, each with the value of <see cref="Frame"/> when it was last found.</summary>
     internal Dictionary<NavigationMarker, int> Markers { get; } = [];
 
+    /// <summary>
+    /// The number of updates on the canvas so far. Entries whose object or marker was missing in the latest update are removed.
+    /// </summary>
     internal int Frame { get; private set; }
 
+    /// <summary>What the entries of each element show if they don't stand for an object in the scene, for example "N" for north.</summary>
     internal Dictionary<HUDNavigation, MultiNavigationHUDContent> Shared { get; } = [];
 
-    // Temporary lists for the elements. They are kept here so that no new ones are created in each frame.
+    // Each element fills these lists again when it looks for its targets. This avoids creating lists in each frame.
 
     internal List<NavigationTarget> Targets { get; } = [];
 
@@ -79,7 +89,9 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
         return true;
     }
 
-    /// <summary>Returns the angle at which the bar shows a position in the world, in degrees.</summary>
+    /// <summary>
+    /// Returns the angle at which the bar shows a position in the world. The middle of the bar is at <see cref="ForwardAngle"/>.
+    /// </summary>
     internal float GetDirection(Vector3 position) =>
         VectorHelper.HorizontalAngle(Leader!.SpawnedObject!.Transform, position, HorizontalPlane) - turn + ForwardAngle;
 
@@ -95,6 +107,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
         return Covers(covered);
     }
 
+    /// <summary>Returns the horizontal position of a direction on the bar, in pixels of the GUI from the left end.</summary>
     /// <param name="aside">The angle from the direction in the bar's middle to the direction to
     /// show, in degrees; negative to the left.</param>
     internal float GetPlace(float aside, float sideLimit) =>

@@ -12,7 +12,8 @@ public class NavigationHUDSetting : BaseHUDSetting
     public float navNorthOffset;
 
     /// <summary>
-    /// The angle between the viewing direction and the direction in the middle of the bar, in degrees; 0 if they are the same.
+    /// How far north, east, south and west are moved to the left on the bar, in degrees. Combatants, interactions and markers aren't
+    /// moved.
     /// </summary>
     public float navForwardOffset;
 

@@ -4,10 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A point of interest on compass bars. If it is in another scene, they show the exits that lead there.</summary>
+/// <summary>A point of interest on compass bars. If the point is in another scene, the bars show the exits that lead there.</summary>
 public class NavigationMarker : BaseData, ISaveData
 {
-    /// <summary>The marker's type. Elements of compass bars show only markers of their own type.</summary>
+    /// <summary>The marker's type. Only those elements of a compass bar that have the same type show the marker.</summary>
     public string markerType = "";
 
     /// <summary>The scene that contains the marker.</summary>
@@ -57,7 +57,8 @@ public class NavigationMarker : BaseData, ISaveData
     public int Count => foundObjects?.Count ?? foundPositions.Count;
 
     /// <summary>
-    /// The current position of the marked place or object with this index. Zero if there is none, or if the object has been destroyed.
+    /// The current position of the place, object or exit with this index. Zero if the index is invalid or the object has been
+    /// destroyed.
     /// </summary>
     public Vector3 this[int index] => index < 0 || index >= Count ? Vector3.Zero
         : foundObjects == null ? foundPositions[index]
@@ -70,7 +71,8 @@ public class NavigationMarker : BaseData, ISaveData
     public List<NavHUDElementComponent>? HUDList { get; private set; }
 
     /// <summary>
-    /// Destroys the objects in <see cref="HUDList"/> whose positions no longer exist. Creates the list at the first call.
+    /// Destroys the last objects in <see cref="HUDList"/> if it has more objects than the marker has positions. Creates the list at
+    /// the first call.
     /// </summary>
     public void CheckHUDList()
     {

@@ -4,9 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-// Each of these classes shows one number of a combatant, with a bar or a text. The number format "0.0" means one decimal.
+// Each HUD class in this file shows one number, as a bar or as a text. The number format "0.0" means one decimal.
 
-/// <summary>Creates the labels that show a number. A bar or text without its own settings gets the default settings.</summary>
+/// <summary>Creates the labels that show a number. If the settings of the bar or text are null, the default ones are used.</summary>
 internal static class NumberLabels
 {
     public static List<BaseLabel> Bar(ValueBar? bar, Rect bounds, float value, float max, float min = 0)
@@ -17,7 +17,8 @@ internal static class NumberLabels
     }
 
     /// <summary>
-    /// Returns the labels for a text. In it, "%m" stands for the maximum, "%p" for the percentage, "%" for the value and "%n" for the name.
+    /// Returns the labels for a text in which "%" stands for the value, "%m" for the maximum, "%p" for the percentage and "%n" for
+    /// the name.
     /// </summary>
     public static List<BaseLabel> Text(
         StatusTextHUD? text, GUIBox box, Rect bounds, float value, float max, string format, string percentFormat, string? name = null)
@@ -92,7 +93,7 @@ public class DelayTimeHUD : BaseData
 /// <summary>Shows how full a combatant's time bar is in active-time battles.</summary>
 public class TimebarHUD : BaseData
 {
-    /// <summary>Whether to show how much of the time bar the chosen actions will use, instead of the bar itself.</summary>
+    /// <summary>Whether to show how much of the time bar the chosen actions will use, instead of how full it is.</summary>
     public bool usedTB;
     public bool useBar;
     public ValueBar? bar;
@@ -205,12 +206,12 @@ public class GridMoveRangeHUD : BaseData
     }
 }
 
-/// <summary>Shows the previewed chance to hit, or to hit critically.</summary>
+/// <summary>Shows the chance that a previewed action hits, or that its hit is critical.</summary>
 public class ChanceHUD : BaseData
 {
     public bool useBar;
 
-    /// <summary>Whether something that always succeeds has a full bar, instead of none.</summary>
+    /// <summary>Whether an action that always succeeds is shown with a full bar. Otherwise it has no bar.</summary>
     public bool showNoChanceBar;
     public ValueBar? bar;
     public ChanceDisplay? text;
@@ -219,8 +220,8 @@ public class ChanceHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    /// <param name="hasChance">False for something that always happens.</param>
-    /// <returns>Null if nothing is shown.</returns>
+    /// <param name="hasChance">False for an action that always succeeds.</param>
+    /// <returns>The labels, or null if there is nothing to show.</returns>
     public List<BaseLabel>? CreateLabels(GUIBox box, bool hasChance, float chance, Rect bounds)
     {
         var shown = text ?? new();

@@ -9,7 +9,9 @@ public abstract class BasePortrait : BaseData, IPortrait
 {
     public bool useAlphaMask;
 
-    /// <summary>Whether the portrait has its own mask, instead of the one in the menu settings.</summary>
+    /// <summary>
+    /// Whether the portrait has its own mask, instead of the one in the menu settings; only with <see cref="useAlphaMask"/>.
+    /// </summary>
     public bool useMaterial;
     public Material? maskMaterial;
 
@@ -27,7 +29,9 @@ public abstract class BasePortrait : BaseData, IPortrait
 
     private Material? mask;
 
-    /// <summary>Returns the material that masks the portrait. It is a copy of the one in the settings, and is made only once.</summary>
+    /// <summary>
+    /// Returns the portrait's own copy of its mask, which is created at the first call; null if the settings define no mask.
+    /// </summary>
     public Material? GetMaterial() => mask = mask.Alive() ?? BaseImage.CopyMask(useMaterial ? maskMaterial : null);
 
     public virtual void Init() { }
@@ -49,7 +53,7 @@ public class TypeImagePortrait : ImagePortrait
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 }
 
-/// <summary>A portrait that can also be a live view of an object. Each live view has its own camera.</summary>
+/// <summary>A portrait that is either a picture or a live view of an object. Each live view has its own camera.</summary>
 public abstract class PrefabViewPortrait : BasePortrait
 {
     /// <summary>The live view of the portrait's object; null until it is first needed.</summary>
@@ -58,7 +62,7 @@ public abstract class PrefabViewPortrait : BasePortrait
     public PrefabViewInstance PrefabView => View ??= new(this);
 
     /// <summary>
-    /// Whether <see cref="SetPrefab"/> has an effect: only if the portrait is a live view whose settings define no other object.
+    /// Whether <see cref="SetPrefab"/> has an effect. It has none if the portrait is a picture, or if its settings choose the object.
     /// </summary>
     public abstract bool CanSetPrefab { get; }
 
@@ -76,8 +80,8 @@ public abstract class PrefabViewPortrait : BasePortrait
     protected abstract bool UsesView { get; }
 
     /// <summary>
-    /// The object to show if the portrait's owner has none, the object's rotation in degrees, and the
-    /// path of the child at which the camera looks.
+    /// The object to show if <see cref="SetPrefab"/> hasn't set one, the rotation of the shown object in degrees, and the path of the
+    /// child at which the camera looks.
     /// </summary>
     internal abstract (WorldObject? Prefab, Vector3 Rotation, string ChildName) Model { get; }
 
@@ -107,6 +111,8 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     /// owner; only with <see cref="usePrefabView"/>.
     /// </summary>
     public bool setPrefab;
+
+    /// <summary>The object to show with <see cref="setPrefab"/>, or if the portrait's owner has no object.</summary>
     public WorldObject? prefab;
 
     /// <summary>How far the object in the live view is turned, in degrees.</summary>
@@ -114,8 +120,6 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
 
     /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>
     public string childName = "";
-
-    // Settings that replace those in the menu settings.
 
     /// <summary>Whether the portrait has its own camera, instead of the one in the menu settings.</summary>
     public bool ownCamera;
@@ -140,8 +144,8 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
         OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
     /// <summary>
-    /// Returns the first portrait of a type, or null if there is none. If the portrait is a live view without an object
-    /// of its own, it then shows <paramref name="prefab"/>.
+    /// Returns the first portrait of a type, or null if there is none. If it is a live view, it then shows <paramref name="prefab"/>,
+    /// unless its settings choose the object.
     /// </summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
     {
@@ -163,9 +167,11 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
     /// Whether to show the object <see cref="prefab"/>, instead of the combatant's own figure; only with <see cref="usePrefabView"/>.
     /// </summary>
     public bool setPrefab;
+
+    /// <summary>The object to show with <see cref="setPrefab"/>, or if the combatant has no figure.</summary>
     public WorldObject? prefab;
 
-    /// <summary>Whether to show everything that the combatant wears, even pieces that usually aren't visible.</summary>
+    /// <summary>Whether to show everything that the combatant wears, even equipment that is hidden on the figure in the scene.</summary>
     public bool ignoreEquipmentViewerConditions;
 
     /// <summary>How far the object in the live view is turned, in degrees.</summary>
@@ -173,8 +179,6 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
 
     /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>
     public string childName = "";
-
-    // Settings that replace those in the menu settings.
 
     /// <summary>Whether the portrait has its own camera, instead of the one in the menu settings.</summary>
     public bool ownCamera;

@@ -28,12 +28,11 @@ public class PrefabViewSettings : BaseData
         }
     }
 
-    // Portraits return their textures when they no longer need them. Other portraits with the
-    // same texture template can then use them again.
-
+    /// <summary>Returns a copy of a texture template that another portrait no longer needs, or null if there is none.</summary>
     public TargetTexture? GetRenderTexture(TargetTexture? texture) =>
         texture.IsAlive() && textures.TryGetValue(texture, out var free) && free.TryDequeue(out var found) ? found : null;
 
+    /// <summary>Keeps a texture that a portrait no longer needs, so that other portraits with the same template can use it.</summary>
     public void ReturnRenderTexture(TargetTexture? texture, TargetTexture? instance)
     {
         if (!texture.IsAlive() || !instance.IsAlive())
@@ -55,16 +54,18 @@ public class PrefabViewCameraSettings : BaseData
     /// <summary>The template of the camera; null for no live view.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The offset from the object in the live view to the camera.</summary>
+    /// <summary>Where the camera is, relative to the part of the object that it looks at, in units.</summary>
     public Vector3 offset = new(0, 0, 2);
 
     /// <summary>
-    /// Whether <see cref="offset"/> turns with the object in the live view. Z then points where the object
-    /// looks, so the camera can always be in front of it.
+    /// Whether <see cref="offset"/> turns with the part that the camera looks at. A camera with a positive Z then stays in front of
+    /// this part.
     /// </summary>
     public bool localSpace = true;
 
-    /// <summary>Whether the camera is turned towards the object in the live view. Otherwise it keeps its own rotation.</summary>
+    /// <summary>
+    /// Whether the camera is turned towards the object in the live view. Otherwise it keeps the rotation of its template.
+    /// </summary>
     public bool lookAt = true;
 
     /// <summary>
@@ -111,7 +112,7 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>Each object in a live view stands at a place of its own. The list contains true for each place that is taken.</summary>
+    /// <summary>Whether an object stands at each of the places for live views.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()
@@ -140,7 +141,9 @@ public class PrefabViewPrefabSettings : BaseData
         return made;
     }
 
-    /// <summary>Keeps an object that a camera films for a portrait from colliding or falling, if the settings say so.</summary>
+    /// <summary>
+    /// Prepares an object for a live view: sets its layer and, if the settings say so, switches off its colliders and physics.
+    /// </summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
         foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>(inactive: true))
@@ -167,7 +170,7 @@ public class PrefabViewPrefabSettings : BaseData
     /// object will take the position over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
-        // Destroyed at once, since another object can take this position in the same frame, and the camera would show both.
+        // The object is destroyed at once. Otherwise the camera could show it together with the next object at this position.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
@@ -251,7 +254,8 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
         PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.Model.Prefab, setting.Model.Rotation, ref spawnIndex);
 
     /// <summary>
-    /// Called when something, such as a HUD, begins to show the portrait. Creates its object, camera and background if needed.
+    /// Called when something, such as a HUD, begins to show the portrait. Creates the object, the camera and the background if they
+    /// don't exist yet.
     /// </summary>
     public void Init()
     {

@@ -8,7 +8,7 @@ public class QuestHUDSetting : BaseHUDSetting
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while none of its elements shows anything; only without <see cref="emptyElements"/>.</summary>
     public bool hideEmptyHUD;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

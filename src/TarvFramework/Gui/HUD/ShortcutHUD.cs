@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens to a shortcut slot when the player drags its content into another one. With "None", nothing can be dragged into slots.
+/// What happens to a shortcut slot when the player drags its content into another slot. With "None", nothing can be dragged into
+/// slots.
 /// </summary>
 public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 
@@ -24,11 +25,11 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>Whether slots have tooltips that explain their content.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the player can drag the content of a slot onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag the content of a slot, for example onto a combatant or into another slot.</summary>
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>The number of clicks that use the content of a slot.</summary>
+    /// <summary>The number of clicks that use the content of a slot; only with <see cref="enableClick"/>.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether the slots accept only what the player drags from another slot of the same hotbar.</summary>
@@ -45,7 +46,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public SoundClip? removeClip;
     public float removeVolume = 1;
 
-    // On which targets a click uses a slot's ability or item.
+    // Clicks try these targets in the order of the fields: first the target of the group, then that of the combatant, and so on.
 
     /// <summary>Whether a click uses the slot's ability or item on the target that the whole group has selected.</summary>
     public bool useGroupTarget;
@@ -82,8 +83,10 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>How much of a circle the slots fill, in degrees; 360 for a full circle.</summary>
     public float circleDegree = 360;
 
-    /// <summary>Where the circle begins, in degrees: 0 is the top, 90 the right.</summary>
+    /// <summary>Where the first slot lies on the circle, in degrees: 0 is the top, 90 the right.</summary>
     public float circleFirstOffset;
+
+    /// <summary>Whether the slots follow each other anticlockwise.</summary>
     public bool circleInverse;
 
     /// <summary>Which point of a slot lies on the circle: a corner, the middle of an edge, or the centre.</summary>
@@ -194,7 +197,10 @@ public class ShortcutHUD : BaseData, IDragOrigin
     private static bool HasShortcut(ShortcutSlotOrigin slot) =>
         slot.GroupShortcutList?.HasShortcut(slot.Index) ?? slot.CombatantShortcutList?.HasShortcut(slot.Index) ?? false;
 
-    /// <summary>Returns what a slot holds, together with the combatant to whom it belongs; null for an empty slot.</summary>
+    /// <summary>
+    /// Returns what a slot holds, together with the combatant to whom it belongs. Null if the slot is empty,
+    /// or if its owner no longer has the content.
+    /// </summary>
     public PreviewSelection? GetShortcut(Combatant combatant, int index)
     {
         var slot = SlotOf(combatant, isGroupShortcut, listIndex, index);
@@ -302,7 +308,8 @@ public class ShortcutPositionSetting : BaseData
     public Vector2 size;
 
     /// <summary>
-    /// Whether this place shows the slot with the index <see cref="slotIndex"/>. Otherwise the slots fill the places in order.
+    /// Whether this place shows the slot with the index <see cref="slotIndex"/>. Otherwise the order of the places
+    /// decides which slot it shows.
     /// </summary>
     public bool setSlotIndex;
     public int slotIndex;

@@ -38,7 +38,7 @@ public class StatusTextHUD : BaseData
 /// <summary>Shows a combatant's faction, or the benefit that the player gets from the faction's sympathy.</summary>
 public class FactionTextHUD : BaseData
 {
-    /// <summary>Whether entries have tooltips that explain them.</summary>
+    /// <summary>Whether the text has a tooltip that explains the faction or the benefit.</summary>
     public bool enableTooltip;
 
     /// <summary>Whether to show what the player gains from the faction's current sympathy, instead of the faction itself.</summary>
@@ -50,7 +50,7 @@ public class FactionTextHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <summary>Creates the labels. Returns null if they should show the benefit from a faction, but the player has none.</summary>
+    /// <summary>Returns the labels, or null if <see cref="factBen"/> is set but the player has no benefit at the moment.</summary>
     public List<BaseLabel>? CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
     {
         var (own, player) = (combatant.Group.FactionID, Tarv.Game.ActiveGroup.FactionID);

@@ -21,7 +21,7 @@ public class StatusValueChangeDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = ", ";
 
-    /// <summary>Whether the list of changes also includes status values that don't change.</summary>
+    /// <summary>Whether the list also includes status values that the action doesn't change.</summary>
     public bool showNoValueChange;
 
     /// <summary>Whether to show losses without a minus sign.</summary>
@@ -33,7 +33,7 @@ public class StatusValueChangeDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChangeRange = PerLanguage.Text("%n +%vmin ~ +%vmax");
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
-    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to show amounts, limits and results as unknown, with the text from the bestiary's settings.</param>
     public string GetValueText(Combatant combatant, StatusValueChangeInformation? change, bool isBestiary)
     {
         if (change == null || !showNoChange && !change.HasChanges)
@@ -91,7 +91,8 @@ public class StatusValueChangeDisplay : BaseData
 }
 
 /// <summary>
-/// Lists the status effects that an action would change. "%n", "%d" and "%i" are the name, description and icon of each effect.
+/// Lists the status effects that an action would add, or those that it would remove. "%n", "%d" and "%i" are the
+/// name, description and icon of each effect.
 /// </summary>
 public class StatusEffectChangeDisplay : BaseData
 {
@@ -117,21 +118,21 @@ public class StatusEffectChangeDisplay : BaseData
     }
 }
 
-/// <summary>Shows a chance in a text. "%" shows it without decimals, "%1" and "%2" with one or two.</summary>
+/// <summary>A text that shows a chance in percent. "%" is the chance without decimals, "%1" with one and "%2" with two.</summary>
 public class ChanceDisplay : BaseData
 {
-    /// <summary>Whether to show the chance even for something that always happens, such as an attack that can't miss.</summary>
+    /// <summary>Whether to show the text even if nothing is left to chance, for example if an attack can't miss.</summary>
     public bool showNoChance;
     public bool useMinChance;
 
     /// <summary>
-    /// The lowest chance that is shown, in percent. Lower ones are shown as this value. Only with <see cref="useMinChance"/>.
+    /// The lowest chance that is shown, in percent. Lower chances are shown as this value. Only with <see cref="useMinChance"/>.
     /// </summary>
     public float minChance;
     public bool useMaxChance;
 
     /// <summary>
-    /// The highest chance that is shown, in percent. Higher ones are shown as this value. Only with <see cref="useMaxChance"/>.
+    /// The highest chance that is shown, in percent. Higher chances are shown as this value. Only with <see cref="useMaxChance"/>.
     /// </summary>
     public float maxChance = 100;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");

@@ -14,7 +14,7 @@ public enum StatusValueListType { No = 0, All = 1, StatusType = 2, StatusValueTy
 /// <summary>Shows status values as texts or bars.</summary>
 public class StatusValueHUD : BaseData
 {
-    /// <summary>Whether entries have tooltips that explain them.</summary>
+    /// <summary>Whether each status value has a tooltip that explains it.</summary>
     public bool enableTooltip;
 
     /// <summary>Which value to show: the current or the previewed one. Some options show the value only during a preview.</summary>
@@ -49,7 +49,7 @@ public class StatusValueHUD : BaseData
     /// <summary>Whether <see cref="barLimitMin"/> and <see cref="barLimitMax"/> are percentages or amounts.</summary>
     public ValueSetter limitIn;
 
-    /// <summary>Whether the element has its own bar, instead of the one in the status value's settings.</summary>
+    /// <summary>Whether this HUD element has its own bar, instead of the one in the status value's settings.</summary>
     public bool overrideBar;
     public ValueBar? bar;
 
@@ -59,26 +59,27 @@ public class StatusValueHUD : BaseData
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a previewed change of 0 can be replaced with a text from the status value or the menu settings.</summary>
+    /// <summary>Whether a text can replace "%c" while the previewed change is 0. The text is set like the one for unchanged values.</summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 
     /// <summary>
-    /// The text that replaces "%" (the value) while a preview of it is uncertain, in each language. "%min" and
-    /// "%max" are the lowest and the highest possible value.
+    /// The text that replaces "%" while the previewed value is uncertain, in each language. "%min" and "%max" are
+    /// the value's limits. Only with <see cref="previewOwnMinMaxCurrentText"/>.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxCurrentText = [];
     public bool previewOwnMinMaxChangeText;
 
     /// <summary>
-    /// The text that replaces "%c" if the previewed change is uncertain, in each language. "%min" and "%max" are the change's limits.
+    /// The text that replaces "%c" while the previewed change is uncertain, in each language. "%min" and "%max" are
+    /// the change's limits. Only with <see cref="previewOwnMinMaxChangeText"/>.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxChangeText = [];
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the value's name, description and icon. "%" is the current amount, "%m" the
-    /// maximum, "%m2" the minimum, "%r" the distance to the maximum, "%r2" the distance to the minimum, "%b" the amount without
-    /// bonuses, "%p" the percentage and "%c" the previewed change.
+    /// The text, in each language. "%n", "%d" and "%i" are the value's name, description and icon. "%" is the current or
+    /// previewed amount, "%m" the maximum, "%m2" the minimum, "%r" the distance to the maximum, "%r2" the distance to the
+    /// minimum, "%b" the amount without bonuses, "%p" the percentage and "%c" the previewed change.
     /// </summary>
     public StatusTextHUD? text;
 
@@ -94,14 +95,14 @@ public class StatusValueHUD : BaseData
                 : StatusValueListType.StatusValueType;
     }
 
-    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide the values that the bestiary doesn't contain yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         List<BaseLabel> labels = [];
         var isKnown = !isBestiary || combatant.Bestiary is not { Status.StatusValues: false };
         if (listValues == StatusValueListType.No)
             Add(labels, combatant, statusID, isKnown, box, bounds);
-        // A listed status value that shows nothing at the moment still takes its place, so that the others don't move.
+        // A status value that shows nothing at the moment leaves a gap, so that the values below it don't move.
         for (int i = 0, place = 0; listValues != StatusValueListType.No && i < Tarv.StatusValues.Count; i++)
             if (IsListed(Tarv.StatusValues.Get(i)))
                 Add(labels, combatant, i, isKnown, box, new(off * place++, bounds.Size));

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework.UI;
 
-/// <summary>A HUD that explains what the player points at.</summary>
+/// <summary>A HUD that shows tooltips, for example for the item under the cursor.</summary>
 public class TooltipHUDSetting : BaseHUDSetting
 {
     public bool useTitle;
@@ -10,6 +10,7 @@ public class TooltipHUDSetting : BaseHUDSetting
     public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
     public HUDImageSettings image = new();
+
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 

@@ -70,7 +70,7 @@ public class ValueBar : BaseData
     /// <summary>How the bar looks at different values, from the fullest to the emptiest. There must be at least one look.</summary>
     public ValueBarImage[] image = [new()];
 
-    /// <summary>Adds the bar's labels.</summary>
+    /// <summary>Adds the labels that make up the bar, such as its filled and its empty part, to <paramref name="labels"/>.</summary>
     public void Create(List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float minValue, float maxValue) =>
         Create(labels, bounds, realValue, displayedValue, displayedValue, minValue, maxValue, false);
 
@@ -92,8 +92,8 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the parts of a bar. Gains and losses are found by comparing values, since all values
-    /// beyond the bar's end have the same position.
+    /// Adds the labels of a bar without icons. Gains and losses are found by comparing <paramref name="values"/>, since
+    /// all values beyond the bar's end have the same share.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {
@@ -124,7 +124,7 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // If a random change can be a gain or a loss, the part for the certain change would end before it begins. It is then left out.
+        // Leaves out parts with a negative length. They occur if a random change can be either a gain or a loss.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -164,7 +164,7 @@ public class ValueBar : BaseData
         if (!isRow && filling is not (HUDBarFilling.TopToBottom or HUDBarFilling.BottomToTop))
             return;
         var step = isRow ? new Vector2(icSize.X + icOff, 0) : new(0, icSize.Y + icOff);
-        // The last icon can stand for a smaller amount. In reverse order it would come first, so it is left out.
+        // The last icon can stand for a smaller amount than the others. A reversed bar leaves it out, because it would come first.
         var icons = (int)(isReversed ? count : MathF.Ceiling(count));
         for (var place = 0; place < icons; place++)
         {
@@ -194,7 +194,7 @@ public class ValueBar : BaseData
     #endregion
 
     /// <summary>
-    /// Corrects the percentages in <see cref="image"/>: the first is for a full bar, and none is higher than the one before it.
+    /// Corrects the percentages in <see cref="image"/>: the first becomes 100, and none stays higher than the one before it.
     /// </summary>
     public void CheckImages()
     {
@@ -202,7 +202,7 @@ public class ValueBar : BaseData
             image[i].percent = i == 0 ? 100 : MathF.Min(image[i].percent, image[i - 1].percent);
     }
 
-    /// <summary>Returns how the bar looks at its current value, as set in <see cref="image"/>.</summary>
+    /// <summary>Returns the look for the displayed fill level of the bar or of a single icon, as set in <see cref="image"/>.</summary>
     private Look LookAt(Values shares)
     {
         var index = Math.Max(0, Array.FindLastIndex(image, step => step.percent >= shares.Displayed * 100));
@@ -268,7 +268,7 @@ public class ValueBarImage : BaseData
     public bool useEmpty;
     public BarImage? emptyImage;
 
-    // The next pictures show changes: previewed ones, and those that the bar is still catching up with. "Range"
+    // The following pictures show previewed changes, and changes that the bar hasn't caught up with yet. "Range"
     // pictures show the uncertain part of a random change.
 
     /// <summary>
@@ -336,8 +336,8 @@ public class BarImage : BaseData
 
     /// <param name="crop">The part of the picture to show with <see cref="cropImage"/>, as fractions of
     /// its size; null for the whole picture.</param>
-    /// <param name="towards">The image whose colour is mixed with this image's colour; null for none. Must be the same at
-    /// each call, since the mixed colours are kept.</param>
+    /// <param name="towards">The image whose colour is mixed with this image's colour; null for none. Must be the same
+    /// in every call, since the mixed colours are kept.</param>
     /// <param name="own">How much of this image's own colour the mixture contains, from 0 to 1. The rest is
     /// the colour of <paramref name="towards"/>.</param>
     internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)

@@ -5,14 +5,18 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>A text whose codes have been found already. It remains the same string object until one of their values changes.</summary>
+/// <summary>
+/// Replaces the codes in a text, such as "#time", with their values. Remembers the codes, so that it needn't search for them
+/// again, and returns the same string object until a value changes.
+/// </summary>
 internal sealed class CodedText
 {
     /// <summary>Maximum number of texts that are remembered for each <see cref="VariableHandler"/>.</summary>
     private const int MostTexts = 500;
 
     /// <summary>
-    /// The character that stands for the first value in the template. The characters that follow it in Unicode stand for the other values.
+    /// The character that stands for the first code in <see cref="template"/>. The characters that follow it in Unicode stand
+    /// for the other codes.
     /// </summary>
     private const char FirstMark = '\uE000';
     private const int MostMarks = 1000;
@@ -25,14 +29,15 @@ internal sealed class CodedText
     private string text = "";
 
     /// <summary>
-    /// The text with a mark in place of each code, for filling in changed values quickly. Null until needed, or if that is impossible.
+    /// The text with a special character in place of each code, so that changed values can be inserted quickly. Null before it
+    /// is needed, and for texts that can't have a template.
     /// </summary>
     private string? template;
     private bool isTemplateMade;
 
     private CodedText(string source, VariableHandler variables) => (this.source, this.variables) = (source, variables);
 
-    /// <summary>A code as it is written in the text, the function that reads its value, and the last value.</summary>
+    /// <summary>A code as it is written in the text, the function that reads its value, and the value that was read last.</summary>
     internal record struct Code(string Written, Func<string?> Read, string? Value);
 
     public static CodedText Of(string source, VariableHandler variables)
@@ -107,7 +112,7 @@ internal sealed class CodedText
             if (marked == before)
                 return null;
         }
-        // A code can contain another one, whose value decides what the outer one means. So the text can't have a template.
+        // If a code contains another one, the inner value decides what the outer code means. Such a text can't have a template.
         for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
             if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
             {

@@ -25,14 +25,14 @@ public class ContentLayout : BaseData
     public ContentLayoutInfoType infoType = ContentLayoutInfoType.Info;
 
     /// <summary>
-    /// Whether the button shows no additional info if one of the values in <see cref="infoText"/> is
-    /// empty; only if <see cref="infoType"/> is "Custom".
+    /// Whether the button shows no additional info if "%lvl", "%l" or "%" in <see cref="infoText"/> has no value; only if
+    /// <see cref="infoType"/> is "Custom".
     /// </summary>
     public bool hideEmptyInfo;
 
     /// <summary>
-    /// The button's additional info, in each language; only if <see cref="infoType"/> is "Custom". It can contain the codes
-    /// of the button's text, and "%" for the quantity or costs.
+    /// The button's additional info, in each language; only if <see cref="infoType"/> is "Custom". It can contain codes such
+    /// as "%n" for the name and "%" for the quantity or price.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
     public CustomChoiceSkin customSkin = new();
@@ -41,7 +41,7 @@ public class ContentLayout : BaseData
 
     public ContentLayout(ContentLayoutType type, ContentLayoutInfoType infoType) => (this.type, this.infoType) = (type, infoType);
 
-    // The GetChoiceContent methods create a new button. They return null if the data has an unknown layout type.
+    // The GetChoiceContent methods create a new button. They return null if the content is null or the layout type unknown.
 
     /// <summary>Creates a button from its settings. If these contain a skin, it replaces the skin of the layout.</summary>
     public ChoiceContent? GetChoiceContent(LanguageInfoButton button)
@@ -78,7 +78,10 @@ public class ContentLayout : BaseData
     public ChoiceContent? GetChoiceContent(ResearchItem? item, Combatant? user) =>
         item == null ? null : Make(item.GetContent(), new(item, user), Fill(text.Spoken(), item), Fill(infoText.Spoken(), item));
 
-    /// <summary>Replaces the codes for the progress of a research item, and for how often it was researched.</summary>
+    /// <summary>
+    /// Replaces "%p" and "%pm" with the progress and duration of a research item. Replaces "%c" with how often it was researched,
+    /// and "%cm" with the maximum, if there is one.
+    /// </summary>
     internal static string Fill(string text, ResearchItem item) => !text.Contains("%p") && !text.Contains("%c") ? text
         : text.FillNumber("%pm", item.DurationValue).FillNumber("%p", item.ProgressValue)
             .Fill(("%cm", item.Setting.limitResearchTimes ? $"{item.Setting.researchTimes}" : ""), ("%c", $"{item.ResearchCount}"));
@@ -124,7 +127,7 @@ public class TitleContentLayout : ContentLayout
 
     /// <summary>
     /// The title to the left of the button, in each language; only if <see cref="titleType"/> is "Custom". It
-    /// can contain the same codes as the button's text.
+    /// can contain "%n", "%d" and "%i" for a name, description and icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 

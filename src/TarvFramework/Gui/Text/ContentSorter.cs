@@ -43,7 +43,7 @@ public class ContentSorter : BaseData
     private static int CompareNames(IContent a, IContent b) => string.Compare(a.GetName(), b.GetName(), StringComparison.CurrentCulture);
 }
 
-/// <summary>Content without texts or an icon. Things that have no type return it as their type.</summary>
+/// <summary>Content without texts or an icon, for example the type of a shortcut that has no real type.</summary>
 public class EmptyContentSimple : IContentSimple
 {
     public int ID => -1;

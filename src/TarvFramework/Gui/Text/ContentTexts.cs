@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// The values for the codes in a text about an item, an ability or other content. "%n", "%d" and "%i" are its name, description and icon,
-/// and "%tn", "%td" and "%ti" those of its type. "%lvl" is its level, "%l" the costs of its next level, and "%" its info.
+/// and "%tn", "%td" and "%ti" those of its type. "%lvl" is its level, "%l" the costs of its next level, and "%" its info, such as the quantity.
 /// </summary>
 internal sealed class ContentTexts(IContentSimple? content, Combatant? user = null)
 {
@@ -27,7 +27,7 @@ internal sealed class ContentTexts(IContentSimple? content, Combatant? user = nu
 
     public string Fill(string text) => Fill(text, hidesEmpty: false);
 
-    /// <param name="hidesEmpty">Whether the result is empty if there is nothing to show for a "%lvl", "%l" or "%" in the text.</param>
+    /// <param name="hidesEmpty">Whether to return an empty text if a "%lvl", "%l" or "%" in the text has no value.</param>
     public string Fill(string text, bool hidesEmpty)
     {
         if (!text.Contains('%'))

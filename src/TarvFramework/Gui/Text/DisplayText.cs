@@ -38,7 +38,8 @@ public class DisplayText : Script, IEventStarter
     }
 
     /// <summary>
-    /// Shows a number that counts up to its final value. The settings define the percentage of that value at which it begins.
+    /// Shows a number that counts up to its final value. It begins at <see cref="DisplayTextSettings.startCountFrom"/> percent
+    /// of that value.
     /// </summary>
     public void ShowNumber(int number, WorldObject? combatant, DisplayTextSettings settings)
     {
@@ -93,7 +94,10 @@ public class DisplayText : Script, IEventStarter
         Text = text.Fill(("%", $"{now}"));
     }
 
-    /// <summary>The text's position in the GUI. Null behind the camera, and during a pause, when the text would cover the pause menu.</summary>
+    /// <summary>
+    /// The text's position in the GUI. Null if the text is behind the camera, and during a pause, so that the text doesn't cover
+    /// the pause menu.
+    /// </summary>
     private Vector2? Point => Tarv.Game.Paused ? null : VectorHelper.WorldToScreenPosition(WorldObject.Transform.Position, false) is { Z: >= 0 } point ? new(point.X, point.Y) : null;
 
     #region Drawing on the canvas and in the immediate GUI
@@ -119,7 +123,7 @@ public class DisplayText : Script, IEventStarter
         Gui.Matrix = TarvCore.Instance.UIMatrix.Matrix;
         Gui.Color = Color;
         var used = (settings.textSkin.Alive() ?? Tarv.BattleTexts.textSkin.Alive() ?? Gui.Skin).label;
-        // Uses a copy, since the skin's own label style is shared.
+        // Changes a copy of the label style, since other labels use the original.
         if (style == null || origin != used)
             (origin, style) = (used, new(used) { wordWrap = false, alignment = TextAnchor.MiddleCenter });
         if (label?.Text != Text)

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A short text that floats near an object, such as the damage of a hit.</summary>
+/// <summary>Settings of a short text that floats near an object, such as the damage of a hit.</summary>
 public class DisplayTextSettings : BaseData
 {
     /// <summary>The text, in each language; "%" is replaced with the value.</summary>
@@ -73,7 +73,7 @@ public class DisplayTextSettings : BaseData
 
     public DisplayTextSettings() { }
 
-    /// <summary>Uses the same text in every language.</summary>
+    /// <summary>Creates settings with the same text for every language.</summary>
     public DisplayTextSettings(string text) => this.text = PerLanguage.Text(text);
 
     public override void SetData(DataObject data)

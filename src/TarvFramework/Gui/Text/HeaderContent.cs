@@ -29,7 +29,7 @@ public class HeaderContent(string title, string content, string info)
 
     private MultiContent? titleLabel, contentLabel, infoLabel;
 
-    /// <summary>The height of the tallest text that has been laid out.</summary>
+    /// <summary>The height of the row's tallest text; 0 before the texts are laid out.</summary>
     public float Height => MathF.Max(titleLabel?.bounds.Height ?? 0, MathF.Max(contentLabel?.bounds.Height ?? 0, infoLabel?.bounds.Height ?? 0));
 
     public void InitTitle(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) =>

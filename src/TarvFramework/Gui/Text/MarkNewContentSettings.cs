@@ -33,7 +33,8 @@ public class MarkNewContent : BaseData
     private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    // The methods below report an occasion, for example that content was added. They return whether the content's mark as new has changed.
+    // The methods below are called on an occasion, for example when content has been added. The Mark methods return whether the
+    // content is marked as new on this occasion, even if it was already. The Unmark methods return whether they removed a mark.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 
@@ -55,8 +56,8 @@ public class MarkNewContent : BaseData
         return true;
     }
 
-    /// <param name="unmarkID">The area of a bestiary entry that isn't marked as new any more; −1 for all
-    /// areas. Has no effect on other content.</param>
+    /// <param name="unmarkID">For a bestiary entry, the index of the area that is no longer marked as new; −1 for all
+    /// areas. Ignored for other content.</param>
     public bool UnmarkView(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.View);
 
     public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.Selection);
@@ -74,8 +75,11 @@ public class MarkNewContent : BaseData
 /// <summary>Settings that decide when content is marked as new: general ones, and separate ones for some kinds of content.</summary>
 public class MarkNewContentSettings : BaseData
 {
-    /// <summary>When content is marked as new. Applies to all kinds of content that have no settings of their own below.</summary>
+    /// <summary>The general settings, for all kinds of content that have no settings of their own.</summary>
     public MarkNewContent markNewContent = new();
+
+    // For each kind of content: whether it has its own settings, and these settings.
+
     public bool ownAbility;
     public MarkNewContent? ability;
     public bool ownAbilityTree;

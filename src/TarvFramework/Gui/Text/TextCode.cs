@@ -2,12 +2,12 @@ namespace TarvFramework;
 
 /// <summary>
 /// Codes in texts, usually followed by an index and "#": <c>TextCode.ItemName + 3 + "#"</c>. Search for long
-/// codes first, since some begin with a shorter one.
+/// codes first, since some of them begin with a shorter code.
 /// </summary>
 public static class TextCode
 {
     // Codes for definitions, such as items and areas: their names, descriptions and icons, and those of their types. Codes that
-    // end in "inventory" show how many pieces the player owns.
+    // end in "inventory" or "equipped" show how many pieces the player's group owns or has equipped.
     public const string AreaName = "#area.name", AreaDescription = "#area.desc", AreaIcon = "#area.icon",
         Area_TypeName = "#area.type", Area_TypeDescription = "#area.typedesc", Area_TypeIcon = "#area.icontype";
     public const string AreaTypeName = "#areatype.name", AreaTypeDescription = "#areatype.desc",

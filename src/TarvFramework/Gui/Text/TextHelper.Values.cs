@@ -4,16 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// Replaces codes in texts with the game's current values, one kind of code after the other. Codes inside a value
-// are replaced only if their kind comes later.
+// Replaces codes in texts with the game's current values, one kind of code after the other. Codes inside a value are
+// replaced too, unless their kind has come earlier.
 public static partial class TextHelper
 {
-    /// <summary>How often codes of one kind can be replaced in a text. Prevents an endless loop if a value contains its own code.</summary>
+    /// <summary>Maximum number of replacements for one kind of code in a text. Prevents an endless loop if a value contains its own code.</summary>
     private const int MostReplacements = 200;
 
     /// <summary>
-    /// The length at which no more codes are replaced in a text, in characters. Values that
-    /// contain their own codes could make the text huge.
+    /// The length of a text, in characters, at which the search for more codes of the same kind ends. Values that contain
+    /// their own codes could otherwise make the text huge.
     /// </summary>
     private const int LongestText = 20000;
 
@@ -164,7 +164,7 @@ public static partial class TextHelper
 
     /// <summary>
     /// Replaces codes for parts of definitions, such as the items of a research tree. Called before <see cref="ReplaceKind"/>,
-    /// since the new texts can contain codes that are replaced there.
+    /// since the inserted texts can contain codes that <see cref="ReplaceKind"/> replaces.
     /// </summary>
     private static void ReplaceParts(ref string text, TarvDataType type)
     {
@@ -257,8 +257,8 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>Whether to look for more codes. False if the text has become too long, or doesn't
-    /// contain the code in exactly this form.</returns>
+    /// <returns>Whether to look for more codes. False if the text has become too long or hasn't changed, for example because
+    /// it has "07" where the code has "7".</returns>
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());
@@ -269,7 +269,7 @@ public static partial class TextHelper
 
     #endregion
 
-    /// <summary>Formats a value. The format comes from the project's data. If it is invalid, the value is written without it.</summary>
+    /// <summary>Formats a value as the project's data demands. Uses the value's default format if <paramref name="format"/> is invalid.</summary>
     internal static string Format(IFormattable value, string format)
     {
         try

@@ -18,7 +18,8 @@ public static partial class TextHelper
     public const int NoCode = -2;
 
     /// <summary>
-    /// Returns the number between a code and the next <paramref name="end"/>, or <see cref="NoCode"/> if the text contains no such number.
+    /// Returns the number between a code and the next <paramref name="end"/>, or <see cref="NoCode"/> if there is none. Logs
+    /// a warning if there is something else instead of a number.
     /// </summary>
     public static int NextSpecial(string text, string special, int startPosition, string end = "#")
     {
@@ -30,7 +31,7 @@ public static partial class TextHelper
         return NoCode;
     }
 
-    /// <summary>Returns the text between a code and the next "#"; empty if the code doesn't occur.</summary>
+    /// <summary>Returns the text between a code and the next "#", or an empty text if either is missing.</summary>
     public static string NextSpecialString(string text, string special, int startPosition) =>
         TryFind(text, special, startPosition, "#", out var key) ? text[key] : "";
 
@@ -60,7 +61,8 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Returns a letter or number to distinguish combatants that have the same name. The first combatant has the count 0.
+    /// Returns the letters or the number that distinguish a combatant from others with the same name. Empty for <c>None</c>.
+    /// The first combatant has the count 0.
     /// </summary>
     public static string GetCounter(EnemyCounting counter, int count) => counter switch
     {
@@ -70,7 +72,7 @@ public static partial class TextHelper
         _ => "",
     };
 
-    /// <summary>Replaces the codes that stand for an actor of the event, for example for the actor's name.</summary>
+    /// <summary>Replaces the codes that refer to actors of the event, for example to an actor's name.</summary>
     public static string ReplaceActorSpecials(string text, BaseEvent baseEvent)
     {
         if (!text.Contains(TextCode.Actor, StringComparison.Ordinal))
@@ -92,7 +94,7 @@ public static partial class TextHelper
         IContentSimple? Faction(int actor) => Combatant(actor) is { } combatant ? Tarv.Factions.Get(combatant.Group.FactionID) : null;
     }
 
-    /// <summary>Returns the codes that set this format, for example to continue it on a new page.</summary>
+    /// <summary>Returns the text codes that set the format's colours, size and style, for example to continue with them on a new page.</summary>
     public static string GetTextFormatString(TextFormat format) =>
         GetTextFormatString(format.colorID, format.shadowColorID, format.fontSize, format.fontStyle);
 

@@ -25,7 +25,7 @@ public class UseCostDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
     /// <summary>
-    /// The text for a status value that is paid, in each language: "%n" and "%i" are its name and icon, "%" is
+    /// The text for a cost that lowers a status value, in each language: "%n" and "%i" are the status value's name and icon, "%" is
     /// the cost, "%c" the current value, "%m" the maximum.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
@@ -66,7 +66,7 @@ public class UseCostDisplay : BaseData
             ("%c", $"{status.GetValue()}"), ("%m", $"{status.GetMaxValue()}"));
     }
 
-    /// <param name="statusID">The status value; −1 for none.</param>
+    /// <param name="statusID">The id of the status value that is paid; −1 to show only the amount.</param>
     public void Add(StringBuilder builder, int statusID, int change, bool isAdd) =>
         Add(builder, isAdd ? positiveChange : negativeChange, statusID < 0 ? null : Tarv.StatusValues.Get(statusID), $"{change}");
 

@@ -6,7 +6,7 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// The base of the menu parts for AI behaviours and AI rulesets. Each part declares all settings
+/// The base of the menu parts for AI behaviours and AI rulesets. Each derived class declares all its settings
 /// itself, since their names and order are part of the stored data.
 /// </summary>
 public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
@@ -93,7 +93,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
             origin.SetFocus();
     }
 
-    /// <summary>Puts a behaviour or ruleset into the selected slot; null empties it.</summary>
+    /// <summary>Puts a behaviour or ruleset into the selected slot; null empties the slot.</summary>
     private void Fill(TShortcut? entry)
     {
         if (User is { } user && slots.SelectedSlot is >= 0 and var slot)
@@ -122,7 +122,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         var target = origin == slots.Box ? slots.GetSlot(index) : -1;
         if (origin == slots.Box && target < 0)
             return;
-        // An entry that was dragged from a slot leaves that slot. An entry from any other list stays there.
+        // An entry that was dragged from a slot leaves that slot. An entry from any other list stays in that list.
         if (drag is { User: { } wearer, shortcutSlot: >= 0 })
             Unequip(wearer.AI, drag.shortcutSlot);
         if (target < 0)
@@ -183,7 +183,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     /// <summary>The list of the behaviours or rulesets in the inventory that have the chosen type.</summary>
     private sealed class HeldBox(AIMenuPart<TShortcut, T> part) : TypedListMenuBox<TShortcut>(part)
     {
-        /// <summary>The entry for the button that empties the slot.</summary>
+        /// <summary>The entry that stands for the button that empties the slot.</summary>
         private readonly TShortcut nothing = new();
 
         protected override ListLook Look => new(part.listSettings.BoxID, part.settings.useTitle ? part.settings.title : null,

@@ -6,8 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("AI Behaviour")]
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
-    // The base classes copy these fields to the fields with the same names in AIMenuSettings and
-    // TypeListSettings, so don't rename or remove them.
+    // Don't rename or remove these fields. The base classes copy most of them to the fields with the same names in
+    // AIMenuSettings and TypeListSettings.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -36,7 +36,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the slots and the entries that fit into them are shown, for example in one shared box or in two.</summary>
+    /// <summary>How the list of slots and the list that the player opens from it are shown, for example in one shared box or in two.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
@@ -62,7 +62,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public bool enableTooltipSlot;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. "Merged" shows all types in one list instead.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
@@ -145,8 +145,8 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 [TarvEditorHelp("AI Ruleset")]
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
-    // Some of these fields seem unused. The base classes copy them to the fields with the same names in AIMenuSettings and
-    // TypeListSettings, so they can't be renamed only here.
+    // Don't rename or remove these fields. The base classes copy most of them to the fields with the same names in
+    // AIMenuSettings and TypeListSettings.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -175,7 +175,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the slots and the entries that fit into them are shown, for example in one shared box or in two.</summary>
+    /// <summary>How the list of slots and the list that the player opens from it are shown, for example in one shared box or in two.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
@@ -201,7 +201,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public bool enableTooltipSlot;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. "Merged" shows all types in one list instead.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 

@@ -6,7 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
-    // Fields that seem unused are copied by name to UseListSettings and TypeListSettings, so rename them there too.
+    // Don't rename or remove these fields. The base classes copy most of them to the fields with the same names in
+    // UseListSettings and TypeListSettings.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
@@ -57,7 +58,7 @@ public class AbilityMenuPart : UseMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. "Merged" shows all types in one list instead.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
@@ -79,7 +80,7 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
     public ContentSorter contentSorter = new();
 
-    // The following fields decide which abilities are listed.
+    // The fields from addAttacks to addTemporary decide which abilities are listed.
     public bool addAttacks;
 
     /// <summary>Whether to list the ability with which the combatant counters attacks.</summary>
@@ -90,7 +91,7 @@ public class AbilityMenuPart : UseMenuPart
     public bool addActive = true;
     public bool addPassive = true;
 
-    /// <summary>Whether to list abilities that the combatant has only for a time: "Yes", "No", or "Only" those.</summary>
+    /// <summary>Whether to list temporary abilities. "Only" leaves out all others.</summary>
     public IncludeCheckType addTemporary;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -120,7 +121,10 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int increaseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
 
-    /// <summary>Whether the levels wrap around from the highest to the first and back. Only with <see cref="allowLvlChange"/>.</summary>
+    /// <summary>
+    /// Whether the first level follows the highest when the player changes the level, and vice versa. Only with
+    /// <see cref="allowLvlChange"/>.
+    /// </summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;
@@ -169,7 +173,7 @@ public class AbilityMenuPart : UseMenuPart
             Refresh();
     }
 
-    /// <summary>Lets the ability list use the keys first. Only a key that it doesn't use can switch to another type.</summary>
+    /// <summary>Lets the ability list use a pressed key first. Only keys that the list doesn't use can switch to another type.</summary>
     public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.Tick() || base.Tick(origin);
 
     private sealed class AbilityBox(AbilityMenuPart part) : UseListBox(part)
@@ -185,7 +189,7 @@ public class AbilityMenuPart : UseMenuPart
         }
 
         /// <summary>
-        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active whenever the sub menu can open.
+        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active only if the sub menu can open.
         /// </summary>
         protected override ChoiceContent? GetButton(IShortcut entry)
         {

@@ -8,7 +8,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
-    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
+    // Don't rename or remove these fields. The base class copies some of them to the fields with the same names in TypeListSettings.
 
     public bool closeAfter;
 
@@ -45,7 +45,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a tree: in a GUI box, with tabs, or only with keys. There is no choice if all trees share one list.
+    /// How the player chooses a tree: in a GUI box, with tabs, or only with keys. "Merged" shows all trees in one list instead.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
@@ -67,15 +67,16 @@ public class AbilityTreeMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
     public ContentSorter contentSorter = new();
 
-    // The following fields decide which abilities are listed.
-    /// <summary>Whether to list abilities that the combatant has learned and that can't reach another level now.</summary>
+    // The fields from addLearned to addNotLearnable decide which abilities are listed.
+
+    /// <summary>Whether to list learned abilities whose level the combatant can't raise now.</summary>
     public bool addLearned = true;
 
-    /// <summary>Whether to list abilities that the combatant has learned and that can reach another level now.</summary>
+    /// <summary>Whether to list learned abilities whose level the combatant can raise now.</summary>
     public bool addLevelUp = true;
     public bool addLearnable = true;
 
-    /// <summary>Whether to list abilities that the combatant can't learn now.</summary>
+    /// <summary>Whether to list abilities that the combatant hasn't learned and can't learn now.</summary>
     public bool addNotLearnable = true;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -88,7 +89,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Whether the layout of an ability depends on whether it has been learned or can be learned.</summary>
+    /// <summary>Whether an ability's layout depends on whether it is learned, and whether the combatant can buy it or its next level now.</summary>
     public bool useAdvancedLayout;
     public ContentLayout? learnableContentLayout;
     public ContentLayout? notLearnableContentLayout;
@@ -97,8 +98,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool displayLevelPoints;
 
     /// <summary>
-    /// Additional elements of each button, such as a progress bar, placed from the button's upper left
-    /// corner. Only with <see cref="displayLevelPoints"/>.
+    /// Additional elements on the buttons of learned abilities, such as a progress bar. Their positions
+    /// count from the button's upper left corner. Only with <see cref="displayLevelPoints"/>.
     /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
     public bool showLearnQuestion;

@@ -6,7 +6,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Area)", "Displays bestiary entries separated by areas and area types.")]
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
-    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
+    // Don't rename or remove these fields. The base class copies some of them to the fields with the same names in TypeListSettings.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -63,7 +63,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>The GUI box with the list of enemies.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>Whether the box with the types closes when the list of enemies opens.</summary>
+    /// <summary>Whether the box with the area types closes when the list of enemies opens.</summary>
     public bool bestiaryCloseTypeBox;
     public bool showBestiaryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
@@ -75,8 +75,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     [TarvEditorArray(TarvDataType.Language)] public string[] titleBestiary = [];
 
     /// <summary>
-    /// Whether the list uses <see cref="newEntryContentLayout"/> for enemies about which the player
-    /// has learned something new in the chosen area.
+    /// Whether the list uses <see cref="newEntryContentLayout"/> for enemies that are marked as
+    /// new in the chosen area.
     /// </summary>
     public bool useNewEntryContentLayout;
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -86,7 +86,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>The GUI box with the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
-    /// <summary>Whether the box with the types closes when the page about an enemy opens.</summary>
+    /// <summary>Whether the box with the area types closes when the page about an enemy opens.</summary>
     public bool entryCloseTypeBox;
 
     /// <summary>Whether the box with the areas closes when the page about an enemy opens.</summary>

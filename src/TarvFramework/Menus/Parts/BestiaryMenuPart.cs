@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The base of the parts that show the bestiary. These work without a combatant, since there is only one bestiary.</summary>
+/// <summary>Base class of the menu parts that show the bestiary. They need no combatant, since the game has only one bestiary.</summary>
 public abstract class BestiaryMenuPart : TypedMenuPart
 {
     protected static BestiaryHandler Bestiary => Tarv.Game.Bestiary;
@@ -32,8 +32,8 @@ public abstract class BestiaryMenuPart : TypedMenuPart
     }
 
     /// <summary>
-    /// Called when the entries become visible in the list. They stop counting as new if the
-    /// settings say that it is enough to see them there.
+    /// Called when bestiary entries become visible in a list. Removes their marks as new, if the
+    /// settings say that seeing an entry in the list is enough.
     /// </summary>
     /// <param name="areaID">The area in which the entries are listed; −1 for all areas.</param>
     private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)
@@ -50,9 +50,9 @@ public abstract class BestiaryMenuPart : TypedMenuPart
     }
 }
 
-/// <summary>How a bestiary part shows the selected entry.</summary>
+/// <summary>How a menu part shows the pages about the selected enemy of the bestiary.</summary>
 /// <param name="PortraitType">The type of the portrait; −1 for no portrait.</param>
-/// <param name="Replaced">The boxes of the menu that have to be closed while the page is open.</param>
+/// <param name="Replaced">The boxes of the menu part that close while the page is open. Null elements are ignored.</param>
 /// <param name="IsDescribed">Whether the screen's description parts show the entry when the page gets the focus.</param>
 /// <param name="KeepsPage">Whether the page number stays the same when the player selects another entry.
 /// Otherwise each entry opens on its first page.</param>
@@ -96,7 +96,7 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
             Turn(1);
     }
 
-    /// <summary>Turns the pages. The last page is followed by the first, and the first is preceded by the last.</summary>
+    /// <summary>Turns to the next page with 1, or to the previous one with −1. The first page follows the last.</summary>
     private void Turn(int change)
     {
         Selection = ValueHelper.Wrap(Selection + change, Math.Max(1, Settings.Info.page.Length));

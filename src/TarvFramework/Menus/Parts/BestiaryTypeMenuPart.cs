@@ -7,7 +7,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Type)", "Displays bestiary entries separated by combatant types.")]
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
-    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
+    // Don't rename or remove these fields. The base class copies some of them to the fields with the same names in TypeListSettings.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;

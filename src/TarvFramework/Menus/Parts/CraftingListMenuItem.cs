@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>An entry of the crafting list: a button, or the list of gathered ingredients.</summary>
+/// <summary>An element of the crafting list menu: a button, or all gathered ingredients together.</summary>
 public class CraftingListMenuItem : BaseData
 {
     public CraftingListMenuItemType type;
@@ -8,14 +8,14 @@ public class CraftingListMenuItem : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// Whether a button for going back or cancelling has its own texts, instead of the usual ones.
-    /// All other buttons always have their own texts.
+    /// Whether a back or cancel button shows the texts in <see cref="button"/>, instead of those in the menu settings.
+    /// All other buttons always show the texts in <see cref="button"/>.
     /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
 
     /// <summary>
-    /// Whether the gathered ingredients are buttons with which the player can take them out again. Otherwise they are plain entries.
+    /// Whether gathered ingredients are buttons. The player can choose one to take it out of the list again.
     /// </summary>
     public bool isButtonList = true;
     public TitleContentLayout contentLayout = new() { titleType = ContentLayoutType.None };
@@ -57,7 +57,7 @@ public enum CraftingListCreationType
 }
 
 /// <summary>
-/// The entries that a crafting list can have: four buttons, and the list of gathered things. Stored data contains
+/// The elements that a crafting list menu can have: four buttons, and the gathered ingredients. Stored data contains
 /// this enum's numeric values, so they must not change.
 /// </summary>
 public enum CraftingListMenuItemType { Back = 0, Cancel = 1, Create = 2, Clear = 3, Items = 4 }

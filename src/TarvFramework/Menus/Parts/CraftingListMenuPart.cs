@@ -4,11 +4,11 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Lets the player gather ingredients and try what can be made of them.</summary>
+/// <summary>Lets the player put ingredients into a list, and craft the recipes for which they are enough.</summary>
 [TarvEditorHelp("Crafting List")]
 public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 {
-    /// <summary>Whether the menu screen closes when something has been crafted.</summary>
+    /// <summary>Whether the menu screen closes after the player has used the create button, even if nothing was crafted.</summary>
     public bool closeAfter;
 
     /// <summary>
@@ -28,7 +28,10 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     /// </summary>
     public CraftingListCreationType creationType;
 
-    /// <summary>Whether gathered ingredients that the recipe didn't need are lost. Otherwise they return to the inventory.</summary>
+    /// <summary>
+    /// Whether ingredients that are left in the list after crafting are lost, even if no recipe matched. Otherwise they return to the
+    /// inventory.
+    /// </summary>
     public bool consumeUnused;
 
     /// <summary>Whether only recipes that the player knows can succeed. Otherwise the player can discover new ones by trying.</summary>
@@ -50,7 +53,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     private readonly GatheredBox list;
 
     /// <summary>
-    /// The crafting list that the part shows. Kept here, since its ingredients must return to the old inventory if the user gets another.
+    /// The owner of the crafting list that is shown. Remembered, so that the ingredients return to the inventory from which they came.
     /// </summary>
     private CraftingHandler? heard;
 

@@ -6,9 +6,9 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Crafting")]
 public class CraftingMenuPart : TypedMenuPart
 {
-    // Fields that seem unused are copied by name to TypeListSettings, so rename them in both places.
+    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
 
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
+    /// <summary>Whether to list all types of recipes. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>
@@ -36,12 +36,15 @@ public class CraftingMenuPart : TypedMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. With <see cref="MenuTypeDisplay.Merged"/>,
+    /// there is no choice, and one list shows the entries of all types.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any recipes are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any known recipes are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
+
+    /// <summary>How the types and the recipes are shown: in one shared box, or in two boxes that are open together or one at a time.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -53,7 +56,7 @@ public class CraftingMenuPart : TypedMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the list of recipes and the text about one of them are shown: in one shared box, or in two
+    /// How the list of recipes and the text about the selected one are shown: in one shared box, or in two
     /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
@@ -81,7 +84,7 @@ public class CraftingMenuPart : TypedMenuPart
     public bool showCreatePortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int createPortraitTypeID;
 
-    /// <summary>Whether the menu only describes recipes, and nothing can be crafted here.</summary>
+    /// <summary>Whether the menu only describes recipes, so that the player can't craft anything here.</summary>
     public bool infoOnly;
 
     /// <summary>Whether the player crafts with a button below the recipe's text, instead of the GUI box's OK button.</summary>
@@ -215,7 +218,7 @@ public class CraftingMenuPart : TypedMenuPart
         public override bool ShowDescription() => false;
 
         /// <summary>
-        /// Carries out the chosen action. If the box has no separate button for crafting, its OK button crafts the recipe.
+        /// Carries out the chosen button's action. If the box has no such buttons, OK crafts the recipe, except with <see cref="infoOnly"/>.
         /// </summary>
         public override void Accept(int index)
         {
@@ -233,7 +236,7 @@ public class CraftingMenuPart : TypedMenuPart
                 recipe.CreateItem(User);
             else
                 Box?.Audio.PlayFail();
-            // Crafting may have used up the recipe itself.
+            // Goes back to the list if crafting has used up the recipe itself.
             if (part.Known?.HasRecipe(recipe.ID, 1) != true)
                 part.Cancel(this);
         }

@@ -1,10 +1,11 @@
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Uses, gives away or drops things that the player has dragged out of a list.</summary>
+/// <summary>Lets combatants use, wear, receive or drop things that the player has dragged out of a list.</summary>
 internal static class DraggedStack
 {
     /// <summary>
-    /// Takes a dragged piece of equipment off if its owner wears it. Returns false if that is impossible or would destroy the piece.
+    /// If the owner wears the dragged piece of equipment, takes it off and puts it into their inventory. Returns false only if that
+    /// is impossible or would destroy the piece.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {
@@ -19,7 +20,10 @@ internal static class DraggedStack
     public static bool Use(DragInfo drag, Combatant target, bool animate) =>
         (drag.User is not { } user || target == user || drag.Shortcut.CanTarget(user, target) && IsAtHand(user, drag.Shortcut)) && drag.UseOn(target, animate);
 
-    /// <summary>Gives the stack to another combatant. Does nothing if the receiver can't take any of it.</summary>
+    /// <summary>
+    /// Gives the dragged stack to another combatant; <paramref name="call"/> decides how much of it. Does nothing if the receiver can't
+    /// take any of it.
+    /// </summary>
     public static void Give(DragInfo drag, Combatant target, QuantityCall? call, MenuScreen screen)
     {
         if (drag.User is not { } user || target == user || target.Inventory.GetAllowedCount(drag.Shortcut) == 0)
@@ -34,7 +38,7 @@ internal static class DraggedStack
             user.Inventory.Remove);
     }
 
-    /// <returns>False if the settings of the dragged thing don't allow the player to drop it.</returns>
+    /// <returns>False if the dragged thing has no owner, or if its settings don't allow the player to drop it.</returns>
     public static bool Drop(DragInfo drag, QuantityCall? call, MenuScreen screen)
     {
         if (drag.User is not { } user || !drag.Shortcut.IsDropable())
@@ -61,7 +65,7 @@ internal static class DraggedStack
             screen.Combatant ?? drag.User!, screen.InPause, callback: null, drag.Shortcut, most, held,
             currencyID: 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice, mode, add, remove));
 
-    /// <returns>False if the piece wasn't put on, for example because the combatant can't wear it there.</returns>
+    /// <returns>False if the piece wasn't put on, for example because the combatant can't wear it on this equipment part.</returns>
     public static bool PutOn(DragInfo drag, Combatant wearer, int partID)
     {
         var (owner, piece) = (drag.User!, (EquipShortcut)drag.Shortcut);

@@ -23,29 +23,31 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool showEmptyTypes;
 
     /// <summary>
-    /// Has no effect; kept only for stored data. Whether the list of equipment parts has portraits
-    /// depends on <see cref="showEquipPortraits"/>.
+    /// Has no effect, and is kept only for stored data. <see cref="showEquipPortraits"/> decides whether
+    /// the list of equipment parts has portraits.
     /// </summary>
     public bool showTypePortraits;
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
 
-    /// <summary>The layout of an equipment part. The title is the part's name, and the text is the piece that is worn there.</summary>
+    /// <summary>
+    /// The layout of the buttons for equipment parts. The title is the part's name, and the text describes the piece that is worn there.
+    /// </summary>
     public TitleContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts partHeaderTexts = new();
 
     /// <summary>The text for an equipment part where nothing is worn.</summary>
     public LanguageInfoButton emptyButton = new("Empty");
 
-    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag worn pieces onto a combatant or into another list.</summary>
     public bool enableDrag;
 
-    /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
+    /// <summary>Whether the player can pick up a worn piece with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
     public bool enableClick;
     public int clickCount = 2;
 
-    /// <summary>Whether entries have tooltips that explain them.</summary>
+    /// <summary>Whether worn pieces have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>Whether an equipment part where nothing is worn has a tooltip that explains the part.</summary>
@@ -63,13 +65,20 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public QuantityCall? dropQuantity;
 
     /// <summary>
-    /// Whether a list of the pieces that could be worn opens when the player chooses an equipment part. Without this
+    /// Whether the menu also lists the pieces that could be worn on the selected equipment part. Without this
     /// list, the player can change equipment only by dragging.
     /// </summary>
     public bool showEquipBox = true;
+
+    /// <summary>
+    /// How the equipment parts and the pieces are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
-    /// <summary>The GUI box with the pieces that could be worn on the chosen equipment part.</summary>
+    /// <summary>
+    /// The GUI box with the pieces that could be worn on the chosen equipment part. With <see cref="MenuBoxDisplay.Same"/>,
+    /// <see cref="guiBoxID"/> is used instead.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showEquipPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int equipPortraitTypeID;
@@ -81,7 +90,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public AddUnequipButton unequipButton = new();
 
     /// <summary>
-    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// Whether the button for taking off a piece comes before the back button, if both are at the same end of the list.
     /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;
@@ -95,7 +104,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public ContentLayout newContentLayout = new();
     public HeaderTexts headerTexts = new();
 
-    // Settings for dragging, clicks and tooltips in the list of pieces that could be worn.
+    // The settings from enableDrag to dropQuantity, repeated for the list of pieces that could be worn.
     public bool equipEnableDrag;
     public bool equipEnableClick;
     public int equipClickCount = 2;
@@ -104,10 +113,16 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public QuantityCall? equipGiveQuantity;
     public bool equipDropToWorld;
     public QuantityCall? equipDropQuantity;
+
+    /// <summary>Whether the player can open <see cref="subMenu"/> for the pieces that could be worn.</summary>
     public bool useSubMenu;
     public SubMenu? subMenu;
+
+    /// <summary>Whether the buttons for worn pieces also show <see cref="levelPointsElement"/>, such as a bar for level points.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
+
+    /// <summary>Whether the buttons for pieces that could be worn also show <see cref="levelPointsElementList"/>.</summary>
     public bool displayLevelPointsList;
     public HUDLevelPoints[] levelPointsElementList = [];
 
@@ -131,7 +146,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showEquipBox ? [parts, pieces] : [parts];
 
-    /// <summary>Always true: items in the sub menu are used on the combatant whose equipment is shown.</summary>
+    /// <summary>Always true: the sub menu uses pieces on the combatant whose equipment is shown.</summary>
     public override bool OnScreenCombatant => true;
 
     public override void CombatantChoiceClosed(bool canceled) => Return();
@@ -146,7 +161,10 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #region Reacting to changes
 
-    /// <summary>Always true, since the status changes only one frame after a piece was put on, and can then allow other pieces.</summary>
+    /// <summary>
+    /// Always true, so that the lists are updated when the combatant's status changes. A piece changes the status one frame after it
+    /// was put on, and the combatant may then be able to wear other pieces.
+    /// </summary>
     protected override bool HearsUser => true;
 
     protected override void Listen(Combatant? user)
@@ -159,8 +177,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// Unsubscribes from the inventory and the equipment that <see cref="Listen"/> has stored. The user's current inventory can be another
-    /// one, since the user may have changed groups.
+    /// Unsubscribes from the inventory and the equipment that <see cref="Listen"/> has stored. The user may have
+    /// changed groups since then, and have another inventory now.
     /// </summary>
     protected override void Unlisten(Combatant? user)
     {
@@ -204,7 +222,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // A thing without an owner comes from somewhere else, such as an item box, whose dialogue hands it over.
+        // A thing without an owner comes from elsewhere, such as an item box. The list from which it was dragged hands it over.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)
@@ -248,7 +266,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
 
         /// <summary>
-        /// Returns the piece that is worn on an equipment part. A piece that fills several parts is returned for each of them.
+        /// Returns the piece that is worn on an equipment part, or null. A piece that fills several parts is returned for each of them.
         /// </summary>
         private EquipShortcut? GetWorn(int id) => User!.Equipment is var worn ? worn[worn[id].GetRealPartID(id)].Equipment : null;
 

@@ -11,7 +11,11 @@ public enum GroupMenuAction
 
     /// <summary>Opens a menu screen for a member of the battle group.</summary>
     Screen = 2,
+
+    /// <summary>Goes back without changing the group.</summary>
     Back = 3,
+
+    /// <summary>Does the same as <see cref="Back"/>, but the button has another text by default.</summary>
     Cancel = 4,
 }
 
@@ -19,6 +23,8 @@ public enum GroupMenuAction
 public class GroupMenuItem : BaseData
 {
     public GroupMenuAction action = GroupMenuAction.Cancel;
+
+    /// <summary>The menu screen that opens; only with <see cref="GroupMenuAction.Screen"/>.</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
@@ -49,7 +55,8 @@ public class GroupMenuItem : BaseData
         return choice;
     }
 
-    /// <param name="combatant">The member in the selected place; null for a free place.</param>
+    /// <summary>Returns whether the action is possible for a place in the battle group.</summary>
+    /// <param name="combatant">The member in this place; null for a free place.</param>
     public bool CanUseBattleGroup(Combatant? combatant) => action switch
     {
         GroupMenuAction.Change => combatant == null || !combatant.Group.IsLockedBattleMember(combatant),
@@ -58,9 +65,9 @@ public class GroupMenuItem : BaseData
         _ => false,
     };
 
-    /// <summary>Does what <see cref="action"/> says, with the selected members of the group.</summary>
+    /// <summary>Carries out <see cref="action"/> with the selected members of the group.</summary>
     /// <param name="battle">The selected member of the battle group; null for a free place.</param>
-    /// <param name="nonBattle">The selected member who doesn't fight; null if there is none.</param>
+    /// <param name="nonBattle">The selected member outside the battle group; null if there is none.</param>
     public void Use(MenuScreen origin, Combatant? battle, Combatant? nonBattle)
     {
         switch (action)
@@ -78,7 +85,7 @@ public class GroupMenuItem : BaseData
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
                 // Some screens close all others when they open. The current screen would then forget what
-                // has opened it, so it closes itself first.
+                // has opened it, so the current screen has to close first.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

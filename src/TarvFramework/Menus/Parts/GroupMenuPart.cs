@@ -6,7 +6,7 @@ using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Shows the player's group, and lets members join and leave the battle group.</summary>
+/// <summary>Shows the player's group, and lets the player move members into and out of the battle group.</summary>
 [TarvEditorHelp("Group")]
 public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
@@ -50,7 +50,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>
-    /// Whether the box with the actions closes when <see cref="guiBoxID3"/> opens, the box with the members who don't fight.
+    /// Whether the box with the actions closes as soon as the player turns to the members who don't fight.
     /// </summary>
     public bool closeTypeBox;
     public AddBackButton nonBattleBackButton = new();
@@ -60,15 +60,17 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     [TarvEditorArray(TarvDataType.Language)] public string[] titleNon = [];
     public HeaderTexts nonBattleHeaderTexts = new();
 
-    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag members from one list into the other.</summary>
     public bool enableDrag;
 
-    /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
+    /// <summary>Whether the player can pick up a member with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
     public bool enableClick;
     public int clickCount = 2;
 
-    /// <summary>Whether entries have tooltips that explain them.</summary>
+    /// <summary>Whether members have tooltips that describe them.</summary>
     public bool enableTooltip;
+
+    /// <summary>Whether the members' buttons have their own layout, instead of the one in the text display settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
 
@@ -85,7 +87,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     private readonly BattleBox battle;
     private readonly OtherBox others;
 
-    /// <summary>The list that the player used last. The screen's other parts show the member who is selected there.</summary>
+    /// <summary>The list that the player used last. Other parts of the screen can show the member who is selected there.</summary>
     private MemberBox told;
     private Group? heard;
 
@@ -127,7 +129,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         base.FocusGained(origin);
     }
 
-    /// <summary>Shows the selected member in the screen's other parts.</summary>
+    /// <summary>Passes the selected members to those parts of the screen that show a single member.</summary>
     private void TellSelected()
     {
         foreach (var part in Owner.part.OfType<GroupCombatantMenuPart>())
@@ -137,7 +139,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
     }
 
-    /// <summary>Carries out the action whose key is pressed. Returns false if no such key is pressed.</summary>
+    /// <summary>Chooses the action whose key is pressed, if it is possible. Returns false only if no such key is pressed.</summary>
     private bool TakeKey(MenuBox origin)
     {
         if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)
@@ -154,7 +156,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
-        // The list shows only members for whom the selected action is possible, so it has to change with the action.
+        // Members for whom the selected action is impossible are inactive in the list, so the list has to be updated.
         Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);
@@ -211,7 +213,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         public override bool Tick() => part.TakeKey(this);
     }
 
-    /// <summary>A place in a list of members; free if there is no member.</summary>
+    /// <summary>An entry in a list of members. Its member is null for a free place.</summary>
     private sealed record Place(Combatant? Member);
 
     private abstract class MemberBox(GroupMenuPart owner) : ListMenuBox<Place>(owner)
@@ -243,7 +245,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             return choice;
         }
 
-        /// <summary>The name of the chosen action.</summary>
+        /// <summary>The name of the chosen action, which replaces "%n" in the title of the list.</summary>
         protected override string TitleName =>
             User == null || part.Action.Leaves ? "" : part.Action.GetButton(part.actionContentLayout)?.Content.Text ?? "";
 

@@ -7,10 +7,10 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Inventory")]
 public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
-    // Some of these fields seem unused. The base classes copy them to the fields with the same names in UseListSettings and
-    // TypeListSettings, so they can't be renamed only here.
+    // Don't rename or remove fields that seem unused. The base classes copy them to the fields with the same names in
+    // UseListSettings and TypeListSettings.
 
-    /// <summary>Whether the menu screen closes when something has been used.</summary>
+    /// <summary>Whether the menu screen closes when the player has used something in this list.</summary>
     public bool closeAfter;
 
     /// <summary>
@@ -25,13 +25,15 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     /// <summary>Whether items are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
+
+    /// <summary>Whether using an item plays its battle events. Otherwise the item takes effect at once.</summary>
     public bool animateUse = true;
 
-    /// <summary>What happens when the player chooses an entry: it is used, given away, dropped or something else.</summary>
+    /// <summary>What the player does with an entry by choosing it, for example use it, give it away or drop it.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
+    /// <summary>Whether to list all item types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>
@@ -60,12 +62,15 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. With <see cref="MenuTypeDisplay.Merged"/>,
+    /// there is no choice, and one list shows the entries of all types.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
     /// <summary>Whether types of which the inventory contains nothing are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
+
+    /// <summary>How the types and the entries are shown: in one shared box, or in two boxes that are open together or one at a time.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -88,7 +93,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title of the inventory's list, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of things in the inventory, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Whether the list uses <see cref="newContentLayout"/> for entries that are marked as new.</summary>
@@ -105,10 +110,12 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
+
+    /// <summary>Whether the player can drag even entries that can't be used now.</summary>
     public bool dragInactive;
 
     /// <summary>
-    /// Whether an entry that the player drags onto a combatant goes into this combatant's inventory. Otherwise it is used on the combatant.
+    /// Whether an entry that the player drags onto a combatant goes into their inventory. Otherwise the entry is used on them.
     /// </summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
@@ -124,8 +131,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool displayLevelPoints;
 
     /// <summary>
-    /// Additional elements of each button, such as a progress bar, placed from the button's upper left
-    /// corner. Only with <see cref="displayLevelPoints"/>.
+    /// Elements on the buttons for equipment, such as a bar for level points. Their positions are relative to
+    /// the button's upper left corner. Only with <see cref="displayLevelPoints"/>.
     /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
 
@@ -189,7 +196,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     {
         if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
-        // If nobody owns the thing, it comes from somewhere else, such as an item box. The dialogue that lists it then hands it over.
+        // A thing without an owner comes from elsewhere, such as an item box. The list from which it was dragged hands it over.
         if (drag.User == null)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else

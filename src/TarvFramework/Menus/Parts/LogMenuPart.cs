@@ -6,9 +6,9 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Log")]
 public class LogMenuPart : TypedMenuPart
 {
-    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
+    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
 
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
+    /// <summary>Whether to list all types of logs. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>
@@ -35,11 +35,16 @@ public class LogMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the player chooses a type: in a GUI box, with tabs, or only with keys.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. With <see cref="MenuTypeDisplay.Merged"/>,
+    /// there is no choice, and one list shows the entries of all types.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any logs are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any known logs are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
+
+    /// <summary>How the types and the logs are shown: in one shared box, or in two boxes that are open together or one at a time.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -51,7 +56,7 @@ public class LogMenuPart : TypedMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the list of logs and the text of one of them are shown: in one shared box, or in two
+    /// How the list of logs and the text of the selected one are shown: in one shared box, or in two
     /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
@@ -67,7 +72,7 @@ public class LogMenuPart : TypedMenuPart
     /// <summary>The title of the list of logs, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Whether the list uses <see cref="newLogContentLayout"/> for logs with new texts.</summary>
+    /// <summary>Whether the list of logs uses <see cref="newLogContentLayout"/> for logs with new texts.</summary>
     public bool useNewLogsContentLayout;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newLogContentLayout = new() { infoType = ContentLayoutInfoType.None };

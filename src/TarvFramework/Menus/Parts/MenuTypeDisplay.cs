@@ -5,16 +5,16 @@ namespace TarvFramework;
 /// </summary>
 public enum MenuTypeDisplay
 {
-    /// <summary>The types aren't shown; input keys change the chosen one.</summary>
+    /// <summary>The types aren't shown. The player changes the chosen type with input keys.</summary>
     None = 0,
 
-    /// <summary>The types have their own box.</summary>
+    /// <summary>The types are listed in a box of their own.</summary>
     GUIBox = 1,
 
-    /// <summary>The types aren't shown; one list contains the entries of all types.</summary>
+    /// <summary>The types aren't shown. A single list contains the entries of all types.</summary>
     Merged = 2,
 
-    /// <summary>The types are tabs of the list.</summary>
+    /// <summary>The types are shown as tabs of the list of entries.</summary>
     Tabs = 3,
 }
 
@@ -25,7 +25,7 @@ public enum MenuTypeDisplay
 public enum MenuBoxDisplay
 {
     /// <summary>
-    /// The menu part's two boxes share a single GUI box. When the second one opens, its content replaces that of the first.
+    /// Both boxes use the same GUI box. When the player turns to the second one, its content replaces that of the first.
     /// </summary>
     Same = 0,
 
@@ -35,6 +35,6 @@ public enum MenuBoxDisplay
     /// <summary>Both boxes of the menu part are open at the same time. The second one follows the selection in the first.</summary>
     Multi = 2,
 
-    /// <summary>The second box opens when the player chooses something in the first.</summary>
+    /// <summary>The second box opens only when the player chooses something in the first, which stays open.</summary>
     Sequence = 3,
 }

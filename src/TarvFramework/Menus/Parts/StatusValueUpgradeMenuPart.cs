@@ -103,8 +103,8 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
         }
 
         /// <summary>
-        /// Returns the next upgrade of a status value, even if the player can't buy it now. The combatant's own
-        /// development comes before that of the class.
+        /// Returns the next upgrade of a status value, even if the player can't buy it now. Searches the combatant's
+        /// own development first, and then that of the class.
         /// </summary>
         private StatusValueLeafShortcut GetUpgrade(int statusID, Combatant user) =>
             GetUpgrade(user.Setting.GetStatusDevelopment(), statusID, user) ?? GetUpgrade(Tarv.Classes.Get(user.ClassID).GetStatusDevelopment(), statusID, user)

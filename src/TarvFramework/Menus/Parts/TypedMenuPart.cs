@@ -272,7 +272,9 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region Choosing
 
-    /// <summary>Remembers which entry is selected in the current list of types, for the player's return to this list.</summary>
+    /// <summary>
+    /// Remembers the index of the selected entry in the current list of types. It is selected again when the player returns to this list.
+    /// </summary>
     internal void Remember(int selection) => lastSelections[parentType] = selection;
 
     protected override void Choose(int type)

@@ -3,9 +3,12 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-/// <summary>Base class of the steps that choose an action. If the user can't perform it, the AI goes on to the next step.</summary>
+/// <summary>
+/// Base class of the steps that choose an action. If the AI's user can't perform this action, the AI goes on to the next step.
+/// </summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
+    /// <summary>Returns the action from <see cref="Choose"/>, or null if the AI's user can't perform it.</summary>
     /// <param name="endPhase">Whether the action ends the phase of the user's faction.</param>
     /// <param name="blockBattleCamera">Whether the battle camera ignores the action.</param>
     protected BaseAction? Act(ref int currentStep, BattleAICall call, bool endPhase, bool blockBattleCamera)
@@ -17,27 +20,28 @@ public abstract class BaseAIActionStep : BaseAIStep
         return action;
     }
 
-    /// <param name="currentStep">The index of the next step. Change it to make the AI go on with a different step.</param>
+    /// <summary>Returns the chosen action, or null to make the AI go on to the next step.</summary>
+    /// <param name="currentStep">Already the index of the next step. Change it to make the AI go on with a different step.</param>
     protected abstract BaseAction? Choose(ref int currentStep, BattleAICall call);
 
     protected virtual bool Accepts(BaseAction action, BattleAICall call) =>
         !Tarv.Battle.IsActiveTime || call.User.Battle.UsedActionBar + action.ActionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
 }
 
-/// <summary>Base class of steps that choose an action and its targets, preferably those that earlier steps have found.</summary>
+/// <summary>Base class of steps that choose an action and its targets. Targets that earlier steps have found are preferred.</summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
-    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
     protected abstract bool ForcesFoundTargets { get; }
 
-    /// <summary>Whether the action is chosen only if it finds a target.</summary>
+    /// <summary>Whether to choose the action only if there is a target for it.</summary>
     protected abstract bool NeedsTargets { get; }
 
     protected override bool Accepts(BaseAction action, BattleAICall call)
     {
         if (!call.User.AI.CanUseAction(action))
             return false;
-        // A shortcut slot can also contain a command, which has no targets and can always be paid for.
+        // A shortcut slot can also contain a command, such as "Defend", for which no targets have to be chosen.
         if (action is not TargetedAction)
             return true;
         action.forceFoundTargets = ForcesFoundTargets;
@@ -46,7 +50,7 @@ public abstract class BaseAITargetedActionStep : BaseAIActionStep
     }
 }
 
-/// <summary>The base of steps after which the AI doesn't go on to another step, even if they haven't found an action.</summary>
+/// <summary>Base class of the steps that always end the AI, even if they don't return an action.</summary>
 public abstract class BaseAILastActionStep : BaseAIActionStep
 {
     public override int GetNextCount() => 0;
@@ -64,10 +68,10 @@ public class AttackStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the action is chosen only if it finds a target.</summary>
+    /// <summary>Whether to choose the action only if there is a target for it.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() => $"{(useCounter ? "Counter Attack" : "Base Attack")}{If(endPhase, ", Ends Phase")}";
@@ -97,16 +101,16 @@ public class AbilityStep : BaseAITargetedActionStep
     [TarvEditorInfo(TarvDataType.AbilityType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
 
-    /// <summary>Whether the ability is used at the highest level that the user has. Otherwise it is used at <see cref="level"/>.</summary>
+    /// <summary>Whether to use the highest level of the ability that the user can use now, instead of <see cref="level"/>.</summary>
     public bool useHighest;
     public int level = 1;
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the action is chosen only if it finds a target.</summary>
+    /// <summary>Whether to choose the action only if there is a target for it.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() =>
@@ -137,10 +141,10 @@ public class ClassAbilityStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the action is chosen only if it finds a target.</summary>
+    /// <summary>Whether to choose the action only if there is a target for it.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() => $"Class Ability{If(endPhase, ", Ends Phase")}";
@@ -167,16 +171,17 @@ public class ItemStep : BaseAITargetedActionStep
     [TarvEditorInfo(TarvDataType.Item)] public int id;
 
     /// <summary>
-    /// Whether the user has to own the item. Otherwise the user can use it without having one. Only without <see cref="useRandom"/>.
+    /// Whether the user has to own the item <see cref="id"/>. Otherwise it can be used even if the user
+    /// has none. Only without <see cref="useRandom"/>.
     /// </summary>
     public bool inInventory;
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the action is chosen only if it finds a target.</summary>
+    /// <summary>Whether to choose the action only if there is a target for it.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() =>
@@ -264,7 +269,10 @@ public class NoneStep : BaseAILastActionStep
 [TarvEditorHelp("Change Member"), TarvNodeInfo("Action")]
 public class ChangeMemberStep : BaseAILastActionStep
 {
-    /// <summary>The member who takes the user's place, counted from 0 among the group's members who aren't fighting.</summary>
+    /// <summary>
+    /// The index of the member who takes the user's place, among the group's members who aren't
+    /// fighting. If the index is too high, the first of these members is chosen.
+    /// </summary>
     public int memberIndex;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -286,7 +294,7 @@ public class GridMoveStep : BaseAIActionStep
     public bool blockBattleCamera;
 
     /// <summary>
-    /// The index of the next step if the user is already as near to a target as possible, or can't pay for the move; −1 to end the AI.
+    /// The index of the next step if the user already stands near enough to a target, or can't pay for the move; −1 to end the AI.
     /// </summary>
     public int nextReachable = -1;
 
@@ -309,7 +317,7 @@ public class GridMoveStep : BaseAIActionStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for the move on the grid are stored directly in the step.
+        // In older data, the fields of gridMove are stored directly in the step.
         if (data.Contains<int>("stopDistance"))
             gridMove.SetData(data);
     }
@@ -332,10 +340,10 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the action is chosen only if it finds a target.</summary>
+    /// <summary>Whether to choose the action only if there is a target for it.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() => $"{slot}{If(endPhase, ", Ends Phase")}";
@@ -356,7 +364,7 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
         switch (shortcut)
         {
             case AbilityShortcut ability when !(ability.Type == AbilityActionType.Ability ? status.BlockAbilities : status.BlockAttack):
-                // −2 keeps the ability's level, which TakeShortcut has already set to the one that was chosen for the slot.
+                // −2 keeps the ability's current level. TakeShortcut has already set it to the level that the slot stores.
                 return BaseAction.CreateAbility(user, ability, -2);
             case ItemShortcut item when !status.BlockItems:
                 return new ItemAction(user, item);

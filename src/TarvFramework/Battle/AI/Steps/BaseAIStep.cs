@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>The data that all steps share during one call of a battle AI.</summary>
-/// <param name="asker">The data of the AI that has called this one; null if no other AI has called it.</param>
+/// <param name="asker">The call of the AI that has called this one; null if no other AI has called it.</param>
 public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
 {
     public Combatant User => user;
@@ -14,24 +14,28 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     public List<Combatant> Allies => allies;
     public List<Combatant> Enemies => enemies;
 
-    /// <summary>How deeply this AI is nested in the calls of other AIs; 0 for the first AI.</summary>
+    /// <summary>How many other AIs are waiting for the result of this call; 0 for the first AI.</summary>
     public int Depth { get; } = asker == null ? 0 : asker.Depth + 1;
 
+    /// <summary>The call of the first AI, which has called all others; null if this is that call.</summary>
     private readonly BattleAICall? first = asker?.first ?? asker;
 
-    /// <summary>How many more steps can run in all AIs that the first AI calls, so that AIs can't call each other endlessly.</summary>
+    /// <summary>
+    /// How many more steps can run in all AIs that the first AI calls. Without this limit, AIs could call each other endlessly.
+    /// </summary>
     private int stepsOfOthers = 20_000;
 
+    /// <summary>Counts a step of this AI, and returns whether it can run. The first AI's own steps aren't counted.</summary>
     internal bool TakeStep() => first == null || --first.stepsOfOthers >= 0;
 
-    /// <summary>The targets that the steps have found so far. The action uses them.</summary>
+    /// <summary>The targets that the steps have found so far. Steps that choose an action prefer them as its targets.</summary>
     public List<Combatant> FoundTargets { get; } = [];
 }
 
 /// <summary>One step of a battle AI. The AI goes from step to step until one of them returns an action.</summary>
 public abstract class BaseAIStep : CoreAIStep
 {
-    /// <summary>Whether the step is executed. Otherwise the AI goes on at the step's first exit.</summary>
+    /// <summary>Whether to execute the step. Otherwise the AI skips it and goes on at its first exit.</summary>
     public bool active = true;
 
     /// <summary>The index of the next step; −1 to end the AI without an action.</summary>
@@ -51,7 +55,7 @@ public abstract class BaseAIStep : CoreAIStep
 
     public override bool IsEnabled => active;
 
-    /// <summary>Executes the step. If it returns an action, the AI has made its choice and ends.</summary>
+    /// <summary>Executes the step. Returns the action that the AI has chosen, or null to go on with the next step.</summary>
     /// <param name="currentStep">Set to the index of the next step; −1 ends the AI.</param>
     public virtual BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
@@ -65,8 +69,8 @@ public abstract class BaseAIStep : CoreAIStep
     /// </summary>
     protected virtual void Run(BattleAICall call) { }
 
-    /// <summary>Returns the combatants that a step considers. The list is always a new one, so it can be changed.</summary>
-    /// <param name="excludeSelf">Whether to leave out the AI's user.</param>
+    /// <summary>Returns the combatants of a type, such as enemies, in a new list that the caller can change.</summary>
+    /// <param name="excludeSelf">Whether to leave out the AI's user; ignored if <paramref name="type"/> is Self.</param>
     protected static List<Combatant> GetTargetList(BattleAITargetType type, bool excludeSelf, bool excludeFoundTargets, BattleAICall call)
     {
         if (type == BattleAITargetType.Self)
@@ -83,8 +87,8 @@ public abstract class BaseAIStep : CoreAIStep
     /// Chooses targets among the combatants of a type, such as enemies, and adds them to the found targets. Before that,
     /// <paramref name="foundType"/> decides which targets of earlier steps remain.
     /// </summary>
-    /// <param name="choose">Receives the possible targets, and returns those that it chooses in a new list.</param>
-    /// <returns>Whether anybody was chosen.</returns>
+    /// <param name="choose">Receives the possible targets. Returns a new list that contains only the chosen ones.</param>
+    /// <returns>Whether <paramref name="choose"/> has chosen anybody.</returns>
     protected static bool Gather(
         FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets, BattleAICall call,
         Func<List<Combatant>, List<Combatant>> choose)
@@ -121,14 +125,15 @@ public abstract class BaseAIStep : CoreAIStep
 
     protected static bool IsOnGrid(Combatant user) => Tarv.Battle.Grid.IsAlive() && user.GridCell.IsAlive();
 
-    /// <summary>Returns the variables of the combatant's object, or null if it has none.</summary>
+    /// <summary>Returns the variables of the combatant's object, or null if there are none.</summary>
     protected static VariableHandler? GetObjectVariables(Combatant combatant) =>
         combatant.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler();
 
     /// <summary>
-    /// Returns whether the user can know a value of the target. If the game limits this, AIs on the player's side
-    /// know only what the bestiary contains about enemies.
+    /// Returns whether the user can know a certain value of the target. If the game settings limit this, AIs on the player's
+    /// side know only what the bestiary contains about enemies.
     /// </summary>
+    /// <param name="reveals">Returns whether an incomplete bestiary entry contains the value.</param>
     protected static bool Knows(Combatant user, Combatant target, Predicate<BestiaryStatus> reveals)
     {
         if (!IsKnowledgeLimited(user, target))
@@ -174,7 +179,7 @@ public abstract class BaseAICheckStep : BaseAIStep
 }
 
 /// <summary>
-/// Base class of the steps that test combatants. Those who pass are added to the found targets. The check succeeds if anybody passes.
+/// Base class of steps that test combatants and add those who pass to the found targets. The check succeeds if anybody passes.
 /// </summary>
 public abstract class BaseAITargetCheckStep : BaseAICheckStep
 {
@@ -185,7 +190,7 @@ public abstract class BaseAITargetCheckStep : BaseAICheckStep
     protected abstract bool Passes(Combatant user, Combatant target);
 }
 
-/// <summary>Finds combatants who stand out among others, for example the nearest one.</summary>
+/// <summary>Base class of steps that find combatants who stand out among others, for example the nearest one.</summary>
 public abstract class BaseAIPickStep : BaseAIStep
 {
     protected void Find(
@@ -196,8 +201,8 @@ public abstract class BaseAIPickStep : BaseAIStep
     protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);
 
     /// <summary>
-    /// Returns the combatant with the highest or lowest value. If several share this value, returns the first
-    /// of them, or all if <paramref name="all"/> is true.
+    /// Returns the combatant with the highest or lowest value, in a list that is empty if nobody has a value. If several share this value,
+    /// returns the first of them, or all if <paramref name="all"/> is true.
     /// </summary>
     /// <param name="valueOf">Returns a combatant's value, or null to leave the combatant out.</param>
     protected static List<Combatant> PickBy(List<Combatant> list, bool highest, bool all, Func<Combatant, float?> valueOf)
@@ -219,6 +224,8 @@ public abstract class BaseAIPickStep : BaseAIStep
 
 public static class AIStepHelper
 {
-    /// <summary>Returns the steps that an editor offers for battle AIs, with their help texts and places in its menu.</summary>
+    /// <summary>
+    /// Returns the classes of all steps that an editor can offer for battle AIs, with their help texts and places in the menu.
+    /// </summary>
     public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseAIStep).Namespace, ProgramCode.Assemblies());
 }

@@ -1,7 +1,7 @@
 namespace TarvFramework.AI.Steps;
 
 /// <summary>
-/// The base of steps that change something about combatants while the AI is choosing an action, for example give them a temporary ability.
+/// Base class of steps that change combatants while the AI is choosing an action, for example by giving them a temporary ability.
 /// </summary>
 public abstract class BaseAIChangeStep : BaseAIStep
 {
@@ -23,7 +23,7 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     public int level = 1;
 
     /// <summary>
-    /// Whether the ability is removed after a number of turns or after some time. With "None" it stays until a step removes it.
+    /// Whether the ability is removed after a number of turns or after some time. With "None", it stays until another step removes it.
     /// </summary>
     public EndAfter removeType;
 

@@ -3,7 +3,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant")]
 public class CheckTurnStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -16,8 +16,8 @@ public class CheckTurnStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the check succeeds at regular intervals: if <see cref="turn"/> is 3, in every third turn of the combatant. Otherwise the
-    /// number of the combatant's turn is compared with <see cref="turn"/>.
+    /// Whether combatants pass at regular intervals: in every third of their turns if <see cref="turn"/> is 3. Otherwise the number
+    /// of their current turn is compared with <see cref="turn"/>.
     /// </summary>
     public bool everyTurn;
     public int turn = 1;
@@ -36,7 +36,7 @@ public class CheckTurnStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Combatant")]
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -50,6 +50,8 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 
     /// <summary>Whether to use the average turn value of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
+
+    /// <summary>Whether only members who are fighting count for the average; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
     public VariableValueCheck check;
     public AIFloat turn = new();
@@ -72,7 +74,7 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Combatant")]
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -89,6 +91,8 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 
     /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
+
+    /// <summary>Whether only members who are fighting count for the average; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
     public VariableValueCheck check;
     public AIFloat turn = new();
@@ -117,7 +121,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant")]
 public class CheckStatusStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -130,7 +134,8 @@ public class CheckStatusStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// Whether the AI knows everything about enemies. Otherwise the game settings can limit AIs on
+    /// the player's side to what is in the bestiary.
     /// </summary>
     public bool forceKnowledge;
     public Needed needed;

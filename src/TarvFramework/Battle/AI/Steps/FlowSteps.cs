@@ -7,9 +7,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseAIStep
 {
-    /// <summary>
-    /// The indexes of the steps that can follow; −1 ends the AI without an action. One is chosen at random; all are equally likely.
-    /// </summary>
+    /// <summary>The indexes of the steps from which the next one is chosen at random; −1 ends the AI without an action.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -27,13 +25,13 @@ public class RandomStep : BaseAIStep
     }
 }
 
-/// <summary>Draws a random number, and goes on at the exit whose range contains it.</summary>
+/// <summary>Draws a random number, and goes on at the exit of the first range that contains it.</summary>
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base", "Check")]
 public class ChanceForkStep : BaseAIStep
 {
     public ChanceAINextNode[] range = [new()];
 
-    // The first exit is used if no range contains the random number.
+    // Exit 0 is used if no range contains the random number. The other exits belong to the ranges.
 
     public override string GetNextName(int index) => index == 0 ? "Failed"
         : $"{index - 1}: {range[index - 1]}";
@@ -61,7 +59,7 @@ public class ChanceForkStep : BaseAIStep
 public class ChanceAINextNode : BaseData
 {
     /// <summary>
-    /// The lowest random number for which this exit is taken. The numbers are between 0 and 100,
+    /// The lowest random number for which this exit is taken. Random numbers are between 0 and 100,
     /// unless the game settings define another range.
     /// </summary>
     public AIFloat minimum = new();
@@ -74,7 +72,7 @@ public class ChanceAINextNode : BaseData
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseAICheckStep
 {
-    /// <summary>How often the check succeeds, in percent unless the game settings define another range for chances.</summary>
+    /// <summary>The chance that the check succeeds, in percent unless the game settings define another range for random numbers.</summary>
     public AIFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -88,8 +86,8 @@ public class CheckDifficultyStep : BaseAICheckStep
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
     /// <summary>
-    /// How to compare the game's difficulty with the difficulty <see cref="id"/>. Their order in the
-    /// project's list decides which one is higher.
+    /// How to compare the game's difficulty with the difficulty <see cref="id"/>. Difficulties that come
+    /// later in the project's list count as higher.
     /// </summary>
     public ValueCheck check;
 
@@ -123,11 +121,11 @@ public class CommentStep : BaseAIStep
 }
 
 /// <summary>
-/// Base class of the AI steps that find targets in the memory of certain combatants, for example everybody who has attacked them.
+/// Base class of steps that find targets in the memory of certain combatants, for example everybody who has attacked them.
 /// </summary>
 public abstract class BaseAIMemoryStep : BaseAIStep
 {
-    /// <summary>The combatants whose memory is used: the AI's user, the leader of the user's group, or others.</summary>
+    /// <summary>The combatants whose memory is used, for example the AI's user or all members of the user's group.</summary>
     public BattleAITargetOrigin targetOrigin;
 
     public override string GetNodeDetails() => $"{targetOrigin}";
@@ -165,7 +163,7 @@ public class UseAttackedByStep : BaseAIMemoryStep
 }
 
 /// <summary>
-/// Calls another battle AI, which searches for its own targets. If that AI returns an action, the calling AI returns it at once.
+/// Calls another battle AI, which searches for its own targets. If that AI chooses an action, the calling AI returns this action and ends.
 /// </summary>
 [TarvEditorHelp("Battle AI"), TarvNodeInfo("Base")]
 public class BattleAIStep : BaseAIStep

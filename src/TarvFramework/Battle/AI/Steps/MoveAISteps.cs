@@ -2,12 +2,12 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-// These steps check how the user's move AI would react to each combatant.
+// These steps ask the move AI of the battle AI's user about other combatants, for example whether it would hunt them.
 
 [TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
-    /// <summary>What happens to the targets of earlier steps: they are kept, dropped or tested as well. One who passes is enough.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -29,10 +29,7 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Hunting"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -54,7 +51,7 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Flee"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -76,10 +73,7 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -101,10 +95,7 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Target"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// Whether this step keeps the targets of earlier steps, drops them, or tests them too. If it tests them, a
-    /// single one who passes is enough.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>

@@ -4,15 +4,15 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-// These steps use the positions of combatants relative to the AI's user. Angles are in degrees.
+// These steps use the positions of combatants relative to the AI's user: the combatant for whom the AI chooses an action.
 
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -49,10 +49,10 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position")]
 public class CheckAngleStep : BaseAITargetCheckStep
 {
-    /// <summary>What happens to the targets of earlier steps: they are kept, dropped or tested as well. One who passes is enough.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -62,18 +62,20 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether to check the angle between the directions in which the user and the target look,
-    /// not how far one has to turn to see the other.
+    /// Whether to check the angle between the directions in which the user and the target look. Otherwise
+    /// the step checks how far one of them has to turn to look at the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target would have to turn to look at the user, instead of the
-    /// reverse. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target has to turn to look at the user. Otherwise it is the user who
+    /// turns. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
+
+    /// <summary>The angle to compare with, from −180 to 180 degrees. Positive angles are to the right.</summary>
     public AIFloat value = new();
 
     /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
@@ -100,10 +102,10 @@ public class CheckAngleStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position")]
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -113,12 +115,13 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// The side of the user on which the target has to be, or the other way round with <see cref="fromTarget"/>; "None" for any side.
+    /// The side of the user on which the target has to stand; "None" for any side. With <see cref="fromTarget"/>, it is
+    /// the side of the target on which the user has to stand.
     /// </summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether to check where the user stands as seen by the target, and not the other way round.</summary>
+    /// <summary>Whether to check on which side of the target the user stands, instead of the reverse.</summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -139,10 +142,10 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position")]
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>What happens to the targets of earlier steps: they are kept, dropped or tested as well. One who passes is enough.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -153,9 +156,11 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     public VariableValueCheck check;
 
     /// <summary>
-    /// Whether two cells that only touch at a corner are 2 cells apart. Otherwise the grid's settings decide whether they are neighbours.
+    /// Whether the distance between cells that touch only at a corner is always 2. Otherwise the grid's settings decide whether it is 1 or 2.
     /// </summary>
     public bool blockDiagonalDistance1;
+
+    /// <summary>The distance to compare with, in cells.</summary>
     public AIFloat value = new();
 
     /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
@@ -171,13 +176,14 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
         value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
 }
 
+/// <summary>Checks whether an attack, ability or item can reach a target. Always fails if the AI's user isn't on a battle grid.</summary>
 [TarvEditorHelp("In Use Range"), TarvNodeInfo("Position")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -186,7 +192,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Whether to check that the target can reach the user, instead of whether the user can reach the target.</summary>
+    /// <summary>Whether to check if the target can reach the user. Otherwise the step checks if the user can reach the target.</summary>
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
@@ -204,10 +210,10 @@ public class InUseRangeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Get Nearest"), TarvNodeInfo("Position")]
 public class GetNearestStep : BaseAIPickStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
+    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -219,16 +225,16 @@ public class GetNearestStep : BaseAIPickStep
     public bool ignComRad;
 
     /// <summary>
-    /// Which combatant is found: 0 for the nearest, 1 for the second nearest, and so on. With
+    /// Which combatant the step finds: 0 for the nearest, 1 for the second nearest, and so on. With
     /// <see cref="inverseOrder"/>, 0 stands for the farthest.
     /// </summary>
     public int nearestOffsetIndex;
 
-    /// <summary>Whether the distance is counted in cells if the battle has a grid.</summary>
+    /// <summary>Whether to measure distances in cells if the AI's user is on a battle grid.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
-    /// <summary>Whether to find the farthest combatant, instead of the nearest.</summary>
+    /// <summary>Whether to count from the farthest combatant, instead of from the nearest.</summary>
     public bool inverseOrder;
 
     public override string GetNodeDetails() => If(inverseOrder, "Inverse");
@@ -249,7 +255,7 @@ public class DistanceSortTargetsStep : BaseAIStep
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
-    /// <summary>Whether the distance is counted in cells if the battle has a grid.</summary>
+    /// <summary>Whether to measure distances in cells if the AI's user is on a battle grid.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
@@ -270,7 +276,7 @@ public class DistanceSortTargetsStep : BaseAIStep
 [TarvEditorHelp("Rotate To Target"), TarvNodeInfo("Position")]
 public class RotateToTargetStep : BaseAIStep
 {
-    /// <summary>Whether the user turns to the middle of all targets, instead of the first one.</summary>
+    /// <summary>Whether the user turns towards the middle of all targets. Otherwise the user turns towards the first target.</summary>
     public bool useCenter;
 
     public override string GetNodeDetails() => If(useCenter, "Center");
@@ -285,7 +291,7 @@ public class RotateToTargetStep : BaseAIStep
     protected virtual void Turn(Combatant user, Vector3 place) => user.LookAt(place);
 }
 
-/// <summary>Turns the user to a target, but only in the directions of the grid.</summary>
+/// <summary>Turns the user towards a target, as exactly as the directions of the battle grid allow.</summary>
 [TarvEditorHelp("Grid Rotate To Target"), TarvNodeInfo("Position")]
 public class GridRotateToTargetStep : RotateToTargetStep
 {

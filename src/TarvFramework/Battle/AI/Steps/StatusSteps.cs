@@ -5,11 +5,13 @@ namespace TarvFramework.AI.Steps;
 /// <summary>The base of steps that find the combatant with the highest or lowest value.</summary>
 public abstract class BaseAIPickValueStep : BaseAIPickStep
 {
-    /// <param name="forceKnowledge">Whether the AI knows the values of all combatants. Otherwise AIs on the player's side leave
-    /// out enemies whose value isn't in the bestiary yet.</param>
+    /// <summary>Returns the combatant with the highest or lowest value, or all who share it if <paramref name="all"/> is true.</summary>
+    /// <param name="forceKnowledge">Whether the AI knows the values of all combatants. Otherwise, if the game settings limit
+    /// what AIs know, AIs on the player's side leave out enemies whose value isn't in the bestiary yet.</param>
     protected List<Combatant> PickByValue(Combatant user, List<Combatant> list, bool forceKnowledge, bool highest, bool all) =>
         PickBy(list, highest, all, combatant => forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
 
+    /// <summary>Returns whether the bestiary shows the value that this step compares.</summary>
     protected abstract bool IsRevealed(BestiaryStatus known);
 
     protected abstract float GetValue(CombatantStatus status);
@@ -18,10 +20,10 @@ public abstract class BaseAIPickValueStep : BaseAIPickStep
 [TarvEditorHelp("Get Status Value"), TarvNodeInfo("Combatant")]
 public class GetStatusValueStep : BaseAIPickValueStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
+    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -31,7 +33,8 @@ public class GetStatusValueStep : BaseAIPickValueStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
+    /// bestiary shows.
     /// </summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
@@ -57,10 +60,10 @@ public class GetStatusValueStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Attack Attribute"), TarvNodeInfo("Combatant")]
 public class GetAttackAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
+    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -70,10 +73,13 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
+    /// bestiary shows.
     /// </summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
+
+    /// <summary>The index of the attribute's kind, for example of "Fire" if the attribute is "Element".</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
 
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
@@ -98,10 +104,10 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Defence Attribute"), TarvNodeInfo("Combatant")]
 public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
+    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -111,10 +117,13 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
+    /// bestiary shows.
     /// </summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
+
+    /// <summary>The index of the attribute's kind, for example of "Fire" if the attribute is "Element".</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
 
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
@@ -140,10 +149,10 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
 public class CompareStatusValueStep : BaseAIStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
+    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -153,32 +162,35 @@ public class CompareStatusValueStep : BaseAIStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
+    /// bestiary shows.
     /// </summary>
     public bool forceKnowledge;
 
     /// <summary>
-    /// Whether the comparison is turned round if nobody passes it. The step then finds the combatants who fail
-    /// it, and the AI continues at <see cref="nextFail"/>.
+    /// If nobody passes the comparison: whether the step finds the combatants who fail it, and the AI
+    /// continues at <see cref="nextFail"/>.
     /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>How the target's value has to compare with the user's. For example, "IsLess" finds targets with a lower value.</summary>
     public ValueCheck check;
 
-    /// <summary>Whether to compare the amounts themselves, or how full the status values are, in percent.</summary>
+    /// <summary>What the step compares: the amounts themselves, or how full the status values are, in percent.</summary>
     public ValueSetter checkIn = ValueSetter.Value;
 
     /// <summary>
-    /// Whether to compare the target's amount with <see cref="percentValue"/> percent of the user's amount, instead of comparing how full
-    /// both status values are. Only if <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
+    /// Whether to compare the target's amount with <see cref="percentValue"/> percent of the user's amount. Otherwise the step compares
+    /// how full both status values are. Only used if <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
     /// </summary>
     public bool usePercentValue;
     public AIFloat? percentValue;
 
     /// <summary>
-    /// Whether the user's value is compared with a different status value of the target, <see cref="targetStatusID"/>. Otherwise
-    /// it is compared with the target's value of the same kind.
+    /// Whether to compare the user's status value with the target's status value <see cref="targetStatusID"/>. Otherwise
+    /// <see cref="statusID"/> is compared for both.
     /// </summary>
     public bool checkOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int targetStatusID;
@@ -219,8 +231,8 @@ public class CompareStatusValueStep : BaseAIStep
     }
 
     /// <summary>
-    /// Returns whether comparing the status values of the user and the target gives <paramref name="wanted"/>. Always
-    /// false if the user doesn't know the target's values.
+    /// Returns whether the comparison of the two combatants' status values has the result <paramref name="wanted"/>. Always
+    /// returns false if the user doesn't know the target's values.
     /// </summary>
     private bool Compares(Combatant user, Combatant target, bool wanted)
     {
@@ -239,6 +251,8 @@ public class StatusValueSortTargetsStep : BaseAIStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public StatusValueGetValue usedValue;
+
+    /// <summary>Whether the target with the highest value comes first, instead of the one with the lowest.</summary>
     public bool inverseOrder;
 
     public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusID)} ({usedValue}){If(inverseOrder, ": Inverse")}";

@@ -6,10 +6,10 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Object Variables"), TarvNodeInfo("Variable")]
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
-    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -36,7 +36,7 @@ public class CheckGameVariablesStep : BaseAICheckStep
     protected override bool Check(BattleAICall call) => condition.CheckVariables();
 }
 
-/// <summary>Compares a game variable with several conditions, and continues at the exit of the first one that it fulfils.</summary>
+/// <summary>Checks several conditions for a game variable. The AI continues at the exit of the first condition that is met.</summary>
 [TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
 public class GameVariableForkStep : BaseAIStep
 {
@@ -46,7 +46,7 @@ public class GameVariableForkStep : BaseAIStep
 
     public override string GetNodeDetails() => $"{key}";
 
-    // The first exit is taken if no condition is fulfilled.
+    // Exit 0 is taken if no condition is met. The exits of the conditions follow it.
 
     public override string GetNextName(int index) => index == 0 ? "Failed" : $"Condition {index - 1}: {condition[index - 1].GetInfoText()}";
 
@@ -78,10 +78,10 @@ public class CheckVariableAINextNode : CheckVariableBase
 [TarvEditorHelp("Get Object Variable"), TarvNodeInfo("Variable")]
 public class GetObjectVariableStep : BaseAIPickStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
+    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
     /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
@@ -90,14 +90,14 @@ public class GetObjectVariableStep : BaseAIPickStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The name of the variable to compare.</summary>
+    /// <summary>The name of the object variable whose values the step compares.</summary>
     public StringValue key = new();
 
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
     /// <summary>
-    /// Whether to leave out combatants whose object variables don't include <see cref="key"/>. Otherwise the missing variable counts as 0.
+    /// Whether to leave out combatants who don't have the variable <see cref="key"/>. Otherwise a missing variable counts as 0.
     /// Combatants without any object variables are always left out.
     /// </summary>
     public bool variableMustExist;
