@@ -119,7 +119,10 @@ public class BestiaryStatus : ISaveData
 /// </summary>
 public class BestiaryAttribute(int size) : ISaveData
 {
-    internal bool[] Flags { get; set; } = new bool[size];
+    private readonly bool[] flags = new bool[size];
+
+    /// <summary>Whether the player knows each kind. Kinds that are newer than the loaded game stay unknown.</summary>
+    internal bool[] Flags { get => flags; set => value.AsSpan(0, Math.Min(value.Length, flags.Length)).CopyTo(flags); }
 
     /// <summary>
     /// Whether the player knows the kind with this index, for example "Fire" of "Element". In

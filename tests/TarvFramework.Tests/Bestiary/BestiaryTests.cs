@@ -107,6 +107,20 @@ public sealed class BestiaryTests : IDisposable
     }
 
     [Fact]
+    public void KindsThatAreNewerThanTheSavedGameCanStillBeLearnt()
+    {
+        Bestiary.Encounter(enemy);
+        Bestiary.SetAttackAttribute(enemy, 0, Ice);
+        var saved = Bestiary.GetEntry(enemy)!.Status!.SaveGame();
+        Tarv.AttackAttributes.data[0].attribute = [new(), new(), new()];
+
+        var known = new BestiaryStatus(saved);
+
+        Assert.Equal((false, true), (known.AttackAttribute[0][Fire], known.AttackAttribute[0][Ice]));
+        Assert.True(known.SetAttackAttribute(0, 2, value: true));
+    }
+
+    [Fact]
     public void SomeCombatantsNeverGetAnEntry()
     {
         Bestiary.Encounter(Tarv.Game.ActiveGroup.Leader!);
