@@ -6,13 +6,13 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Full screen, from which the player can still switch to another window.</summary>
+/// <summary>Switches the window to full screen and back, and keeps it on a connected screen.</summary>
 internal sealed unsafe class FullScreenMode
 {
     /// <summary>Minimum time between two checks of the connected screens. A check takes too long to be made in each frame.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>How long to wait after a change of the window, since some systems report its new position and size late.</summary>
+    /// <summary>How long the window's reported position and size can be out of date after a change.</summary>
     private static readonly TimeSpan toSettle = TimeSpan.FromSeconds(0.5);
 
     private readonly Stopwatch sinceLook = Stopwatch.StartNew();
@@ -21,7 +21,8 @@ internal sealed unsafe class FullScreenMode
     private bool wasMaximized;
 
     /// <summary>
-    /// When something last happened that can leave the window outside all screens. Null once the window's position has been checked.
+    /// When the window or the screens last changed in a way that can leave the window outside all screens.
+    /// Null once the window's position has been checked.
     /// </summary>
     private long? movedAt;
 
@@ -29,7 +30,7 @@ internal sealed unsafe class FullScreenMode
 
     private (Vector2 Place, Vector2 Size) screen;
 
-    /// <summary>The window's size before it filled the screen, and its position relative to that screen, which may be moved.</summary>
+    /// <summary>The window's position and size before it filled the screen. The position counts from that screen's upper left corner.</summary>
     private (Vector2 Place, Vector2 Size) before;
 
     private Vector2 formerScreen;
@@ -62,7 +63,7 @@ internal sealed unsafe class FullScreenMode
 
     /// <summary>Returns the position and size of a window on its new screen, which may be smaller than its former one.</summary>
     /// <param name="window">The window's size, and its position on the former screen, counted from that screen's upper left corner.</param>
-    /// <param name="formerScreen">The size of the former screen.</param>
+    /// <param name="formerScreen">The size of the former screen; infinite if it is unknown.</param>
     internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 formerScreen, (Vector2 Place, Vector2 Size) screen)
     {
         // The share of the screen that stays free on each side, which leaves room for the title bar.
@@ -147,7 +148,8 @@ internal sealed unsafe class FullScreenMode
         (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
-    /// Asks the window manager on Linux to toggle full screen, since it also keeps the window above the panels. Returns false if it can't.
+    /// Asks the window manager on Linux to toggle full screen, and returns false if it can't. It also keeps the window
+    /// above the desktop's panels.
     /// </summary>
     private static bool AskManager()
     {

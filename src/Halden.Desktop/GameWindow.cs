@@ -19,7 +19,8 @@ public sealed class GameWindow : IDisposable
     private const float LongestStep = 0.1f;
 
     /// <summary>
-    /// If more seconds than this pass between two frames, the player was probably away, for example because the laptop was closed.
+    /// Maximum time between two frames, in seconds. After a longer one, the player was probably away, for example with the
+    /// laptop closed, and the game doesn't make up for that time.
     /// </summary>
     private const float LongestGap = 10;
 
@@ -127,7 +128,7 @@ public sealed class GameWindow : IDisposable
 
     private bool MustEnd => hasSignal || Raylib.WindowShouldClose();
 
-    /// <summary>Returns the game time since the last frame, in seconds.</summary>
+    /// <summary>Returns the time since the last frame without loading times, in seconds; 0 if the player was away.</summary>
     private float TakeTime()
     {
         // A run with a fixed number of frames has to produce the same images on every machine.
@@ -136,7 +137,7 @@ public sealed class GameWindow : IDisposable
         // Leaves out loading times: otherwise a fade that follows would be over before anybody sees it.
         var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - loading);
         watch.Restart();
-        // The stopwatch can stop while the machine sleeps, but this clock doesn't.
+        // Uses the time of day, because the stopwatch can stop while the machine sleeps.
         var gap = (float)(DateTime.UtcNow - lastFrame).TotalSeconds - loading;
         lastFrame = DateTime.UtcNow;
         if (gap < LongestGap)
@@ -218,7 +219,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Updates the time between two frames. A target of 0 frames per second stands for the refresh rate of the screen, but at least 60.
+    /// Adjusts the time between two frames if the target frame rate has changed. A target of 0 stands for the screen's refresh
+    /// rate, but at least 60 frames per second.
     /// </summary>
     private void KeepPace()
     {
@@ -294,7 +296,7 @@ public sealed class GameWindow : IDisposable
             Raylib.UnloadImage(icons[i]);
     }
 
-    /// <summary>Starts or stops waiting for Raylib's message that OpenGL 3.3 is missing, right after which Raylib crashes.</summary>
+    /// <summary>Sets whether the program exits when Raylib reports that OpenGL 3.3 is missing. Otherwise Raylib would crash.</summary>
     private static unsafe void WatchForCard(bool on) => Raylib.SetTraceLogCallback(on ? &EndWithoutCard : null);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -317,8 +319,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Returns a connection to the screen on Linux, or null if there is no screen, where opening a window would
-    /// crash. Returns 0 on other systems.
+    /// Returns a connection to the screen on Linux, or null if there is none. Opening a window without a screen
+    /// would crash. Returns 0 on other systems.
     /// </summary>
     private static nint? FindScreen()
     {

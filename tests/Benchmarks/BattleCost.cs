@@ -5,9 +5,9 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>Measures what a frame of a battle costs, in each battle system.</summary>
-/// <remarks>The lines "waiting" measure only the combatants and the battle, while one fighter chooses. The lines "fighting" measure whole
-/// frames; "hits" are hits per second among a hundred fighters.</remarks>
+/// <summary>Measures how much time and memory a frame of a battle takes, in each battle system.</summary>
+/// <remarks>The printed lines "waiting" measure only the updates of the combatants and the battle, while nobody acts. The lines
+/// "fighting" measure whole frames. The column "hits" contains the hits per second among a hundred fighters.</remarks>
 internal static class BattleCost
 {
     private const int Frames = 400, Rounds = 3, Health = 1, MuchHealth = 100_000;

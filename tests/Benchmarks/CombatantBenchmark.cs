@@ -60,7 +60,7 @@ public class CombatantBenchmark
     [Benchmark]
     public void Frame() => world.Step(1f / 60);
 
-    /// <summary>However often a combatant's status is marked as outdated, it must be calculated only once per frame.</summary>
+    /// <summary>Marks each combatant's status as outdated a hundred times. The frame must still calculate it only once.</summary>
     [Benchmark]
     public void FrameAfterAHundredMarks()
     {

@@ -35,8 +35,8 @@ public static class CrowdBenchmark
     }
 
     /// <summary>
-    /// Compares how long the simulation and the different ways of drawing take. The quickest time of each
-    /// counts, since other programs can only add time.
+    /// Prints how long a frame takes to simulate, and to draw in different ways. Only a tenth of the frames are quicker
+    /// than the printed times, so that interruptions by other programs don't count.
     /// </summary>
     private static void Compare(World world, Painter painter, Raylib_cs.Mesh[] plain)
     {
@@ -123,9 +123,9 @@ public static class CrowdBenchmark
 
     private static void DrawPlainly(Raylib_cs.Mesh[] meshes, Raylib_cs.Material material)
     {
-        // Leaves out triangles that turn their back towards the camera, as Raylib does by default. The painter has switched this off.
+        // Leaves out triangles that face away from the camera, as Raylib does by default. The painter has switched this off.
         Culling.Begin(Culling.Back);
-        // This camera shows the figures at the same pixels as the painter, although z points in the opposite direction in Raylib.
+        // This camera shows the figures at the same place on the screen as the painter does. In Raylib, z points in the opposite direction.
         Raylib.BeginMode3D(new Camera3D(new(0, 2.2f, 6), new(0, 2.2f - 0.1405f * 6, 0), Vector3.UnitY, 45, CameraProjection.Perspective));
         Raylib.DrawPlane(default, new(200, 200), Raylib_cs.Color.Brown);
         for (var i = 0; i < Figures; i++)

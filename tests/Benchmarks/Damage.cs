@@ -26,7 +26,7 @@ internal static class Damage
 
     private static readonly Key[] keys = [Key.Return, Key.Return, Key.Escape, Key.Up, Key.Down, Key.Left, Key.Right, Key.Space, Key.M, Key.X, Key.R];
 
-    /// <summary>The scenes in which to try out a damaged file that no scene refers to, such as a sound or a font.</summary>
+    /// <summary>If no scene refers to the damaged file, a random one of these scenes is played.</summary>
     private static readonly string[] places = ["0 Main Menu", "level1", "Town", "Yard", "Meadow"];
 
     private static readonly string[] oddTexts = ["null", "-1", "0", "1e9", "-1e30", "99999999999", "\"NaN\"", "\"\"", "[]", "{}", "true", "\u0001", "\"�", "["];
@@ -71,7 +71,8 @@ internal static class Damage
     }
 
     /// <summary>
-    /// Plays one round with a damaged file. Returns the first exception; empty if there is none or the log names the file.
+    /// Plays one round with a damaged file. Returns the exception that ended the round or the first one in the log; empty if there
+    /// is none. Exceptions in the log don't count if the log also names the file.
     /// </summary>
     private static string Try(string folder, string source, string file, string scene, Random chance, ref int logged)
     {
@@ -126,7 +127,10 @@ internal static class Damage
         Environment.Exit(1);
     }
 
-    /// <summary>Returns the scene that refers to the file, directly or through other files; null if no scene does.</summary>
+    /// <summary>
+    /// Returns the name of a scene that refers to the file, directly or through other files; null if no scene does. For the
+    /// file of a scene, returns that scene.
+    /// </summary>
     private static string? FindPlace(string file, Dictionary<string, string> texts)
     {
         var found = new List<string> { file };
@@ -174,7 +178,7 @@ internal static class Damage
         }
     }
 
-    /// <summary>Replaces a random value in a text by one of <see cref="oddTexts"/>.</summary>
+    /// <summary>Replaces a random value in a text with one of the <see cref="oddTexts"/>.</summary>
     private static byte[] Replace(string text, Random chance)
     {
         const string marks = "[]{},: \n";
@@ -188,8 +192,8 @@ internal static class Damage
     }
 
     /// <summary>
-    /// Uses the file in a small scene, for example by showing a picture or playing a sound. For a file that
-    /// isn't an asset, opens the title screen instead.
+    /// Loads the file and uses it in a small scene, for example by showing a picture or playing a sound. For text files and
+    /// files that aren't assets, opens the title screen instead.
     /// </summary>
     private static void Use(World world, string file)
     {

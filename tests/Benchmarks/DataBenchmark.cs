@@ -9,8 +9,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Compares a data tree of 10,000 definitions with an XML document of the same content. .NET's XML
-/// reader does less, since it only returns texts.
+/// Compares how long it takes to write and read 10,000 definitions as a data tree, and as an XML document with .NET's classes.
+/// .NET's XML reader does less, since it only returns texts.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class DataBenchmark

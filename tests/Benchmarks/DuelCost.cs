@@ -5,7 +5,8 @@ using System.IO;
 using Halden;
 
 /// <summary>
-/// Measures how long a frame of the first duel takes without a window. The line "after drawing" comes nearest to a real game.
+/// Measures how long a frame of the first duel takes without a window. The printed line "after drawing" comes nearest to a real
+/// game, where drawing pushes the game's data out of the processor's caches.
 /// </summary>
 internal static class DuelCost
 {
@@ -46,8 +47,8 @@ internal static class DuelCost
     }
 
     /// <summary>
-    /// Returns how long a frame takes without the given components, in microseconds. This is the lower quartile of all
-    /// frames, so that interruptions by other programs don't count.
+    /// Returns how long a frame takes while components of the given types are disabled, in microseconds. This is the lower
+    /// quartile of all frames, so that interruptions by other programs don't count.
     /// </summary>
     /// <param name="isCold">Whether to fill the processor's caches with other data before each frame.</param>
     private static double Measure(string[] components, bool isCold = false)

@@ -24,7 +24,7 @@ internal static class Endurance
                 MakeBall();
         }
 
-        /// <summary>Copies a template that has a body, sparks, a trail and a skinned mesh.</summary>
+        /// <summary>Creates a ball with a body, sparks, a trail and a skinned mesh. It disappears after a few seconds.</summary>
         private static void MakeBall()
         {
             var made = World.Current.Copy(ball);

@@ -6,7 +6,7 @@ using Support;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 
-/// <summary>Measures how long an event with 50 steps takes to load, and to start again after its first run.</summary>
+/// <summary>Measures how long it takes to load an event with 50 steps, and to run it again after its first run.</summary>
 [MemoryDiagnoser]
 public class EventBenchmark
 {

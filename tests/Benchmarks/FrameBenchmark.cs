@@ -33,7 +33,7 @@ public class FrameBenchmark
     public void Fill()
     {
         world = World.Create();
-        // The objects of both kinds are created alternately, so that they are equally far apart in memory.
+        // Creates plain objects and the engine's objects alternately, so that both kinds are equally far apart in memory.
         for (var i = 0; i < Count; i++)
         {
             plain[i] = new PlainCounter();

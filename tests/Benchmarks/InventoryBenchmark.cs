@@ -4,7 +4,7 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>Adds and removes stacks in bags of 100 and of 10,000 stacks. Both sizes must take the same time.</summary>
+/// <summary>Adds and removes stacks in bags of 100 and of 10,000 stacks. This must take the same time in both bags.</summary>
 [MemoryDiagnoser]
 public class InventoryBenchmark
 {

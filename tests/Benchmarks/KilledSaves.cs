@@ -57,7 +57,7 @@ internal static class KilledSaves
         return Tarv.SaveGame.GetFileInfo(0).Text == "whole";
     }
 
-    /// <summary>Runs the game that is to be killed. It saves again and again until then.</summary>
+    /// <summary>Saves the game again and again until the process is killed.</summary>
     public static void Save(string folder)
     {
         using var world = Start(folder);

@@ -3,7 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Halden;
 using TarvFramework;
 
-/// <summary>Measures a frame with an open bag, in each of the two GUIs. About twelve of the bag's entries are visible.</summary>
+/// <summary>Measures a frame with an open bag, in each of the two GUI systems. About twelve of the bag's entries are visible.</summary>
 [MemoryDiagnoser, MinColumn]
 public class MenuBenchmark
 {

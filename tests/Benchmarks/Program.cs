@@ -4,7 +4,7 @@ using BenchmarkDotNet.Running;
 // Runs the benchmarks in this process. A separate one wouldn't have the same runtime settings as the game.
 [assembly: InProcess]
 
-// Each of these names starts a program of its own. All other arguments are passed on to the benchmarks.
+// Each of these names starts a tool or a measurement of its own. All other arguments are passed on to the benchmarks.
 switch (args)
 {
     case ["endurance"]: return Endurance.Run();

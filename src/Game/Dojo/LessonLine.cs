@@ -8,7 +8,7 @@ public class LessonLine : Script
     /// <summary>The object that receives the player's strokes. Switched off during a pause.</summary>
     public WorldObject? strokes;
 
-    /// <summary>How long the rules are shown, in seconds.</summary>
+    /// <summary>Seconds until the rules have disappeared. They fade out during the last second.</summary>
     public float stays = 9;
 
     private bool isPaused;

@@ -36,7 +36,7 @@ public abstract class ClosingSequence : Script
     }
 }
 
-/// <summary>The component that scenes use. C# doesn't let this class declare <c>Omigoto</c> itself, so the base class does.</summary>
+/// <summary>The component that scenes use. Its method <c>Omigoto</c> is in the base class, since C# allows no method with its class's name.</summary>
 public class Omigoto : ClosingSequence;
 
 public class ScoreKeeper : Script

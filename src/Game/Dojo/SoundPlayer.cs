@@ -12,7 +12,7 @@ public class SoundPlayer : Script
     public SoundClip? TsubaseriSound1, TsubaseriSound2;
     public SoundClip? TsubaseriInSound1, TsubaseriInSound2, TsubaseriInSound3;
 
-    /// <summary>The sound source whose pitch varies.</summary>
+    /// <summary>The sound source that gets a random pitch before each cut or shout.</summary>
     public SoundSource? audiopitch;
 
     [NotStored] public SoundSource? TsubaseriSoundManager;
@@ -56,6 +56,7 @@ public class SoundPlayer : Script
         source.Play();
     }
 
+    /// <summary>Starts the music of a level from 2 to 10 after a delay in seconds. Does nothing for other levels.</summary>
     public IEnumerator<Wait> BGMChange(int Level, float DelayTime)
     {
         var clips = new[] { BGMLevel2, BGMLevel3, BGMLevel4, BGMLevel5, BGMLevel6, BGMLevel7, BGMLevel8, BGMLevel9, BGMLevel10 };

@@ -20,7 +20,7 @@ public class Create_TrailJS : Script
     [NotStored] public WorldObject? clone;
     [NotStored] public Finger touch;
 
-    /// <summary>The number of the finger that made the trail.</summary>
+    /// <summary>The number of the finger that made the newest trail.</summary>
     [NotStored] public int touchid;
 
     protected override void WhenStarted() => Transform.Position = new(0, 0, Transform.Position.Z);
@@ -57,7 +57,7 @@ public class Finger_MoveJS : Script
     /// <summary>How far the trail moves for each pixel of the finger's path, in world units.</summary>
     public float swipeSpeed = 0.3f;
 
-    /// <summary>The stroke ends when the finger leaves this area. Null for the zone in which the stroke began.</summary>
+    /// <summary>The stroke ends when the finger leaves this area. If null, the zone in which trails begin is used.</summary>
     public RectLayout? TouchZone;
 
     [NotStored] public WorldObject? target, Player;
@@ -93,7 +93,7 @@ public class Finger_MoveJS : Script
         {
             if (fingers[i].Id != TrailFingerID)
                 continue;
-            // The system has taken the touch away, so the player hasn't finished a stroke.
+            // The operating system has cancelled the touch, so the player hasn't finished a stroke.
             if (fingers[i].Phase == FingerPhase.Cancelled)
             {
                 Player.Send("GuardInput", false);

@@ -11,7 +11,7 @@ public class AnimatorEventReciever : Script
     /// </summary>
     private const int MinFrames = 2;
 
-    /// <summary>The component with which the player moves; null if somebody else bears the weapon.</summary>
+    /// <summary>The component that moves the player. Null before his first cut, and always null for an opponent's weapon.</summary>
     [NotStored] public CNCameraRelativeSetup? cameraRelativeSetup;
 
     private int frames;

@@ -32,7 +32,8 @@ public class CNCameraRelativeSetup : Script
     private const float Stumble = 0.4f;
 
     /// <summary>
-    /// Limit for a leap aside: how directly a flick may point at the opponent or away from him, from 0 (sideways) to 1 (straight).
+    /// Even a flick up or down the screen counts as a leap aside if it points less directly at the opponent, or away from him,
+    /// than this: 0 is sideways, 1 is straight.
     /// </summary>
     private const float Aslant = 0.5f;
 
@@ -124,7 +125,7 @@ public class CNCameraRelativeSetup : Script
             hips.Position += Vector3.UnitY * sunk;
     }
 
-    /// <summary>Whether the player steers to the left or right, even if he also steers ahead or back, or can't walk during a cut.</summary>
+    /// <summary>Whether the player steers to the left or right, perhaps also ahead or back. True even during a cut, when he can't walk.</summary>
     public bool IsLedAside => steering.IsLedAside;
 
     /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>

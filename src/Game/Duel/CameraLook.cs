@@ -3,6 +3,7 @@ using Halden;
 /// <summary>Gives a camera its own copy of the look profile before a script changes it, since profiles are shared by all scenes.</summary>
 internal static class CameraLook
 {
+    /// <summary>Returns the camera's own copy of its look profile, or null if the camera has no profile. The first call makes the copy.</summary>
     public static LookProfile? Own(PostProcessing? camera)
     {
         if (!camera.IsAlive() || !camera.profile.IsAlive())
@@ -32,7 +33,7 @@ public class DamageEffect : Script
 
     private int updates;
 
-    /// <summary>The vignette's settings. Its smoothness is replaced with <see cref="vignetteSmoothness"/> in each frame.</summary>
+    /// <summary>The vignette's settings when the effect began. Each frame replaces their smoothness with <see cref="vignetteSmoothness"/>.</summary>
     private VignetteSettings look;
 
     public void VignetteEffect(bool isActive)

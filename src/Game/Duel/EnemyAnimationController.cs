@@ -69,7 +69,7 @@ public class EnemyAnimationController : Script
             return;
         var status = fighter.Status;
         var isOpen = status.IsEffectSet((int)StatusEffectID.Open);
-        // Raises his arms when the player's cut begins, because they need time. If he is open to cuts,
+        // The fighter raises his arms as soon as the player's cut begins, because this takes time. If he is open to cuts,
         // he raises them only when he is sure to block.
         var covers = status.IsEffectSet((int)StatusEffectID.Covered) || animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter)
             && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);

@@ -5,7 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Presses the framework's keys from code. Each script has its own instance, which releases its keys when the script is disabled.
+/// Presses the framework's keys from code. Each script has its own instance, and calls <see cref="ReleaseAll"/> when it is disabled.
 /// </summary>
 internal sealed class KeyPresses
 {

@@ -5,15 +5,15 @@ using Halden;
 /// <summary>The sun or moon that turns red when a duel ends as an ink print. If it is hidden, it moves to a gap between the trees.</summary>
 internal sealed class PrintedSun
 {
-    /// <summary>The sun's height in the image, from 0 (bottom) to 1 (top). It stands higher if trees would hide it.</summary>
+    /// <summary>The height in the image to which a hidden sun moves, from 0 (bottom) to 1 (top). It moves higher if trees are in the way.</summary>
     private const float Height = 0.74f;
 
-    /// <summary>Minimum diameter of the sun, in degrees.</summary>
+    /// <summary>Minimum diameter of a sun that had to move, in degrees.</summary>
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// At least the share <c>MinShare</c> of the sun must be visible. The most visible place wins, after deducting <c>Aside</c> for each
-    /// image width, and <c>Higher</c> for each image height from the ideal place.
+    /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. The place with the largest visible share
+    /// wins. Distance from the ideal place reduces this share: by <c>Aside</c> per image width and <c>Higher</c> per image height.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

@@ -9,7 +9,7 @@ public class SeeThrough : Script
     /// <summary>How much of an object stays visible while it hides the player, from 0 to 1.</summary>
     private const float Veil = 0.3f;
 
-    /// <summary>How quickly objects fade and appear again: with a value of 1, it would take a whole second.</summary>
+    /// <summary>How quickly objects fade and appear again. With 1, an object would need a second from invisible to fully visible.</summary>
     private const float Haste = 8;
 
     /// <summary>Half the width of the view that must be free, and the heights of the player's shoulders and knees, in metres.</summary>
@@ -18,7 +18,7 @@ public class SeeThrough : Script
     /// <summary>How far behind the front of one object the search for the next one begins, in metres.</summary>
     private const float Behind = 0.01f;
 
-    /// <summary>How visible each object is that hides the player or has just done so, from 0 to 1.</summary>
+    /// <summary>How visible each object is that hides the player or has ever hidden him, from 0 to 1.</summary>
     private readonly Dictionary<Transform, float> shown = [];
 
     private readonly HashSet<Transform> hiding = [];

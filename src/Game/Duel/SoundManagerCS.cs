@@ -44,7 +44,7 @@ public class SoundManagerCS : Script
                 yield return Wait.Frame;
     }
 
-    /// <summary>Returns the sound that a clip or an event asks for by name, or null if there is none. Names are case-sensitive.</summary>
+    /// <summary>Returns the sound with a name that an animation clip or event uses, or null if there is none. Names are case-sensitive.</summary>
     /// <param name="isWooden">Whether the fighters use practice swords, which sound duller.</param>
     public SwordSound? Find(string name, bool isWooden) => (name, isWooden) switch
     {

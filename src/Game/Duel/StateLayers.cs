@@ -4,7 +4,7 @@ using TarvFramework;
 
 // The behaviours in this file change the weights of animation layers. Only opponents use layer 5, and only the player uses layer 6.
 
-/// <summary>Base of the behaviours that change layer weights. Each animator uses its own copy of them.</summary>
+/// <summary>Base of the behaviours that change layer weights. Each animator has its own copies of these behaviours.</summary>
 public abstract class LayerSwitch : StateBehaviour
 {
     protected const int Guard = 1, Block = 2, Flinch = 3, Stance = 4, Clone = 5;
@@ -60,7 +60,7 @@ public class AttackOnOffsAction : LayerSwitch
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
     /// <summary>
-    /// How long the guard's layer takes to disappear, in seconds. If it disappeared as fast as the guard, the arms would drop too quickly.
+    /// How long the guard's layer takes to fade out, in seconds. With a shorter time, the arms would drop too quickly.
     /// </summary>
     private const float Vanish = 0.5f;
 
@@ -100,13 +100,13 @@ public class KakeOnOffsAction : LayerSwitch
 }
 
 /// <summary>
-/// Attached to an animator state that moves the whole body: switches off all other layers, which would cover this movement.
+/// Attached to an animator state that moves the whole body: switches off the layers that would cover this movement.
 /// </summary>
 public class Layer0WeightOnly : LayerSwitch
 {
     /// <summary>
-    /// How long the other layers take to fade out when the state begins, in seconds. Usually 0 (at once), since a blow may freeze the
-    /// fighter while they are still visible.
+    /// How long the other layers take to fade out when the state begins, in seconds. Usually 0 (at once): if a blow froze the
+    /// fighter during a longer fade, these layers would stay visible.
     /// </summary>
     protected virtual float Within => 0;
 
@@ -116,8 +116,8 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        // Ends a flinch that other layers have hidden, before it becomes visible. If it has only just
-        // begun, it needs one more frame to play its sound.
+        // Ends a flinch that was hidden during this state, before its layer becomes visible again. A flinch that has
+        // only just begun needs one more frame to play its sound.
         if (animator.IsInState("Flinch", Flinch))
             animator.CrossFade("Empty", animator.GetStateTime(Flinch) > 0 ? 0 : 0.001f, Flinch);
         BringBackArms(animator);

@@ -56,6 +56,7 @@ public class MusouRibbonOn : StateBehaviour
     }
 }
 
+/// <summary>Hides the ribbon of the player's great cut when the animator state ends.</summary>
 public class MusouRibbonOff : StateBehaviour
 {
     public override void WhenLeft(StateAnimator animator, int layer) => MusouRibbonOn.Find(animator)?.Active = false;

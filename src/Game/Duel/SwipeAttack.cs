@@ -20,12 +20,13 @@ public partial class SwipeAttack : Script
     public float AtkOnSpeed, AtkFireSpeed;
 
     /// <summary>
-    /// Minimum length of a stroke that cuts before the finger is lifted, in pixels. Adapted to the screen resolution when the duel starts.
+    /// The length at which even a slow stroke cuts before the finger is lifted, in pixels. Adapted to the screen resolution when the
+    /// duel starts.
     /// </summary>
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;
 
-    /// <summary>How sharply a finger has to turn for its stroke to become a cut at once, in degrees.</summary>
+    /// <summary>Minimum change of the finger's direction that turns its stroke into a cut at once, in degrees.</summary>
     public float AtkOverResetAngle;
 
     /// <summary>Minimum time between the starts of two cuts, in seconds. Must not be longer than a cut takes.</summary>
@@ -40,7 +41,7 @@ public partial class SwipeAttack : Script
     /// <summary>An object that moves once along each finished stroke, from its beginning to its end.</summary>
     public Transform? swipeIndicator;
 
-    /// <summary>An object that stays under the finger.</summary>
+    /// <summary>An object that follows the finger that leads the sword.</summary>
     public Transform? cursorIndicator;
 
     /// <summary>How long a stroke can wait for the swordsman to be free to cut, in seconds. After that, it is ignored.</summary>
@@ -120,7 +121,7 @@ public partial class SwipeAttack : Script
 
     private bool IsInZone(Vector2 point) => SwipeArea.IsAlive() && SwipeArea.Layout.ContainsScreenPoint(point);
 
-    /// <summary>Returns whether the finger came down in the zone for cuts. Such a finger never makes the player step aside.</summary>
+    /// <summary>Returns whether the finger came down in the sword zone. Such a finger never makes the player step aside.</summary>
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
     /// <summary>
@@ -194,7 +195,7 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Turns the stroke of the player's finger into a cut. If the swordsman isn't free yet, the cut waits for a short time.
+    /// Turns the stroke of the player's finger into a cut. If the swordsman isn't free yet, the cut waits for up to <see cref="patience"/> seconds.
     /// </summary>
     public void AttackFire()
     {
@@ -208,8 +209,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Begins the waiting cut if the swordsman is free. Its direction, length and speed are set
-    /// here, so that the next stroke can't change them.
+    /// Begins the waiting cut if the swordsman is free. The animator receives its direction, length and speed only now, so that
+    /// they don't change the previous cut.
     /// </summary>
     private void TryCut()
     {
@@ -237,7 +238,7 @@ public partial class SwipeAttack : Script
     public void AttackFireRoutine() => keys.Hold(InputKeyID.Attack);
 
     /// <summary>
-    /// Whether the player's fighter can begin a cut. He can't while he is doing something else, or after the end of a duel.
+    /// Whether the player's fighter can begin a cut. False while he acts, can't move or is dead, and after the end of a duel.
     /// </summary>
     private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Status.StopMove: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
 

@@ -18,7 +18,7 @@ public partial class TarvtoPrefabmessageHanler
     private const float Wooden = 500;
 
     /// <summary>
-    /// Maximum time between a great swing, a kick or a scratch and the hit that it causes, in seconds. These hits have their own sounds.
+    /// How long a great swing, a kick or a scratch can change the sound of the hit that follows, in seconds.
     /// </summary>
     private const float Meets = 0.4f;
 
@@ -74,7 +74,7 @@ public partial class TarvtoPrefabmessageHanler
         Play("KickHit");
     }
 
-    /// <summary>Called when a blade has touched only the fighter's sleeve.</summary>
+    /// <summary>Called when a blade has touched only the fighter's sleeve. The hit then sounds like cloth.</summary>
     public void IsScratched() => scratched = Clock.Now;
 
     private void Play(string recording)

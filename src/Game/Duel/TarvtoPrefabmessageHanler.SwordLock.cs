@@ -45,7 +45,7 @@ public partial class TarvtoPrefabmessageHanler
         }
     }
 
-    /// <summary>Continues a sword lock for one frame, or ends it.</summary>
+    /// <summary>Continues the fighter's sword lock for one frame, or ends it if <paramref name="isGrabbing"/> is false.</summary>
     public void Grabbing(bool isGrabbing)
     {
         var mover = PlayerOBJ.Alive()?.Get<CNCameraRelativeSetup>();

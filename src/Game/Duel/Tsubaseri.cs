@@ -12,7 +12,7 @@ public class Tsubaseri : Script
 
     [NotStored] public CombatantComponent? PlayerCombatant;
 
-    /// <summary>When the player was last in a sword lock.</summary>
+    /// <summary>The game time at which the player was last in a sword lock, in seconds.</summary>
     private float lastLocked = float.NegativeInfinity;
 
     protected override void WhenStarted()

@@ -49,7 +49,7 @@ internal sealed class VisibleSky
         for (var i = 0; i + 2 < mesh.Indices.Length; i += 3)
         {
             var (a, b, c) = (places[mesh.Indices[i]], places[mesh.Indices[i + 1]], places[mesh.Indices[i + 2]]);
-            // Skips triangles with a corner behind the camera. They belong to the ground below it, and hide no sky.
+            // Skips triangles with a corner behind the camera. They belong to the ground below the camera and hide no sky.
             if (!float.IsNaN(a.X + b.X + c.X))
                 Cover(a, b, c);
         }

@@ -47,7 +47,7 @@ public class Addressee : Script
     protected override void LateInFrame()
     {
         var isFree = Rest.IsFree;
-        // During a talk or a fight, people may have appeared or disappeared. So this looks for them again.
+        // Looks for people and things again, since some may have appeared or disappeared during a talk or a fight.
         if (isFree && !wasFree)
             LookRound();
         wasFree = isFree;
@@ -134,7 +134,7 @@ public class Addressee : Script
     }
 
     /// <summary>
-    /// Lets the player talk to a person after a click beside them. The framework itself handles clicks that hit somebody.
+    /// Lets the player talk to a person or use a thing after a click just beside it. The framework itself handles direct clicks.
     /// </summary>
     private void Click(Vector2 point, Camera camera, WorldObject player)
     {

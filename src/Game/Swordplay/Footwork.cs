@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Attached to a fighter without a player or an AI: walks him back to his first position after cuts and hits.</summary>
+/// <summary>Attached to a fighter whom neither the player nor an AI moves: walks him back to his first position after cuts and hits.</summary>
 public class Footwork : Script
 {
     /// <summary>

@@ -18,6 +18,7 @@ public class GreatCut : Script
 
     private readonly List<FightingSteps> evaders = [];
 
+    /// <summary>Makes all opponents within reach of the great cut leap back, if they are free to do so.</summary>
     public void GiveWay()
     {
         evaders.Clear();

@@ -21,15 +21,15 @@ public class Impact : Script
     /// <summary>Additional time for which both fighters freeze after the blow that ends a fight, in seconds.</summary>
     public float lastHold = 0.12f;
 
-    /// <summary>How far the struck fighter is thrown back, in metres.</summary>
+    /// <summary>How far a hit throws the struck fighter back, in metres. A blocked attacker is thrown back 0.6 times as far.</summary>
     public float push = 0.3f;
 
     /// <summary>Half the length of the brush stroke that shows where a cut has hit, in metres.</summary>
     public float reach = 0.75f;
 
     /// <summary>
-    /// Blows with a weight below this only scratch. Weights are from 0 to 1. The brush stroke of a
-    /// scratch is about a third of the usual size.
+    /// Blows with a weight below this only scratch. Weights are from 0 to 1. A scratch is shown by a
+    /// brush stroke of about a third of the usual size, unless it ends the fight.
     /// </summary>
     public const float Light = 0.08f;
 
@@ -55,8 +55,10 @@ public class Impact : Script
     private bool sparked = true;
     private Parry parry;
 
+    /// <summary>Shows that a blade has hit: both fighters freeze, and then the struck one is thrown back.</summary>
     /// <param name="angle">The direction of the cut as the camera sees it, in degrees anticlockwise from the right.</param>
     /// <param name="weight">How heavy the blow is, from 0 to 1.</param>
+    /// <param name="isLast">Whether this blow ends the fight. Both fighters then freeze for longer.</param>
     public void Hit(WorldObject attacker, WorldObject struck, float angle, float weight = 0.3f, bool isLast = false)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
@@ -111,7 +113,7 @@ public class Impact : Script
     {
         if (drawn >= 1 || !slash.IsAlive())
             return;
-        // Draws the whole stroke within a twentieth of a second. That is three frames, enough to show the direction of the cut.
+        // Draws the whole stroke within a twentieth of a second. That is about three frames, enough to show the direction of the cut.
         drawn = MathF.Min(1, drawn + Clock.RealDelta / 0.05f);
         slash.DrawTo(Vector3.Lerp(from, to, drawn));
         if (drawn >= 1)

@@ -10,7 +10,8 @@ using TarvFramework;
 public class LeavesFallen : Script
 {
     /// <summary>
-    /// <c>Fastest</c> is the fighter's maximum speed, in metres per second. <c>Hurry</c> is his acceleration, in metres per second squared.
+    /// How the fighter steps off the fallen: <c>Fastest</c> is his maximum speed, in metres per second.
+    /// <c>Hurry</c> is his acceleration, in metres per second squared.
     /// </summary>
     private const float Fastest = 1.2f, Hurry = 6;
 
@@ -57,7 +58,7 @@ public class LeavesFallen : Script
 
     /// <summary>
     /// Returns the velocity with which the fighter steps off the bodies and weapons of fallen fighters, in
-    /// metres per second. Call it once in each frame.
+    /// metres per second; zero if he can't or needn't. Call it once in each frame.
     /// </summary>
     /// <param name="isFree">Whether the fighter can step aside: nothing else moves him, and nothing holds him in place.</param>
     public Vector3 Lead(bool isFree)
@@ -71,8 +72,8 @@ public class LeavesFallen : Script
     }
 
     /// <summary>Returns a walking direction that leads round the fallen. Call it once in each frame.</summary>
-    /// <param name="wanted">The direction in which the fighter wants to walk. Its length is his speed: 1 for his full speed.</param>
-    /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
+    /// <param name="wanted">The direction in which the fighter wants to walk. Its length is his speed, in any unit.</param>
+    /// <param name="velocity">How he really moved in the last frame, in the same unit as <paramref name="wanted"/>.</param>
     /// <param name="isInHurry">Whether he has no time for a long detour.</param>
     public Vector3 GoRound(Vector3 wanted, Vector3 velocity, bool isInHurry)
     {

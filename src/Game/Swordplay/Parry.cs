@@ -31,7 +31,7 @@ public struct Parry(float comes, float stands)
     }
 
     /// <summary>
-    /// Turns the stopped blade back until it is outside the defender's body, since a fast cut is often already inside it.
+    /// Turns the stopped blade back until it is outside the defender's body. The blade of a fast cut is often already inside.
     /// </summary>
     private void HoldBack(WorldObject striker, WorldObject catcher)
     {

@@ -8,6 +8,10 @@ public class Push : Script
     private float left, whole;
     private bool startsSlowly;
 
+    /// <summary>Pushes a fighter. This replaces a push that still moves him.</summary>
+    /// <param name="direction">The whole path of the push, in metres. Its height is ignored.</param>
+    /// <param name="seconds">How long the push moves the fighter, in seconds.</param>
+    /// <param name="delay">Seconds until the push begins.</param>
     /// <param name="startsSlowly">Whether he gathers speed first, as in a step of his own. Otherwise he is fastest at first.</param>
     public static void Away(WorldObject? fighter, Vector3 direction, float seconds = 0.2f, float delay = 0, bool startsSlowly = false)
     {

@@ -15,7 +15,7 @@ internal sealed class Reminder
     /// <summary>How often the player has made each mistake. The index is the mistake's <see cref="Slip"/>.</summary>
     private readonly int[] slips = new int[Enum.GetValues<Slip>().Length];
 
-    /// <summary>When the last explanation disappears. Until then no other one replaces it.</summary>
+    /// <summary>The <see cref="Clock.Now"/> at which the last explanation disappears. Until then, no other one replaces it.</summary>
     private float leaves;
 
     public void Notice(Slip slip)

@@ -13,7 +13,7 @@ public class RestingBlade : Script
     private const float Delay = 0.03f;
 
     /// <summary>
-    /// A fighter's reach, measured from the middle of his body, is the length of his blade plus this distance. In metres.
+    /// The blade evades only fighters who are nearer than the blade's length plus this distance, in metres.
     /// </summary>
     private const float Arm = 1;
 
@@ -54,7 +54,7 @@ public class RestingBlade : Script
         var dies = state?.IsInState("Death") == true;
         if (dies && state!.GetStateTime() < Decides)
             side = 0;
-        // A dying fighter's weapon turns away from the fighters beside him, but not any more once it lies on the ground.
+        // A dying fighter's weapon evades the fighters beside him only until it lies on the ground.
         if (!dies || state!.GetStateTime() < Lies)
             turn = Quaternion.Slerp(turn, dies || state != null && IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
         hand.Rotation = turn * hand.Rotation;
@@ -104,7 +104,7 @@ public class RestingBlade : Script
         if (!body.IsTouched(blade, room))
             return null;
         // A falling fighter's weapon comes to lie on the ground to his right. So the blade first tries to
-        // pass the other body on the side of that place.
+        // evade the other body towards that place.
         if (side == 0)
             side = Transform.PointToLocal(place).X > FallenGround.WeaponAside ? -1 : 1;
         if (blade.Leave(body, wrist, Transform.Right * side, room) is { } turned)

@@ -3,7 +3,7 @@ using Halden;
 
 /// <summary>
 /// Measures an object's speed by how far it has moved since the last frame. The velocity of a
-/// <see cref="CharacterMover"/> contains only the frame's last move.
+/// <see cref="CharacterMover"/> wouldn't do: it covers only the last of several moves in a frame.
 /// </summary>
 internal sealed class SpeedMeter(Transform body)
 {

@@ -7,8 +7,8 @@ using Halden;
 /// </summary>
 public sealed class Steering
 {
-    // LevelEnds and SteepEnds keep the current direction. Without them, a stick that is held near a
-    // limit could change the direction in each frame.
+    // LevelEnds and SteepEnds are wider limits for the direction in which the player already walks. Without
+    // them, a stick that is held near a limit could change the direction in each frame.
 
     /// <summary>
     /// Maximum slope of a push on the stick that counts as only left or right: 0 is exactly sideways, 1 is diagonal.
@@ -38,7 +38,8 @@ public sealed class Steering
     private const float BladesLock = 1;
 
     /// <summary>
-    /// The length of a sword's blade, and the extra distance that the player keeps for each metre by which a weapon is longer, in metres.
+    /// <c>Sword</c> is the length of a sword's blade, in metres. For each metre by which an opponent's weapon
+    /// is longer, the player keeps <c>KeepsOff</c> metres more distance.
     /// </summary>
     private const float Sword = 0.8f, KeepsOff = 0.4f;
 
@@ -57,8 +58,8 @@ public sealed class Steering
     private const float HardlyAside = 0.1f;
 
     /// <summary>
-    /// A key for left or right counts as held if the axis is above <c>Pressed</c>; during a blow,
-    /// until the axis falls below <c>Released</c>.
+    /// A key for left or right counts as pressed if its axis is above <c>Pressed</c>. While a blow is coming,
+    /// it then counts as held until the axis falls to <c>Released</c>.
     /// </summary>
     private const float Pressed = 0.5f, Released = 0.3f;
 
@@ -101,7 +102,7 @@ public sealed class Steering
     /// <summary>Reads the walking keys of this frame. Returns them as a direction on the screen, with a length of at most 1.</summary>
     /// <param name="stick">The horizontal and the vertical axis of the walking keys or the stick, smoothed.</param>
     /// <param name="pressed">The horizontal axis of the walking keys or the stick, without smoothing.</param>
-    /// <param name="isStruckAt">Whether a blow is coming.</param>
+    /// <param name="isStruckAt">Whether an opponent's blow is on its way to the player.</param>
     public Vector2 Read(Vector2 stick, float pressed, bool isStruckAt)
     {
         IsLedAside = MathF.Abs(stick.X) > 0.5f;

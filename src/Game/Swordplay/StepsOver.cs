@@ -18,7 +18,7 @@ public class StepsOver : Script
     /// <summary>Half the thickness of a weapon, in metres.</summary>
     private const float Weapon = 0.02f;
 
-    /// <summary>How far beside a body a foot begins to rise, in metres.</summary>
+    /// <summary>Distance from a fallen body or weapon at which a foot begins to rise, in metres.</summary>
     private const float Early = 0.16f;
 
     /// <summary>The speed at which a foot rises over a body and comes down again, in metres per second.</summary>
@@ -32,7 +32,7 @@ public class StepsOver : Script
 
     private readonly List<Combatant> fighters = [];
 
-    /// <summary>The parts of all fallen bodies near the fighter, as lines, with half their thickness in metres.</summary>
+    /// <summary>The fallen bodies' parts and weapons near the fighter, as lines, with half their thickness in metres.</summary>
     private readonly List<(Blade Line, float Half)> lying = [];
 
     /// <summary>How much higher the left and the right foot are than in the animation, in metres.</summary>
@@ -69,7 +69,7 @@ public class StepsOver : Script
 
     private void FindParts(WorldObject body)
     {
-        // Somebody who is still falling would lift the feet of the fighter who has just struck him.
+        // Leaves out bodies that are still falling: they would lift the feet of the fighter who has just struck them.
         if (body.InChildren<StateAnimator>() is not { Skeleton: var bones } animator || animator.GetState() is not ("Death" or "Felled") || animator.GetStateTime() < RestingBlade.Lies)
             return;
         foreach (var (from, to, half) in parts)
@@ -94,7 +94,7 @@ public class StepsOver : Script
         animator.SetLimbGoal(limb, foot.Position + Vector3.UnitY * height, 1);
     }
 
-    /// <summary>Returns how high a foot has to be lifted at a place so that it touches nobody, in metres.</summary>
+    /// <summary>Returns how high a foot has to be lifted at a place so that it touches no fallen body or weapon, in metres.</summary>
     private float HeightAt(Vector3 place)
     {
         var highest = 0f;

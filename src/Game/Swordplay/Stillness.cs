@@ -41,7 +41,7 @@ public class Stillness : Script
     /// </summary>
     private const float Nearest = 1.15f;
 
-    /// <summary>The blade moves on only if the next frame brings it nearer to the body by more than this share of their distance.</summary>
+    /// <summary>The blade moves on only if the next frame brings it nearer to the body by more than this share of the remaining distance.</summary>
     private const float Gains = 0.3f;
 
     public bool IsOn => left > 0;
@@ -112,7 +112,7 @@ public class Stillness : Script
         LeanIn(struck, blade.To(trunk));
     }
 
-    /// <summary>Moves an attacker on until his blade touches the body that it has hit, so that the blade doesn't stop in the air.</summary>
+    /// <summary>Moves the striker a little nearer in each frame until his blade touches the body, so that it doesn't stop in the air.</summary>
     /// <param name="way">The path from the blade to the middle of the body.</param>
     private void LeanIn(WorldObject body, Vector3 way)
     {

@@ -53,7 +53,7 @@ public class Watchfulness : Script
         Show();
     }
 
-    /// <summary>Called when the player draws a cut.</summary>
+    /// <summary>Called when the player begins a cut. The touch that drew the cut then no longer counts as a guard.</summary>
     public void Cuts() => answer.Cut();
 
     /// <summary>

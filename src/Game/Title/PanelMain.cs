@@ -10,8 +10,8 @@ public class PanelMain : FadingScreen
     public CanvasToggle? toggleSFX;
 
     /// <summary>
-    /// How long the player must have seen this screen without clicking, in seconds. Until then, a click
-    /// may have been meant for the previous screen.
+    /// How long the player must have seen this screen without clicking before the button that quits the game works, in seconds.
+    /// An earlier click may have been meant for the previous screen.
     /// </summary>
     private const float Calm = 0.5f;
 

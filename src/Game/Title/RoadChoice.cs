@@ -1,7 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Begins a journey from the title screen, or lets the player choose whether to continue the newest saved one.</summary>
+/// <summary>Begins a new journey from the title screen. If there is a saved one, the player is asked first.</summary>
 public class RoadChoice : FadingScreen
 {
     private const string FirstPlace = "Town";
@@ -42,7 +42,7 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // If the player has lost a duel from the menu in the meantime, he needs some life back before he can continue the journey.
+            // A player who has meanwhile lost a duel that he began from the menu needs some life back to continue the journey.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

@@ -26,15 +26,15 @@ public class PasserBy : Script
     /// <summary>How far the person stays away from the line between the camera and the player, in metres.</summary>
     private const float Sight = 0.7f;
 
-    /// <summary>Distance between two people who talk, in metres.</summary>
+    /// <summary>Assumed distance between the player and the person he talks with, in metres.</summary>
     private const float Talks = 1.35f;
 
     /// <summary>How much more room than usual there must be before a person who has stepped aside walks on, in metres.</summary>
     private const float Margin = 0.25f;
 
     /// <summary>
-    /// Distance within which a stop on the person's walk counts as reached if somebody is in the way, in metres.
-    /// The next stop should also be farther away than this.
+    /// If somebody is in the way, the person's next stop counts as reached from this distance, in metres.
+    /// A newly chosen stop should be farther away than this.
     /// </summary>
     private const float Reached = 2.5f;
 
@@ -78,7 +78,7 @@ public class PasserBy : Script
     /// <summary>The velocity that the person would have with nobody in the way, in metres per second.</summary>
     private Vector3 heading;
 
-    /// <summary>Seconds until the person chooses the next stop.</summary>
+    /// <summary>How much longer the person will stand at a stop, in seconds. Stays the same while the person walks.</summary>
     private float rest;
 
     /// <summary>How long the person has been stepping aside, in seconds; null if nobody is in the way.</summary>
@@ -156,7 +156,7 @@ public class PasserBy : Script
         agent!.Destination = FindStop(all);
     }
 
-    /// <summary>Returns a random stop. Prefers a free one that isn't too near, or visible behind the speakers of a conversation.</summary>
+    /// <summary>Returns a random stop, if possible a free one that is neither too near nor visible behind two speakers.</summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {
         var first = Chance.Int(0, stops.Length);

@@ -8,6 +8,7 @@ using System.Numerics;
 /// and <paramref name="To"/>, in metres.</param>
 public readonly record struct Keepout(Vector3 From, Vector3 To, Vector3 Velocity, float Room)
 {
+    /// <summary>Returns how far a place will be from the line after some seconds, in metres. Differences in height don't count.</summary>
     public float Distance(Vector3 place, float seconds)
     {
         var (way, own) = (To - From, place - From - Velocity * seconds);
@@ -28,7 +29,7 @@ public static class Sidestep
     /// <summary>The number of directions among which a person's next step is chosen.</summary>
     private const int Directions = 16;
 
-    /// <summary>How far ahead the ground is checked for a step, in seconds.</summary>
+    /// <summary>A step is possible only if there is ground where it leads within this time, in seconds.</summary>
     private const float Trial = 0.12f;
 
     /// <summary>How much getting in somebody's way counts against a possible step.</summary>

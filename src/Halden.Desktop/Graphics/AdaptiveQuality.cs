@@ -13,14 +13,14 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float Settling = 1;
 
     /// <summary>
-    /// The frame time above which the quality is lowered, as a multiple of the wanted time. Must be between 1 and 2
-    /// because of vertical sync.
+    /// The frame time above which the quality is lowered, as a multiple of the wanted time. With
+    /// vertical sync, a frame that is slightly late takes 2 times as long, so this must be between 1 and 2.
     /// </summary>
     private const float TooSlow = 1.5f;
 
     /// <summary>
-    /// The frame time below which the quality is raised, as a multiple of the wanted time. Must be above 1 because of vertical sync, but
-    /// far below <see cref="TooSlow"/>, or the quality would keep changing.
+    /// The frame time below which the quality is raised, as a multiple of the wanted time. Must be above 1, since vertical sync
+    /// allows no shorter frames, but far below <see cref="TooSlow"/>, or the quality would keep changing.
     /// </summary>
     private const float Quick = 1.1f;
 
@@ -62,7 +62,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
     private bool isTrying;
 
-    /// <summary>Whether parts of an earlier image were reused in any of the measured frames.</summary>
+    /// <summary>Whether any of the measured frames reused parts of an earlier image. The quality is then not raised.</summary>
     private bool isEased;
 
     /// <summary>
@@ -71,7 +71,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     /// </summary>
     private float finePatience = FirstPatience;
 
-    /// <summary>How long a frame took at full quality, divided by the wanted time.</summary>
+    /// <summary>The average frame time when the full quality last proved too slow, as a multiple of the wanted time.</summary>
     private float whole;
 
     /// <summary>
@@ -81,7 +81,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
 
     /// <summary>
     /// Whether the lowest quality hardly made the frames faster. Something other than drawing is
-    /// slow then, so the quality isn't lowered again.
+    /// slow then, so the quality isn't lowered again unless frames become much slower.
     /// </summary>
     private bool isInVain;
 
@@ -105,6 +105,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
         (sum, slowest, frames) = (0, 0, 0);
     }
 
+    /// <summary>Called in each frame: lowers the quality if frames are too slow, and raises it if they have been fast for a while.</summary>
     /// <param name="seconds">How long the last frame took, in seconds.</param>
     /// <param name="wanted">How long a frame should take at most, in seconds.</param>
     /// <param name="reuses">Whether the frame reused parts of an earlier image, so that it can be fast even

@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Halden;
 
 /// <summary>
-/// Decides when a class receives its creation, start, frame and GUI callbacks: before other classes if the
-/// order is negative, after them if it is positive.
+/// Sets the order in which classes receive their creation, start, frame, physics and GUI callbacks: lower numbers first. Classes
+/// without this attribute have order 0.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
@@ -15,8 +15,7 @@ public sealed class OrderAttribute(int order) : Attribute
 }
 
 /// <summary>
-/// Which callbacks a class of scripts overrides, and whether it receives them before or after
-/// other classes. Determined once for each class.
+/// Which callbacks a script class overrides, and its order among other classes. Determined once for each class.
 /// </summary>
 internal sealed class ScriptTraits
 {
@@ -41,8 +40,8 @@ internal sealed class ScriptTraits
 
     private static bool Overrides(Type type, string callback)
     {
-        // Looks at each class by itself. One of them may have a method of its own with the same name, which
-        // would hide the callback from a simple search.
+        // Searches the class and its base classes one by one. A class may declare an unrelated method with the callback's name, which would hide
+        // the real override from a single search.
         for (var at = type; at != null && at != typeof(Script); at = at.BaseType)
             foreach (var method in at.GetMember(callback, MemberTypes.Method,
                          BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

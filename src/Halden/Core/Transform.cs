@@ -5,7 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Position, rotation and scale of an object, in its parent and in the world. Left-handed: x right, y up, z forward; angles in degrees.
+/// Position, rotation and scale of an object, relative to its parent and in the world. Coordinates are left-handed: x points right,
+/// y up and z forward. Angles are in degrees.
 /// </summary>
 public sealed class Transform : Component
 {
@@ -20,7 +21,7 @@ public sealed class Transform : Component
     private List<Transform>? reports;
 
     /// <summary>
-    /// Whether the transform is already in the list of moved transforms. The code that reads the list sets this to false.
+    /// Whether the transform is already in the list given to <see cref="ReportTo"/>. The code that empties the list sets this to false.
     /// </summary>
     internal bool Reported;
 
@@ -142,7 +143,7 @@ public sealed class Transform : Component
 
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
 
-    /// <summary>Moves the object along its own axes, or along the world's if <paramref name="inWorld"/> is true.</summary>
+    /// <summary>Moves the object by a distance along its own axes, or along the world's if <paramref name="inWorld"/> is true.</summary>
     public void Move(Vector3 by, bool inWorld = false) => Position += inWorld ? by : DirectionToWorld(by);
 
     /// <summary>Turns the object about its own axes, or about the world's if <paramref name="inWorld"/> is true.</summary>
@@ -162,7 +163,7 @@ public sealed class Transform : Component
         SetPlace(point + Vector3.Transform(Position - point, turn), turn * Rotation);
     }
 
-    /// <summary>Turns the object towards a point. Does nothing if the object is at that point.</summary>
+    /// <summary>Turns the object towards a point in the world. Does nothing if the object is at that point.</summary>
     public void LookAt(Vector3 point, Vector3? up = null)
     {
         var direction = point - Position;
@@ -171,7 +172,12 @@ public sealed class Transform : Component
         Rotation = Maths.LookRotation(direction, up ?? Vector3.UnitY);
     }
 
-    /// <summary>Makes the object a child of another one; null makes it a root. Refuses to put an object below its own descendant.</summary>
+    /// <summary>
+    /// Makes the object a child of <paramref name="to"/>, or a root if that is null. Only logs a warning if <paramref name="to"/> is the
+    /// object itself or one of its descendants.
+    /// </summary>
+    /// <param name="keepPlace">Whether the object stays where it is in the world. Otherwise it keeps its local position, rotation and
+    /// scale.</param>
     public void SetParent(Transform? to, bool keepPlace = true)
     {
         to = to.Alive();
@@ -197,15 +203,15 @@ public sealed class Transform : Component
         Changed();
         WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
-        // The old parent is about to be destroyed. This object isn't below it any more, so it has to be destroyed on its own.
+        // This object was to be destroyed together with its old parent. It has left that parent, so it must be destroyed separately.
         if (WorldObject.WillBeDestroyed && to is not { WorldObject.WillBeDestroyed: true })
             WorldObject.World?.Ends.Add(WorldObject);
     }
 
-    /// <summary>Returns whether this is <paramref name="other"/> or one of its descendants.</summary>
+    /// <summary>Returns whether this transform is <paramref name="other"/> or one of its descendants.</summary>
     public bool IsBelow(Transform other)
     {
-        // Without children there are no descendants to search. This is usual when long chains are built from the top down.
+        // Saves the search through all ancestors, which would be slow when long chains of objects are built from the top down.
         if (other.children.Count == 0)
             return this == other;
         for (var up = this; up != null; up = up.parent)
@@ -214,7 +220,7 @@ public sealed class Transform : Component
         return false;
     }
 
-    /// <summary>The position among the parent's children, or among the roots of the scene.</summary>
+    /// <summary>The object's index among its parent's children, or among the scene's roots if it has no parent.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -243,7 +249,8 @@ public sealed class Transform : Component
     }
 
     /// <summary>
-    /// Makes the transform add itself to the list when its place changes, but only once until <see cref="Reported"/> is reset.
+    /// Makes the transform add itself to the list when it moves, turns or changes its size. It does so only once until
+    /// <see cref="Reported"/> is set to false.
     /// </summary>
     internal void ReportTo(List<Transform> list) => reports = list;
 

@@ -6,8 +6,8 @@ namespace Halden;
 public sealed partial class World
 {
     /// <summary>
-    /// Returns all components of a class, base class or interface on active objects, in the order of creation. Includes
-    /// disabled ones and scripts that haven't started yet.
+    /// Returns all components of a class or interface on active objects, in the order of creation. Includes disabled components and
+    /// scripts that haven't started yet.
     /// </summary>
     public List<T> FindAll<T>() where T : class
     {
@@ -47,7 +47,7 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Returns an object by its name, or by a path like "a/b" that begins at a root. Prefers active objects to inactive ones.
+    /// Returns an object by its name, or by a path like "a/b" that begins at a root; null if there is none. Prefers active objects.
     /// </summary>
     public WorldObject? Find(string path)
     {
@@ -64,7 +64,7 @@ public sealed partial class World
         return inactive;
     }
 
-    /// <summary>Returns the first active object with the tag. Skips inactive ones, such as effects that have ended.</summary>
+    /// <summary>Returns the first active object with the tag; null if there is none.</summary>
     public WorldObject? FindWithTag(string tag)
     {
         foreach (var thing in objects)
@@ -75,7 +75,7 @@ public sealed partial class World
 
     public List<WorldObject> FindAllWithTag(string tag) => objects.FindAll(thing => HasTag(thing, tag));
 
-    /// <summary>All objects of the loaded scenes, in the order of creation.</summary>
+    /// <summary>All objects in the world, even inactive ones, in the order of creation. Leaves out those about to be destroyed.</summary>
     public IEnumerable<WorldObject> Objects
     {
         get

@@ -15,8 +15,8 @@ public sealed partial class World
     private readonly List<EngineObject> endingNow = [];
 
     /// <summary>
-    /// Maximum number of rounds in which a frame starts scripts and destroys objects. Without this limit,
-    /// scripts that keep creating others would make the frame endless.
+    /// Maximum number of rounds in which a frame starts new scripts, or destroys objects. Without this limit, a frame would never end
+    /// if each new script created another one.
     /// </summary>
     private const int MaxRounds = 100;
 
@@ -33,7 +33,7 @@ public sealed partial class World
 
     internal List<Script> Starters { get; } = [];
 
-    /// <summary>The objects that will be destroyed at the end of the frame.</summary>
+    /// <summary>The objects and components that will be destroyed at the end of the frame.</summary>
     internal List<EngineObject> Ends { get; } = [];
 
     /// <summary>The number of the current frame; 0 before the first.</summary>
@@ -45,7 +45,9 @@ public sealed partial class World
     /// </summary>
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
-    /// <summary>Advances the world by the time since the last image was shown, in one or several frames.</summary>
+    /// <summary>Advances the world by the time since the last image was shown. Splits a long time into several frames.</summary>
+    /// <param name="seconds">Real time since the last image, in seconds.</param>
+    /// <param name="longest">Maximum number of seconds by which game time advances, before <see cref="Clock.Scale"/> applies.</param>
     /// <returns>How many real seconds were spent on loading scenes.</returns>
     public float StepPicture(float seconds, float longest)
     {
@@ -105,10 +107,10 @@ public sealed partial class World
     /// Begins the next frame on another thread. Nothing may use the world until the task has ended. Then call
     /// <see cref="Step(float, float)"/>, which runs the rest of the frame.
     /// </summary>
-    /// <param name="seconds">The length of the frame.</param>
+    /// <param name="seconds">The length of the frame, in seconds.</param>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {
-        // A thread that waits for this task may run the task itself. So the thread's own world is restored afterwards.
+        // Restores the thread's own world afterwards, since a thread that waits for this task may run the task itself.
         var before = current;
         current = this;
         Begin(seconds, float.PositiveInfinity);
@@ -125,7 +127,7 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Runs a stage of the frame. An error there, for example because of unexpected content, ends only that stage and not the game.
+    /// Runs a stage of the frame. An exception, for example because of unexpected content, ends only that stage and not the game.
     /// </summary>
     private void RunStage(Action<World> stage) => Safely.Run(null, this, stage);
 
@@ -161,8 +163,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts receive the frame callbacks from now on. Scripts that are created during a frame wait for the next one, since
-    /// objects that they replace may still exist.
+    /// Lets new scripts receive <see cref="Script.EveryFrame"/> from now on. Usually called at the beginning of a frame: objects that
+    /// the new scripts replace may exist until the previous frame ends.
     /// </summary>
     internal void JoinFrames()
     {
@@ -171,7 +173,7 @@ public sealed partial class World
         newFrames.Clear();
     }
 
-    /// <summary>Starts all scripts that haven't started yet, including those that are created meanwhile.</summary>
+    /// <summary>Starts all scripts that wait for their start, including those that other scripts create when they start.</summary>
     internal void RunStarts()
     {
         for (var round = 0; Starters.Count > 0; round++)

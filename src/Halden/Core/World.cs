@@ -74,7 +74,7 @@ public sealed partial class World : IDisposable
         return made;
     }
 
-    /// <summary>Adds a new object, which has no children yet, to a scene.</summary>
+    /// <summary>Adds a new object to a scene, as a root. The object must not have children yet.</summary>
     internal void Enter(WorldObject made, Scene scene)
     {
         made.Scene = scene;
@@ -94,7 +94,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Called when something was destroyed during a frame. It is removed from the world's lists at the end of that frame.
+    /// Called when an object or component was destroyed. Makes the world remove it from its lists at the end of the frame.
     /// </summary>
     internal void SweepLater() => hasEnded = true;
 

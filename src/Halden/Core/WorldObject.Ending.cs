@@ -6,7 +6,8 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Maximum number of rounds in which callbacks can add new children. Without a limit, destroying an object might never end.
+    /// Maximum number of rounds in which callbacks can add children to an object that is being destroyed. Without this limit, its
+    /// destruction might never end.
     /// </summary>
     private const int MaxRounds = 50;
 
@@ -41,13 +42,13 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Destroys objects and all their descendants. First disables all their components, then notifies them of their
-    /// destruction. References to them count as null only after that.
+    /// Destroys objects and all their descendants. First disables all their components, then notifies these components of their
+    /// destruction. References to the objects and components count as null only after that.
     /// </summary>
     internal static void End(List<WorldObject> tops)
     {
         var all = new List<WorldObject>();
-        // Callbacks can add new objects to those that are being destroyed. The next round notifies these, too.
+        // Callbacks can add new children to the objects that are being destroyed. The next round notifies these children, too.
         for (var round = 0; round < MaxRounds && CollectNew(tops, all) is { Count: > 0 } ending; round++)
             TellEnd(ending);
         if (CollectNew(tops, all) is { Count: > 0 } heirs)

@@ -26,7 +26,9 @@ public sealed partial class WorldObject
         return null;
     }
 
-    /// <summary>Returns the first component whose class, or one of its base classes, has this simple or full name.</summary>
+    /// <summary>
+    /// Returns the first component whose class or base class has this name, with or without its namespace; null if there is none.
+    /// </summary>
     public Component? Get(string className)
     {
         foreach (var component in Parts)
@@ -45,7 +47,7 @@ public sealed partial class WorldObject
         return found;
     }
 
-    /// <summary>Adds all components of a class to the caller's list, in the order in which the object got them.</summary>
+    /// <summary>Adds the object's components of a class or interface to the list, in the order in which the object got them.</summary>
     public void GetAll<T>(List<T> into) where T : class
     {
         foreach (var component in Parts)
@@ -54,7 +56,8 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Returns the first component of a class on the object or its descendants, depth first. Skips inactive objects unless asked for them.
+    /// Returns the first component of a class on the object or its descendants, depth first; null if there is none. Skips inactive
+    /// objects unless <paramref name="inactive"/> is true.
     /// </summary>
     public T? InChildren<T>(bool inactive = false) where T : class
     {
@@ -86,7 +89,7 @@ public sealed partial class WorldObject
                 child.WorldObject.AllInChildren(into, inactive);
     }
 
-    /// <summary>Returns the component from the object itself or from the nearest ancestor that has one.</summary>
+    /// <summary>Returns a component of a class from the object itself or its nearest ancestor that has one; null if none has.</summary>
     public T? InAncestors<T>() where T : class
     {
         for (var up = Transform; up != null; up = up.Parent)
@@ -95,7 +98,7 @@ public sealed partial class WorldObject
         return null;
     }
 
-    /// <summary>Returns a child by its name, or a descendant by a path like "a/b". Finds inactive ones too.</summary>
+    /// <summary>Returns a child by its name, or a descendant by a path like "a/b", even if it is inactive; null if there is none.</summary>
     public WorldObject? Child(string path)
     {
         var here = this;
@@ -116,8 +119,8 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Returns whether searches find the child. They leave out a child that is about to be destroyed, unless this object is, too: its
-    /// callbacks may still need the child.
+    /// Returns whether searches include the child. They skip a child that is about to be destroyed, unless this object is about to be
+    /// destroyed too. In that case, this object's callbacks may still need the child.
     /// </summary>
     private bool Reaches(Transform child) => !child.WorldObject.WillBeDestroyed || WillBeDestroyed;
 }

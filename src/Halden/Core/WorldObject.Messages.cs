@@ -3,7 +3,8 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Calls a method by name on every script of the object that has it. Returns false, without logging anything, if none has it.
+    /// Calls a method by name on each of the object's scripts that has such a method. Returns false, without
+    /// logging anything, if no script has one.
     /// </summary>
     public bool Send(string method, params object?[] arguments)
     {
@@ -14,7 +15,7 @@ public sealed partial class WorldObject
         return heard;
     }
 
-    /// <summary>Calls a method by name on every script of the object and its descendants.</summary>
+    /// <summary>Calls a method by name on all scripts of the object and its descendants that have such a method.</summary>
     public void Broadcast(string method, params object?[] arguments)
     {
         Send(method, arguments);

@@ -24,8 +24,8 @@ public sealed partial class WorldObject : EngineObject
     internal World? World { get; private set; }
 
     /// <summary>
-    /// Whether this is a template. Templates can be read and serve as keys of dictionaries, but they get
-    /// no callbacks, aren't drawn, and can't be found.
+    /// Whether this object is a template, from which other objects are copied. Templates get no callbacks, aren't drawn, and aren't
+    /// found by searches in the world.
     /// </summary>
     public bool IsTemplate => World == null;
 
@@ -51,7 +51,7 @@ public sealed partial class WorldObject : EngineObject
 
     internal List<Component> Parts { get { ReadContent(); return components; } }
 
-    /// <summary>The object's own switch. The object is only active if all its ancestors are switched on too.</summary>
+    /// <summary>Whether the object itself is switched on. <see cref="ActiveInHierarchy"/> also considers its ancestors.</summary>
     public bool Active
     {
         get { ReadContent(); return active; }

@@ -4,10 +4,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Draws brush strokes through points in its object's space. Finished strokes soon disappear.</summary>
+/// <summary>Draws brush strokes through points in the local space of its object. Finished strokes fade away.</summary>
 public sealed class BrushRenderer : Renderer
 {
-    /// <summary>The material for renderers that have none: ink.</summary>
+    /// <summary>The material for brush renderers that have no material of their own.</summary>
     private static readonly Material ink = new("Brush");
 
     private readonly List<Stroke> strokes = [];
@@ -22,7 +22,9 @@ public sealed class BrushRenderer : Renderer
     /// <summary>Width of a stroke where it is widest, in world units.</summary>
     [field: Stored] public float Width { get; set; } = 0.05f;
 
-    /// <summary>Minimum speed of the hand for a stroke of full width, in units per second; 0 for full width at any speed.</summary>
+    /// <summary>
+    /// Speed at which a stroke reaches its full width, in units per second. Slower strokes are thinner; 0 for full width at any speed.
+    /// </summary>
     [field: Stored] public float FullSpeed { get; set; }
 
     /// <summary>How long a finished stroke takes to disappear, in seconds.</summary>
@@ -43,7 +45,7 @@ public sealed class BrushRenderer : Renderer
 
     internal override bool IsFlat => true;
 
-    /// <summary>Begins a new stroke. Earlier ones continue to dry.</summary>
+    /// <summary>Finishes the current stroke and begins a new one at a point in the object's local space.</summary>
     public void Begin(Vector3 point)
     {
         Lift();
@@ -51,7 +53,9 @@ public sealed class BrushRenderer : Renderer
         strokes[^1].Points.Add((point, 0, FullSpeed > 0 ? 0.4f : 1));
     }
 
-    /// <summary>Continues the stroke to a point. Does nothing while the brush is lifted.</summary>
+    /// <summary>
+    /// Continues the current stroke to a point in the object's local space. Does nothing after <see cref="Lift"/>, until a new stroke begins.
+    /// </summary>
     public void DrawTo(Vector3 point)
     {
         if (strokes.Count == 0 || strokes[^1] is not { IsOver: false } stroke)
@@ -61,7 +65,7 @@ public sealed class BrushRenderer : Renderer
         if (step < Width * 0.05f)
             return;
         var speed = step / MathF.Max(0.001f, Clock.Now - stroke.Last);
-        // Like the hairs of a real brush, the width follows the speed of the hand a little late.
+        // The width follows the speed of the hand with a short delay, as with the hairs of a real brush.
         var wanted = FullSpeed > 0 ? Maths.Lerp(0.4f, 1, Maths.Clamp01(speed / FullSpeed)) : 1;
         stroke.Points.Add((point, way + step, Maths.Lerp(width, wanted, 0.6f)));
         stroke.Last = Clock.Now;
@@ -118,7 +122,8 @@ public sealed class BrushRenderer : Renderer
         }
     }
 
-    /// <summary>Returns the width of a stroke at a point along its length, both from 0 to 1.</summary>
+    /// <summary>Returns how wide a stroke is at a point, from 0 to 1 for its full width.</summary>
+    /// <param name="share">The point's position along the stroke, from 0 at its beginning to 1 at its end.</param>
     private static float Shape(float share) =>
         MathF.Sqrt(MathF.Min(1, share / 0.16f)) * MathF.Pow(MathF.Min(1, (1 - share) / 0.55f), 0.7f);
 

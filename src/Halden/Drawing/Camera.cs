@@ -11,11 +11,11 @@ public sealed class Camera : ScenePart
     private float? aspect;
 
     /// <summary>
-    /// The position and rotation to which a script moved the camera for the last image, in <c>BeforeCulling</c>; null if none did.
+    /// The position and rotation that a script gave the camera in <c>BeforeCulling</c> for the last image; null if no script moved it.
     /// </summary>
     private Matrix4x4? drawnPlace;
 
-    /// <summary>The first enabled camera whose object is tagged "MainCamera", or null.</summary>
+    /// <summary>The first enabled camera whose object has the tag "MainCamera"; null if there is none.</summary>
     [Living] public static Camera? Main => World.Current.Drawing.MainCamera;
 
     /// <summary>Vertical field of view, in degrees.</summary>
@@ -44,7 +44,7 @@ public sealed class Camera : ScenePart
     /// <summary>The texture to draw into; null for the window.</summary>
     [Living][field: Stored] public TargetTexture? Target { get => field.Alive(); set; }
 
-    /// <summary>Width divided by height. Follows the size of the image until a value is set.</summary>
+    /// <summary>The image's width divided by its height. Follows <see cref="PixelArea"/> unless a value has been set.</summary>
     public float Aspect
     {
         get => aspect ?? PixelArea.Width / MathF.Max(1, PixelArea.Height);
@@ -73,7 +73,7 @@ public sealed class Camera : ScenePart
         }
     }
 
-    /// <summary>Returns the ray that leads into the scene at a pixel of the image. Pixels are counted from the lower left.</summary>
+    /// <summary>Returns the ray from the camera into the scene through a pixel, counted from the lower left of the window or texture.</summary>
     public Ray ScreenPointToRay(Vector2 point)
     {
         var near = ScreenToWorld(new(point, nearPlane));
@@ -81,7 +81,8 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>
-    /// Returns the point in the world at a pixel, counted from the lower left. Z is the distance from the camera along its view.
+    /// Converts a point on the screen to a point in the world. x and y are pixels from the lower left, z is the distance from the
+    /// camera along its view direction.
     /// </summary>
     public Vector3 ScreenToWorld(Vector3 point)
     {
@@ -91,8 +92,8 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>
-    /// Returns the point in the world at a point of the image: x and y go from 0 to 1 from the
-    /// lower left, z is the distance along the view.
+    /// Converts a point in the camera's image to a point in the world. x and y go from 0 at the lower left to 1 at the upper right, z
+    /// is the distance from the camera along its view direction.
     /// </summary>
     public Vector3 ViewportToWorld(Vector3 point)
     {
@@ -101,8 +102,8 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>
-    /// Returns the pixel at which a point in the world appears, counted from the lower left. z is the
-    /// distance along the view, negative behind the camera.
+    /// Converts a point in the world to a point on the screen. x and y are pixels from the lower left, z is the distance from the
+    /// camera along its view direction, negative behind the camera.
     /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
@@ -135,7 +136,7 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>
-    /// Draws the camera's image by calling <paramref name="picture"/>. Calls the scripts on the camera's object before and after that.
+    /// Calls <paramref name="picture"/> to draw the camera's image. Notifies the scripts on the camera's object before and after that.
     /// </summary>
     internal void DrawImage(Action<Camera> picture)
     {
@@ -163,7 +164,7 @@ public sealed class Camera : ScenePart
     /// <summary>The camera's position and rotation. Leaves out the scale, since the scale of an ancestor would stretch the image.</summary>
     private Matrix4x4 OwnPlace => Maths.Compose(Transform.Position, Transform.Rotation, Vector3.One);
 
-    /// <summary>Returns half the width and half the height of the area that the camera sees at a distance.</summary>
+    /// <summary>Returns half the width and half the height of what the camera sees at a distance, in world units.</summary>
     private Vector2 HalfView(float distance)
     {
         var height = Orthographic ? OrthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;

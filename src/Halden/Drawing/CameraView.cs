@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>A mesh to draw, with its material and its place in the world.</summary>
 /// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones.
 /// With bones, <paramref name="LocalToWorld"/> isn't used.</param>
-/// <param name="IsSeen">Whether the mesh itself may be visible. If not, it is outside the image, and is drawn only for its shadow.</param>
+/// <param name="IsSeen">Whether the mesh may be inside the image. Otherwise only its shadow is drawn.</param>
 public readonly record struct MeshDraw(
     Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
 
@@ -19,7 +19,9 @@ public readonly record struct LightDraw(LightKind Kind, Vector3 Position, Vector
 /// and z is from 0 to 1 along the projection.</param>
 public readonly record struct ProjectorDraw(Matrix4x4 IntoPicture, Box Bounds, Material Material, Layers Layers);
 
-/// <summary>What a camera clears before it draws. <see cref="Depth"/> keeps the colours that other cameras have drawn.</summary>
+/// <summary>
+/// What a camera clears before it draws. <see cref="Depth"/> keeps the image of earlier cameras and draws over it.
+/// </summary>
 public enum ClearMode { Sky = 1, Color = 2, Depth = 3, Nothing = 4 }
 
 /// <summary>Everything that has to be drawn for one camera in a frame.</summary>
@@ -44,7 +46,7 @@ public sealed class CameraView(List<Matrix4x4> bones)
     /// <summary>The texture to draw into; null for the window.</summary>
     public TargetTexture? Target;
 
-    /// <summary>Sky and mist; null if the world has none.</summary>
+    /// <summary>The sky and mist to draw; null for none.</summary>
     public Atmosphere? Atmosphere;
 
     /// <summary>Effects to apply to the finished image; null for none.</summary>

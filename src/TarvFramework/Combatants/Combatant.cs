@@ -23,7 +23,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Creates a combatant without definition and group. <see cref="BaseInit"/> sets both.</summary>
     public Combatant() { }
 
-    /// <summary>Loads a combatant who was saved alone. The members of a saved group are loaded by their group.</summary>
+    /// <summary>Loads a combatant who was saved without a group. A saved group loads its members itself.</summary>
     /// <param name="loadPosition">Whether to spawn the combatant at the saved position.</param>
     public Combatant(DataObject? data, bool loadPosition, Group group) : this(data, group)
     {
@@ -51,7 +51,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>The index of the combatant's definition.</summary>
     public int RealID { get; set; }
 
-    // Each part is created on first access, so that parts can use each other while they are being created.
+    // Each of these parts is created on first access, since the constructor of one part can already use another.
     public CombatantStatus Status => field ??= new(this);
     public CombatantAbilities Abilities => field ??= new(this);
     public CombatantEquipment Equipment => field ??= new(this);
@@ -79,7 +79,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public VariableHandler Variables => variables ??= SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler()
         ?? (Setting is { useObjectVariables: true, objectVariables: { } own } ? own.GetHandler() : new());
 
-    /// <summary>The combatant's group, never null: a combatant without one gets a new group.</summary>
+    /// <summary>The combatant's group; never null. If the combatant has no group, reading this property creates one.</summary>
     public Group Group
     {
         get
@@ -117,7 +117,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             IsAggressive = true;
     }
 
-    /// <summary>Initialises the combatant with the start level and start class of the definition.</summary>
+    /// <summary>Initialises the combatant with the start level, start class and start class level of the definition.</summary>
     public void Init() => Init(Setting.startLevel, Setting.startClassLevel, Setting.startClassID);
 
     public void Init(int level, int classLevel, int classID, bool useStartInventory = true, bool useStartEquipment = true, bool useInitEvent = true)
@@ -166,11 +166,11 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Gives a new combatant the automatic status effects. From now on, changes of the combatant can start
+    /// Applies the automatic status effects. From then on, changes to the combatant can start
     /// or end such effects, and update the shortcuts.
     /// </summary>
-    /// <param name="isNew">Whether the combatant is new, and so gets the automatic status effects. A
-    /// loaded combatant has already had them.</param>
+    /// <param name="isNew">Whether the combatant is new. False for a combatant from a saved game,
+    /// who already has the status effects that begin automatically.</param>
     private void BeginEffects(bool isNew)
     {
         // All status effects watch their conditions before the first one is applied, since one effect can be the condition for another.
@@ -241,7 +241,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Called when the combatant joins a group. If nobody is left in the old group, the combatant takes its inventory along.
+    /// Called when the combatant joins a group. If nobody is left in the old group, the combatant takes that group's inventory along.
     /// </summary>
     private void TakeThingsAlong(Group? old)
     {

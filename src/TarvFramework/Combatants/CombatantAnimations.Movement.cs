@@ -9,11 +9,11 @@ public partial class CombatantAnimations
     private MoveAnimationMode moveMode;
     private float fallTime;
 
-    // Seconds until the animation follows a change of speed.
+    // Seconds until the animation adapts to the combatant's new speed; 0 or less if it doesn't have to.
     private float speedChangeTime;
 
-    // The speed that the current animation shows. If the combatant's speed becomes too different
-    // from it, the animation follows after a delay.
+    // The combatant's speed when the animation last adapted to it. If the speed then changes too much,
+    // the animation adapts again after a delay.
     private float lastSpeed;
 
     /// <summary>Whether the combatant's movement is animated automatically. The definition sets the initial value.</summary>
@@ -51,8 +51,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Plays the animation for the current movement. Returns false if the old animation still goes on,
-    /// because the settings delay changes of speed.
+    /// Plays the animation for the current movement. Returns false if the settings delay this after
+    /// a change of speed, so that the old animation goes on for now.
     /// </summary>
     private bool Move(CombatantComponent body, AutoAnimationSetting settings)
     {
@@ -104,8 +104,8 @@ public partial class CombatantAnimations
             moveMode = MoveAnimationMode.Idle;
             return;
         }
-        // The animation for standing or walking begins right after this. So the landing is visible
-        // only if its animation has a higher layer.
+        // The landing is visible only if its animation has a higher layer than those for standing and
+        // walking, since one of these begins right after it.
         Play(types.landID);
         moveMode = MoveAnimationMode.Land;
     }
@@ -145,7 +145,7 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Animates walking, running or sprinting. If the animation is missing, plays the next slower one, or the running one for walking.
+    /// Animates walking, running or sprinting. If the combatant lacks the animation, a slower one is played, or running instead of walking.
     /// </summary>
     private void Walk(MoveAnimationMode mode)
     {

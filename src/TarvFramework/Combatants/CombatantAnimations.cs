@@ -30,7 +30,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>The animator's speed when no animation set changes it.</summary>
     private float ownSpeed = 1;
 
-    /// <summary>Whether the combatant's object is new, so that its first frame is still to come.</summary>
+    /// <summary>Whether the combatant's object in the scene is new, and hasn't had its first tick yet.</summary>
     private bool isFirst;
 
     /// <summary>Clips that are fading out, or have faded out and haven't been played since.</summary>
@@ -69,15 +69,15 @@ public partial class CombatantAnimations(Combatant owner)
         Tick();
     }
 
-    /// <summary>Returns the object's own component or, if it has none, the first one on the objects spawned with it.</summary>
+    /// <summary>Returns the object's own component of a type. If it has none, searches its root object and all children of the root.</summary>
     private static T? Find<T>(WorldObject spawned) where T : Component =>
         spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
     /// <summary>Updates the list of animation sets that currently apply.</summary>
     public void UpdateAnimations()
     {
-        // Forgets the current movement. Otherwise a new animation set would begin its movement
-        // animation only at the next change of movement.
+        // Forgets the current movement, so that the next tick animates it with the new sets. Otherwise
+        // the old animation would go on until the combatant moves differently.
         moveMode = MoveAnimationMode.None;
         horizontalParameter = "";
         verticalParameter = "";

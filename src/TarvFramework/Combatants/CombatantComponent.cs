@@ -27,13 +27,13 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when a new walk begins, since an object that has only
-    /// rested must not count as stuck.
+    /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when the object is sent to a new place, so that
+    /// an object that has rested doesn't count as stuck.
     /// </summary>
     public float LastMoveTime { get; set; }
 
     /// <summary>
-    /// Whether this is still the combatant's current object. The combatant may already have got a new one when this one is destroyed.
+    /// Whether this component belongs to the combatant's current object. A replaced object can be destroyed after the new one has appeared.
     /// </summary>
     private bool IsItsOwn => combatant?.Component == this;
 
@@ -137,7 +137,7 @@ public class CombatantComponent : Script
             UpdateMovementDelta();
     }
 
-    /// <summary>Measures the object's velocity.</summary>
+    /// <summary>Measures the object's velocity, and sets the speeds and <see cref="LastMoveTime"/>.</summary>
     public void UpdateMovementDelta()
     {
         var position = Transform.Position;

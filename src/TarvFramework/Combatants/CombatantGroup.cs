@@ -13,7 +13,7 @@ public class CombatantGroup : BaseIndexData
     /// <summary>How much of each currency the group has.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
-    /// <summary>The loot for defeating the group, besides that of its members.</summary>
+    /// <summary>The loot for defeating the group, in addition to the loot for each member. Each item has its own chance.</summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     public CombatantGroup() { }
@@ -65,7 +65,8 @@ public class CombatantGroupMember : BaseData
     public bool levelOnlyBattle;
 
     /// <summary>
-    /// Minimum of the random number that is added to the average level of the player's group; negative for a lower level.
+    /// The member's level can be the average level of the player's group plus a random number. This is the minimum of that number;
+    /// negative for a lower level.
     /// </summary>
     public int levelMinOffset = -5;
 
@@ -80,7 +81,7 @@ public class CombatantGroupMember : BaseData
     /// <summary>The maximum of a random level; only if <see cref="levelInit"/> is "Random".</summary>
     public int levelMaxRandom = 99;
 
-    /// <summary>The name of the game variable that contains the member's level.</summary>
+    /// <summary>The name of the game variable that contains the member's level; only if <see cref="levelInit"/> is "Variable".</summary>
     [TarvEditorInfo(isVariableField = true)] public string levelKey = "";
 
     /// <summary>
@@ -97,7 +98,7 @@ public class CombatantGroupMember : BaseData
 
     public override string GetInfoText() => Tarv.Combatants.GetName(id);
 
-    /// <summary>Creates the member. Returns null, with a warning, if the project has no such combatant.</summary>
+    /// <summary>Creates the member in a group. If the project has no combatant <see cref="id"/>, logs a warning and returns null.</summary>
     public Combatant? Create(Group group)
     {
         if (id < 0 || id >= Tarv.Combatants.Count)

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Registers all combatants in the scene and ticks them in each frame. Locked ones stay registered when another scene is loaded.
+/// Registers all combatants in the scene and ticks them in each frame. Locked combatants stay registered when another scene is loaded.
 /// </summary>
 public class CombatantHandler
 {
@@ -76,7 +76,7 @@ public class CombatantHandler
     public bool Unlock(Combatant combatant) => locked.Remove(combatant);
 
     /// <summary>
-    /// Ticks all combatants. Does nothing while a saved game is being loaded, since a death now would count in that game.
+    /// Ticks all combatants. Does nothing while a saved game is being loaded, since a combatant's death would then count in the loaded game.
     /// </summary>
     public void Tick()
     {
@@ -201,7 +201,7 @@ public class CombatantHandler
                 list.Add(combatant);
     }
 
-    /// <summary>Returns the factions of the matching combatants, each only once.</summary>
+    /// <summary>Returns the indices of the factions to which the matching combatants belong, each only once.</summary>
     public List<int> GetFactions(
         Combatant? user, bool addPlayerGroup, Range? range = null, Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
     {
@@ -246,7 +246,8 @@ public class CombatantHandler
 
     /// <summary>
     /// Returns the combatant who is <paramref name="add"/> places after <paramref name="current"/> among those who
-    /// meet the conditions. Beyond one end of the list, returns the one at the other end.
+    /// meet the conditions, or null if nobody does. Any place after the last means the first, and any place
+    /// before the first means the last.
     /// </summary>
     /// <param name="current">The combatant to start from. If they aren't in the list, the first combatant is returned.</param>
     public Combatant? GetOffset(
@@ -268,7 +269,7 @@ public class CombatantHandler
     /// </summary>
     private readonly List<Combatant> near = [];
 
-    /// <summary>Returns the other combatant who is nearest to the user. If several are equally near, returns the first of them.</summary>
+    /// <summary>Returns the matching combatant who is nearest to the user, but never the user. Null if there is none.</summary>
     public Combatant? GetNearest(
         Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore,
         Consider inBattle = Consider.Ignore)

@@ -25,11 +25,11 @@ public class CombatantNotification : BaseData
     public bool atCombatant;
     public string childName = "";
 
-    /// <summary>The distance between the combatant and the notification, in pixels of the GUI.</summary>
+    /// <summary>The notification's offset from the combatant, in pixels of the GUI; only with <see cref="atCombatant"/>.</summary>
     public Vector2 offset;
     public bool useTitle;
 
-    /// <summary>The notification's title in each language, with the same codes as <see cref="text"/>.</summary>
+    /// <summary>The notification's title in each language, with the same codes as <see cref="text"/>; only with <see cref="useTitle"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
 

@@ -12,7 +12,7 @@ public enum CombatantLootOrigin { StartInventory = 0, Loot = 1, Both = 2 }
 /// </summary>
 public enum AggressionType { Always = 0, OnDamage = 1, OnSelection = 2, OnAction = 3 }
 
-/// <summary>The definition of a kind of character. The order of the fields is the order in which they are stored.</summary>
+/// <summary>The definition of a combatant. Its fields are stored in the order in which they are declared here.</summary>
 public class CombatantSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CombatantType)] public int typeID;
@@ -51,8 +51,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
 
-    // Texts that replace those of the console settings. Fields with "Add" in the name are for choosing an action,
-    // the others for carrying it out.
+    // Console texts that replace those of the console settings. Texts with "Add" in the name appear when an action
+    // is chosen, the others when it is carried out.
 
     /// <summary>Whether this combatant has a special console text for choosing to defend.</summary>
     public bool ownConsoleAddDefend;
@@ -130,7 +130,7 @@ public class CombatantSetting : BaseContentData, IContent
     public int startLevel = 1;
     [TarvEditorInfo(TarvDataType.Class)] public int startClassID;
 
-    /// <summary>The level at which the combatant starts in any class.</summary>
+    /// <summary>The class level with which the combatant starts in each class.</summary>
     public int startClassLevel = 1;
 
     /// <summary>
@@ -245,7 +245,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownEquipment;
     public AvailableEquipment? equipment;
 
-    /// <summary>The equipment that a new combatant wears. Each entry is for a range of levels.</summary>
+    /// <summary>The equipment that a new combatant wears. Each entry is for a range of the combatant's levels.</summary>
     public StartEquipment[] startEquipment = [];
 
     // Battles that begin because the player comes near.
@@ -256,7 +256,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>How near the player must come to the combatant for a battle to begin; only with <see cref="autoStartBattles"/>.</summary>
     public Range battleStartRange = new() { range = 2 };
 
-    /// <summary>Whether a battle also begins when the combatant notices the player, even outside <see cref="battleStartRange"/>.</summary>
+    /// <summary>Whether a battle begins when the combatant notices the player, even outside <see cref="battleStartRange"/>.</summary>
     public bool useAutoStartMoveDetection;
     public BattleStartMoveDetection? autoStartMoveDetection;
 
@@ -557,8 +557,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether gaps between shortcuts are closed only in <see cref="autoArrangeShortcuts"/>, and not
-    /// also in the slots of the shortcut settings.
+    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>. Otherwise
+    /// they are also closed in the slots in the shortcut settings.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
@@ -573,7 +573,7 @@ public class CombatantSetting : BaseContentData, IContent
     public string animationCustomName = "";
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
 
-    /// <summary>Whether the combatant has other animations in battle.</summary>
+    /// <summary>Whether the combatant uses the animations <see cref="animationBattleID"/> in battles.</summary>
     public bool useBattleAnims;
 
     /// <summary>
@@ -627,7 +627,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The equipment that the combatant can wear: the combatant's own list or, without one, that of the start class.</summary>
     internal AvailableEquipment AvailableEquipment => OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
 
-    /// <summary>Returns the start equipment for a level, without pieces that the combatant can't wear. Null if there is none.</summary>
+    /// <summary>Returns the start equipment for a level, without pieces that the combatant can't wear. Null if no entry is for this level.</summary>
     public StartEquipment? GetStartEquipment(int level)
     {
         var available = AvailableEquipment;
@@ -709,10 +709,10 @@ public class CombatantPrefab : BaseData
     /// <summary>The path of the child, within <see cref="prefab"/>, that serves as the combatant's figure. Empty for the whole template.</summary>
     public string prefabRoot = "";
 
-    /// <summary>Replaces the radius in the combatant's definition, even if it is 0.</summary>
+    /// <summary>The combatant's radius while this template is used, in units. Even 0 replaces the radius in the definition.</summary>
     public float boxRadius;
 
-    /// <summary>Replaces the offset in the combatant's definition, even if it is 0.</summary>
+    /// <summary>The figure's offset from the spawn position, in units. Even 0 replaces the offset in the definition.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Whether the new figure gets the size of the figure that it replaces.</summary>
@@ -745,7 +745,7 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
 
     protected override CombatantSetting NewEntry() => new("New");
 
-    /// <summary>Returns the description, with the name and the bonuses filled in.</summary>
+    /// <summary>Returns a combatant's description, with the name and the bonuses filled in.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
@@ -777,7 +777,7 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
     }
 
     /// <summary>
-    /// Called by editors when the lowest or highest level of a status development has changed. Keeps start levels within these limits.
+    /// Called by editors when the lowest or highest level of a status development has changed. Corrects start levels beyond these limits.
     /// </summary>
     public void StatusDevelopmentLevels(int index)
     {

@@ -7,8 +7,8 @@ public class MouseCameraSettings : BaseData
 {
     // These values are copied to the fields with the same names in TouchCamera, which uses them.
 
-    public string onChild = "";
     /// <summary>The path of the target's child object that the camera follows, for example "Body/Head"; empty for the target itself.</summary>
+    public string onChild = "";
 
     /// <summary>How far from the target the camera is, measured along the ground, in units.</summary>
     public float distance = 10;

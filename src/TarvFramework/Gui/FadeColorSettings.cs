@@ -39,7 +39,7 @@ public class FadeColorSettings : BaseData
 
     public bool Fade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, start, endColor, elapsed, duration);
 
-    /// <summary>Fades back from the end colour to the start colour. Returns whether the fade has ended.</summary>
+    /// <summary>Fades from the end colour back to <paramref name="start"/>. Returns whether the fade has ended.</summary>
     public bool RevertFade(ref Color color, Color start, float elapsed) => RevertFade(ref color, start, elapsed, time);
 
     public bool RevertFade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, endColor, start, elapsed, duration);

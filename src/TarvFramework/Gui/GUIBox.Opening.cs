@@ -98,7 +98,11 @@ public partial class GUIBox
             Content.NewContent = true;
     }
 
-    /// <summary>Makes the box close by itself. After the given number of seconds, it has disappeared completely.</summary>
+    /// <summary>
+    /// Makes the box close by itself, so that its closing animation ends after the given number of seconds. Delays in the animation can
+    /// make it end later.
+    /// </summary>
+    /// <param name="controlable">Whether the player can use the box until then.</param>
     public void CloseAfter(float seconds, bool controlable)
     {
         closeAfter = seconds - settings.closeBoxBehaviour.Length;
@@ -118,7 +122,7 @@ public partial class GUIBox
         way.PlayAudioClip();
         if (way.useFade && !hidden)
         {
-            // A box without the focus is tinted. If its fade began without the tint, the box would flash for a moment.
+            // A box without the focus can have another colour. Its closing fade begins with that colour, so that the box doesn't flash.
             fadeStart = !opens && controlable && focusable && !Focused && InactiveColor.setColor ? InactiveColor.color : color;
             way.fade.GetStart(ref fadeStart);
             color = fadeStart;
@@ -152,8 +156,8 @@ public partial class GUIBox
     }
 
     /// <summary>
-    /// Returns where the box is at a certain time of its movement. If the curve for an axis has no
-    /// keys, the box doesn't move along this axis.
+    /// Returns the position on the movement curves at a time in seconds. An axis whose curve has no keys keeps its value from
+    /// <paramref name="place"/>.
     /// </summary>
     private Vector2 MoveAlong(GUIBoxFade way, float time, Vector2 place)
     {
@@ -227,7 +231,7 @@ public partial class GUIBox
             SetBasePosition(GUIHelper.GetRectAnchor(relativeToBox.windowRect, relativeToBoxAnchor));
         else if (settings is { atCursor: true, followCursor: true } && (settings.followAtClose || !IsClosing))
             SetBaseToCursor();
-        // The object may have been destroyed, but the player must still be able to see and close the box.
+        // If the object that the box followed was destroyed, the player must still be able to see and close the box.
         if (!atObject.IsAlive() && controlable)
             blocked = false;
     }

@@ -39,12 +39,12 @@ public partial class GUIBox
     /// </summary>
     public Rect bounds;
 
-    /// <summary>The area in which the name box is drawn.</summary>
+    /// <summary>The size of the name box, and the position of its anchor point (<see cref="GUIBoxSetting.nameAnchor"/>).</summary>
     public Rect nameBounds;
 
     /// <summary>
-    /// The position of the name box, measured from this box's upper left corner or, without
-    /// <see cref="GUIBoxSetting.nameRelative"/>, from its anchor point.
+    /// The position of the name box, measured from the upper left corner of this box. Without <see cref="GUIBoxSetting.nameRelative"/>, it
+    /// is measured from the anchor point of this box.
     /// </summary>
     public Vector2 nameOffset;
 
@@ -74,7 +74,7 @@ public partial class GUIBox
     public bool focusable = true;
 
     /// <summary>
-    /// Whether the box ignores clicks and the accept key, so that the player can't choose anything. Its content can still be scrolled.
+    /// Whether the choices and tabs of the box ignore clicks, and the box ignores the accept key. Its content can still be scrolled.
     /// </summary>
     public bool disableChoice;
 
@@ -326,7 +326,7 @@ public partial class GUIBox
         {
             if (showButton)
                 Gui.Box(buttonBounds, "", Gui.Skin.button);
-            // Gui.Button doesn't see this press, so it won't report a click at the release. The code further below does that.
+            // Gui.Button doesn't see this press, so it won't report a click at the release. The end of this method reports the click.
             if (settings.unfocusedChoice && Gui.Event.Kind == GuiEventKind.Press && IsUnderPointer(buttonBounds))
                 choiceDown = index;
             return false;

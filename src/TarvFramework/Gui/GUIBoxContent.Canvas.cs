@@ -21,7 +21,7 @@ public abstract partial class GUIBoxContent
         foreach (var made in new[] { portraitPanel, panel, scrollPanel, scrollBar, tabPanel, choiceIcon.Alive()?.WorldObject })
             if (made.IsAlive())
                 HaldenWrapper.Destroy(made);
-        // The destroyed objects still exist until the end of the frame. If the content opens again before that, it needs new ones.
+        // The destroyed objects still exist until the end of the frame. If the content opens again before that, it must not reuse them.
         portraitPanel = null;
         panel = null;
         scrollPanel = null;
@@ -89,7 +89,10 @@ public abstract partial class GUIBoxContent
         }
     }
 
-    /// <summary>Creates an OK or Cancel button. A click on it is reported even if it is inactive, for example to play a sound.</summary>
+    /// <summary>
+    /// Creates the object of an OK or Cancel button, a tab or an arrow. Clicks on inactive buttons are reported too, for example to play a
+    /// sound.
+    /// </summary>
     private void CreateButton(ChoiceContent button, string name, int index, bool isShown, NewUIButtonSettings looks, WorldObject parent, ButtonClick callback)
     {
         if (!looks.prefab.IsAlive())

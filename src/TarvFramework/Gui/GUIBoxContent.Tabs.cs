@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The tabs of a box: a row of buttons above or below the content, with arrows if it is too wide.
+// The tabs of a box: a row of buttons above or below the content. If the row is too wide for the box, arrows scroll it.
 public abstract partial class GUIBoxContent
 {
     private ChoiceContent[] tabs = [];
@@ -35,12 +35,12 @@ public abstract partial class GUIBoxContent
 
     public void SetTabs(ChoiceContent[] tabs, int selection) => (this.tabs, tabsSelection) = (tabs, selection);
 
-    /// <summary>Called when the player has chosen another tab.</summary>
+    /// <summary>Called when the player has clicked a tab. In the immediate GUI, the tab may already have been selected.</summary>
     protected virtual void TabChosen(int index) { }
 
     #region Layout
 
-    /// <summary>Lays out the tabs. Returns their height, including the padding.</summary>
+    /// <summary>Lays out the tabs. Returns the height of their row, including the padding; 0 without tabs.</summary>
     protected float LayTabs()
     {
         (tabsContentBounds, tabsBounds, hasArrows) = (default, default, false);
@@ -107,7 +107,7 @@ public abstract partial class GUIBoxContent
     /// <summary>Returns the distance from the left edge of a tab to the left edge of the next one.</summary>
     private float StepOver(int tab) => tabs[tab].buttonBounds.Width + Box!.settings.tabsSpacing;
 
-    /// <summary>Places tabs at the bottom of the box, once its height is known.</summary>
+    /// <summary>Moves the tabs to the bottom of the box, if they belong there. Called once the height of the box is known.</summary>
     protected void PlaceTabs()
     {
         if (tabs.Length == 0 || Box!.settings.tabsPosition == TabsPosition.Top)

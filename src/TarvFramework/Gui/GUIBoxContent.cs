@@ -131,8 +131,8 @@ public abstract partial class GUIBoxContent
     /// <summary>Creates the content's objects on the canvas after a layout.</summary>
     public abstract void CreateNewUI();
 
-    /// <param name="fireOnClick">True if the player has pressed the accept key instead of clicking. The button on
-    /// the canvas then has to look clicked, too.</param>
+    /// <param name="fireOnClick">Whether the player has accepted without clicking the OK button, for example with a key.
+    /// The button on the canvas then has to look clicked, too.</param>
     public virtual void OkPressed(bool fireOnClick) { }
 
     public virtual void CancelPressed(bool fireOnClick) { }
@@ -154,7 +154,7 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Notifies <see cref="ControlInterface"/> that the player wants to cancel. The interface plays the sound if cancelling is allowed.
+    /// Notifies <see cref="ControlInterface"/> that the player wants to cancel. That object plays the sound, if it allows cancelling.
     /// </summary>
     protected void TellCanceled(bool fireOnClick)
     {
@@ -225,7 +225,8 @@ public abstract partial class GUIBoxContent
     public virtual bool CheckClick(Vector2 position) => Box != null;
 
     /// <summary>
-    /// Accepts the box after a click that has hit nothing, if the box's template allows this. Returns whether the box was accepted.
+    /// Accepts the box after a click beside its buttons or outside all boxes, if <see cref="GUIBoxSetting.clickAccepts"/> allows this.
+    /// Returns whether the box was accepted.
     /// </summary>
     internal virtual bool AcceptByClick() => false;
 

@@ -34,9 +34,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The GUI layer that contains the box. Higher layers are drawn over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>
-    /// Whether the box reacts to the pointer. If so, it can show tooltips, and the pointer doesn't reach anything behind it.
-    /// </summary>
+    /// <summary>Whether the box can show tooltips, and keeps the pointer from reaching anything behind the box.</summary>
     public bool cursorOver = true;
 
     /// <summary>
@@ -125,10 +123,10 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether texts appear letter by letter.</summary>
     public bool useTextTyping;
 
-    /// <summary>How many letters appear at once while a text is being typed.</summary>
+    /// <summary>How many characters appear at once while a text is being typed.</summary>
     public int typingIncrease = 1;
 
-    /// <summary>Seconds until the next letters appear, at a text speed of 1; 0 to show some in each frame.</summary>
+    /// <summary>Seconds until the next characters appear, at a text speed of 1; 0 to add characters in each frame.</summary>
     public float typingInterval;
     public SoundClip? typingClip;
 
@@ -215,7 +213,9 @@ public class GUIBoxSetting : BaseIndexData
     public bool circleInterpolate;
     public ChoiceCircleInterpolation? circleInterpolation;
 
-    /// <summary>Whether pushing a stick selects the choice in that direction on the circle.</summary>
+    /// <summary>
+    /// Whether pushing a stick selects the choice in that direction on the circle; only without <see cref="circleRotateSelection"/>.
+    /// </summary>
     public bool circleRadialSelection;
 
     /// <summary>The positions of the choices, in order; only if <see cref="choiceMode"/> is "Position".</summary>
@@ -246,11 +246,11 @@ public class GUIBoxSetting : BaseIndexData
     public bool loop;
 
     /// <summary>
-    /// Whether a choice has to be clicked twice: first to select it, then to accept it. Otherwise the first click accepts it.
+    /// Whether a click accepts a choice only if it was already selected. Otherwise the first click both selects and accepts it.
     /// </summary>
     public bool selectFirst;
 
-    /// <summary>How long choices can't be accepted after the box has appeared, in seconds. They can already be selected.</summary>
+    /// <summary>Seconds until a choice can be accepted, counted from when the content appears. Choices can be selected immediately.</summary>
     public float choiceReadTime;
 
     /// <summary>Whether choices can be clicked while the box doesn't have the focus.</summary>
@@ -266,7 +266,9 @@ public class GUIBoxSetting : BaseIndexData
     public bool choiceDefineWidth;
     public float choiceWidth = 300;
 
-    /// <summary>How far each choice is moved to the right of the previous one; only with <see cref="choiceDefineWidth"/>.</summary>
+    /// <summary>
+    /// How far each row of choices is shifted to the right of the row above it, in pixels; only with <see cref="choiceDefineWidth"/>.
+    /// </summary>
     public float choiceOffsetX;
 
     /// <summary>Whether choices have the height <see cref="choiceHeight"/>, instead of the height of their content.</summary>
@@ -328,7 +330,9 @@ public class GUIBoxSetting : BaseIndexData
     public bool ownButtons;
     public GUIBoxButtons? buttons;
 
-    /// <summary>Whether a click anywhere on the screen works like a click on the OK button; only in a box without choices.</summary>
+    /// <summary>
+    /// Whether the player can click anywhere in the box, or outside all boxes, instead of on the OK button; only in a box without choices.
+    /// </summary>
     public bool clickAccepts;
 
     /// <summary>Whether the box has its own position for portraits, instead of the one in the menu settings.</summary>
@@ -396,10 +400,10 @@ public class GUIBoxFade : BaseData
     /// <summary>The box's vertical position while it moves. The curve's time is in seconds.</summary>
     public Curve? moveCurveY;
 
-    /// <summary>How long the box moves, in seconds; only without curves.</summary>
+    /// <summary>How long the box moves, in seconds; only without <see cref="useMoveCurve"/>.</summary>
     public float moveTime = 0.3f;
 
-    /// <summary>The other end of the box's movement: an opening box comes from here, and a closing box goes here.</summary>
+    /// <summary>Where an opening box comes from, or where a closing box goes; only without <see cref="useMoveCurve"/>.</summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
@@ -417,7 +421,7 @@ public class GUIBoxFade : BaseData
     /// <summary>The box's height while it grows or shrinks, where 1 is the usual height. The curve's time is in seconds.</summary>
     public Curve? scaleCurveY;
 
-    /// <summary>How long the box grows or shrinks, in seconds; only without curves.</summary>
+    /// <summary>How long the box grows or shrinks, in seconds; only without <see cref="useScaleCurve"/>.</summary>
     public float scaleTime = 0.3f;
 
     /// <summary>The size of the box when it begins to open or has just closed; 1 for the usual size.</summary>

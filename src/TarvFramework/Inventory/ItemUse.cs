@@ -47,8 +47,8 @@ internal readonly struct ItemUse(
     private float? Value(FloatValue? change, Combatant target) => change?.GetValue(user, target, localVariables, selectedData);
 
     /// <summary>
-    /// Uses the item's ability on the targets, or teaches it to them, depending on the item's
-    /// settings. The targets learn it even if they are dead.
+    /// Depending on the item's settings, uses its ability on the targets, or teaches the ability to them or
+    /// their groups. Even dead targets learn it.
     /// </summary>
     public void UseAbility(List<Combatant> targets)
     {
@@ -81,7 +81,7 @@ internal readonly struct ItemUse(
     {
         if (!item.addItems || item.items.Length == 0)
             return;
-        // The item that contained these things is already used up, so the user gets them even without space in the inventory.
+        // The used item may already be gone, so the user gets what it contained even without space in the inventory.
         foreach (var gain in item.addRandomItem ? [item.items[Chance.Int(0, item.items.Length)]] : item.items)
             gain.Give(user.Inventory, item.itemsShowNotification, item.itemsShowConsole);
     }

@@ -2,7 +2,7 @@ namespace TarvFramework;
 
 internal static class OlderStacking
 {
-    /// <summary>Converts the two flags in older data to <paramref name="addType"/>. Does nothing for newer data.</summary>
+    /// <summary>Reads both values from the two flags that older data has instead. Keeps them as they are if the data is newer.</summary>
     public static void Read(DataObject data, ref bool own, ref InventoryAddType addType)
     {
         if (!data.TryRead("overrideAutoStack", out bool overrides))

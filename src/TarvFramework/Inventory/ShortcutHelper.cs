@@ -5,8 +5,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// Adds stacks of items, equipment and other things to lists, removes them and counts them. If several
-/// stacks in a list match, begins with the first one.
+/// Checks shortcuts, and adds, removes and counts them in lists. In such a list, each shortcut is a stack of
+/// equal things, for example three potions.
 /// </summary>
 public static class ShortcutHelper
 {
@@ -16,12 +16,13 @@ public static class ShortcutHelper
     public static bool Covers(this UseableIn here, UseableIn there) =>
         here == there || here != UseableIn.None && there != UseableIn.None && (here == UseableIn.Both || there == UseableIn.Both);
 
-    /// <summary>Returns whether inventories can hold things of this kind.</summary>
+    /// <summary>Returns whether inventories can hold what the shortcut stands for, for example an item; false for null.</summary>
     public static bool IsInventoryShortcut(IShortcut? shortcut) =>
         shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
 
     /// <summary>
-    /// Returns whether the owner still has the ability or thing that was chosen in a menu. An event may have taken it away.
+    /// Returns whether the owner still has an ability, item or piece of equipment that was chosen in a menu. Always true for
+    /// other kinds of shortcuts.
     /// </summary>
     public static bool IsHeldBy(IShortcut shortcut, Combatant owner) => shortcut switch
     {
@@ -53,8 +54,8 @@ public static class ShortcutHelper
         _ => false,
     };
 
-    /// <param name="useAddType">Whether the inventory settings decide how the shortcut is added: merged with an equal stack, or split
-    /// into single units. Otherwise it is added as it is.</param>
+    /// <param name="useAddType">Whether the shortcut's <see cref="InventoryAddType"/> is used, which can merge it with an equal stack
+    /// or split it into single units. Otherwise the shortcut is added as it is.</param>
     public static void Add(List<IShortcut> list, IShortcut? shortcut, bool useAddType)
     {
         if (shortcut == null)
@@ -81,8 +82,8 @@ public static class ShortcutHelper
         && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;
 
     /// <summary>
-    /// Returns whether the list contains at least as many of the same thing as <paramref name="shortcut"/>, in all
-    /// stacks together, whatever their durability and variables.
+    /// Returns whether the list contains the thing and at least the quantity of <paramref name="shortcut"/>. Several stacks
+    /// are added up, whatever their durability and variables.
     /// </summary>
     public static bool HasInventory(List<IShortcut> list, IShortcut shortcut)
     {
@@ -91,8 +92,8 @@ public static class ShortcutHelper
     }
 
     /// <summary>
-    /// Removes the quantity of <paramref name="shortcut"/> from the list, identical things first. Can lower the quantity of the shortcut
-    /// itself: if the list has too little, the shortcut keeps the missing rest.
+    /// Removes the quantity of <paramref name="shortcut"/> from the list, identical things first. Lowers the shortcut's own quantity
+    /// if the first matching stack isn't enough, so pass a copy if you still need it.
     /// </summary>
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
         _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);

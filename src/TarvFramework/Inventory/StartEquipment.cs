@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>A piece of equipment that a combatant gets.</summary>
 public class EquipGain : BaseData
 {
-    /// <summary>Whether the piece is a weapon or armour. "None" leaves the part empty.</summary>
+    /// <summary>Whether the piece is a weapon or armour; "None" for no piece.</summary>
     public EquipSet type;
     [TarvEditorInfo(TarvDataType.Weapon, itemFieldName = nameof(type))] public int equipID;
 
@@ -30,7 +30,7 @@ public class StartEquipment : BaseData
     [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
 
     /// <summary>
-    /// Makes the levels of this entry begin after those of the previous one, and removes pieces that the combatant can't wear.
+    /// Raises this entry's levels if they overlap those of the previous entry, and removes pieces that the combatant can't wear.
     /// </summary>
     /// <param name="prevLvl">The highest level of the previous entry.</param>
     public void CheckEquipment(AvailableEquipment available, int prevLvl)
@@ -58,7 +58,7 @@ public class StartEquipment : BaseData
 
     public bool InLevelRange(int lvl) => startLevel <= lvl && lvl <= maxLevel;
 
-    /// <returns>Whether the pieces were put on. They aren't if this entry isn't for the combatant's level.</returns>
+    /// <returns>False if this entry isn't for the combatant's level, so that nothing was put on.</returns>
     public bool EquipOn(Combatant combatant)
     {
         if (!InLevelRange(combatant.Level))

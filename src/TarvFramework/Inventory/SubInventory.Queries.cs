@@ -9,14 +9,14 @@ public partial class SubInventory
     public bool Has(int id) => stacks.Of(id).Count > 0;
 
     /// <summary>
-    /// Returns whether the inventory holds at least this quantity of a thing. Without any stack the
-    /// result is false, even for a quantity of 0.
+    /// Returns whether all stacks with this id together contain at least this quantity. Without such a stack, returns
+    /// false even for a quantity of 0.
     /// </summary>
     public bool Has(int id, int quantity) => HasEquip(id, -1, quantity);
 
     public int GetCount(int id) => GetEquipCount(id, -1);
 
-    /// <summary>Returns how many more of a thing the inventory can hold; −1 for any number.</summary>
+    /// <summary>Returns how many more things with this id the quantity limit allows, whatever the free space; −1 without a limit.</summary>
     public int GetAllowedCount(int id)
     {
         var limit = type switch
@@ -33,10 +33,10 @@ public partial class SubInventory
     public IInventoryShortcut? Get(int id, VariableCondition variableCondition) =>
         stacks.Of(id).Find(stack => variableCondition.CheckVariables(stack.Variables));
 
-    /// <summary>Returns the stack of the same thing with the same level, durability and variables; null if there is none.</summary>
+    /// <summary>Returns the first stack that is identical to the shortcut, whatever its quantity; null if there is none.</summary>
     public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
 
-    /// <summary>Adds stacks with this id to a list, up to the quantity in total. Splits the last stack if necessary.</summary>
+    /// <summary>Adds stacks with this id to a list, up to the quantity in total. They stay in the inventory, where the last may be split.</summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
 
     private void UpdateLists()
@@ -55,7 +55,7 @@ public partial class SubInventory
         }
     }
 
-    // In these methods, a type of −1 stands for all item types. With checkParent, a type includes its subtypes.
+    // In the following methods, a typeID of −1 stands for all item types. With checkParent, a type includes its subtypes.
 
     private static bool Fits(IShortcut stack, int typeID, bool checkParent) => typeID == -1 || IsOfType(stack.TypeID, typeID, checkParent);
 

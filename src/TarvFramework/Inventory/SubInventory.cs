@@ -14,7 +14,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     /// <summary>The ids of everything that this part of the inventory has ever contained. They decide what is marked as new.</summary>
     private readonly HashSet<int> addedItems = [];
 
-    // The item types of all stacks, and of those marked as new. Both lists are updated only when they are next read.
+    // The item types of all stacks, and of the stacks that are marked as new. UpdateLists updates both lists before they are read.
     private readonly List<int> itemType = [];
     private readonly List<int> newItemType = [];
     private bool dataChanged;
@@ -44,8 +44,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             inventory.MarkFireChanged();
     }
 
-    /// <returns>False if nothing was added: the inventory has too little space, or already contains
-    /// the maximum number of this item.</returns>
+    /// <summary>Adds a stack. Lowers its quantity first if the inventory may not contain that many.</summary>
+    /// <returns>False if nothing was added, because the space is too small or the maximum quantity is already reached.</returns>
     public bool Add(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         inventory.CheckQuantity(shortcut);

@@ -40,7 +40,7 @@ public class Weapon : Equipment
     protected override string IconWord => "weapon";
 
     /// <summary>
-    /// Adds the weapon's own base attacks to a list, but only with <see cref="ownAttack"/>. Returns whether they were added.
+    /// If <see cref="ownAttack"/> is set, adds the weapon's base attacks to a list and returns true. Otherwise returns false.
     /// </summary>
     public bool GetBaseAttacks(List<AbilityShortcut> list)
     {

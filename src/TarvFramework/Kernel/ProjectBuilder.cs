@@ -11,8 +11,8 @@ public sealed class ProjectBuilder
     public TarvProjectAsset Asset { get; } = new() { Version = Tarv.VERSION };
 
     /// <summary>
-    /// Fills a section, and stores it as if it came from a file. Sections can need earlier ones, so
-    /// keep the order of <see cref="Tarv.Sections"/>.
+    /// Fills a section, and stores it as if it came from a file. Fill the sections in the order of
+    /// <see cref="Tarv.Sections"/>, since they can need earlier ones.
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {

@@ -46,7 +46,7 @@ public class IDDataTypeSorter(bool invert) : IComparer<SortIDDataType>
     public int Compare(SortIDDataType? x, SortIDDataType? y) => invert ? y!.id.CompareTo(x!.id) : x!.id.CompareTo(y!.id);
 }
 
-/// <summary>Sorts entries by name, in the alphabetical order of the player's language.</summary>
+/// <summary>Sorts entries by name, in the alphabetical order of the system's language.</summary>
 public class NameDataTypeSorter(bool invert) : IComparer<SortIDDataType>
 {
     public int Compare(SortIDDataType? x, SortIDDataType? y)

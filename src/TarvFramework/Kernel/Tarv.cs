@@ -45,7 +45,7 @@ public sealed partial class Tarv
 
     /// <summary>
     /// The running game. Reading this property starts the framework if necessary. The properties of the other
-    /// handlers, such as <c>Battle</c>, never do that.
+    /// handlers, such as <c>Battle</c>, throw an exception instead.
     /// </summary>
     public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance;
 
@@ -202,14 +202,14 @@ public sealed partial class Tarv
     /// <summary>A number that changes whenever a game ends, so that code that has waited can notice that its game is over.</summary>
     internal static int GameNumber => Instance.clearCount;
 
-    /// <summary>Raised when a game ends for any reason, so that everything that acts for this game stops.</summary>
+    /// <summary>Raised when a game ends for any reason, so that everything that acts for it stops. Can be raised twice for one game.</summary>
     internal static event Notify? GameEnds
     {
         add => Instance.gameEnds += value;
         remove => instance.Value?.gameEnds -= value;
     }
 
-    /// <summary>Returns a part of the framework, such as the GUI handler. Throws an exception before a project has been loaded.</summary>
+    /// <summary>Returns a part of the framework, such as the GUI handler. Throws an exception if no project is loaded.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
         $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
 

@@ -59,14 +59,14 @@ public sealed class TarvCore
 
     public static TarvCore Instance => instance.Value ?? new TarvCore();
 
-    /// <summary>The project's data, divided into sections; null before a project is loaded.</summary>
+    /// <summary>The project's data, divided into sections; null before <see cref="Initialize"/>.</summary>
     public static DataHandler? Data => Instance.dataHandler;
 
     public static ISecurityHandler SecurityHandler => instance.Value?.securityHandler
         ?? throw new InvalidOperationException("Encrypted data can't be read or written yet. Call TarvCore.Initialize first.");
 
     /// <summary>
-    /// The object that holds the framework's components. It stays when scenes load. Null in editors, and before the project is loaded.
+    /// The object that holds the framework's components. It stays when scenes load. Null in editors, and before <see cref="Initialize"/>.
     /// </summary>
     public WorldObject? RootObject => rootObject;
     public SoundSource? Audio => audioSource;
@@ -80,7 +80,7 @@ public sealed class TarvCore
     }
 
     /// <summary>
-    /// The component for routines that continue when another scene loads. Null in editors, and before the project is loaded.
+    /// The component for routines that continue when another scene loads. Null in editors, and before <see cref="Initialize"/>.
     /// </summary>
     public TarvHandler? Handler => tarvHandler;
     public ReflectionTypeHandler TypeHandler => typeHandler ??= ReflectionTypeHandler.Instance;
@@ -94,7 +94,7 @@ public sealed class TarvCore
     /// <summary>The size of the screen that all boxes are designed for, in pixels.</summary>
     public Vector2 DefaultScreenSize { get; private set; } = new(1920, 1080);
 
-    /// <summary>The size of the real screen, divided by <see cref="DefaultScreenSize"/>.</summary>
+    /// <summary>The size of the real screen, divided by <see cref="DefaultScreenSize"/>; always 1 in editors.</summary>
     public Vector3 RealScale { get; private set; } = Vector3.One;
     public Matrix4x4 FullScreenMatrix { get; private set; }
     public Matrix4x4 FullScreenRevertMatrix { get; private set; }

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// How the GUI is fitted to a screen that has another size than the one it is designed for. Stored data contains
-/// this enum's numeric values, so they must not change.
+/// How the GUI is fitted to a screen whose size differs from the size that the GUI is designed for. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum GUIScaleMode
 {
@@ -28,7 +28,7 @@ public sealed class UIMatrix
 {
     private Vector2 screenSize = new(1920, 1080);
 
-    /// <summary>Free space at the left, top, right and bottom, in pixels.</summary>
+    /// <summary>Free space at the left, top, right and bottom of the real screen, in pixels.</summary>
     private Vector4 padding;
     private GUIScaleMode scaleMode;
     private TextAnchor anchor;
@@ -97,8 +97,8 @@ public sealed class UIMatrix
 public static class GUIHelper
 {
     /// <summary>
-    /// Returns how far to move something to the right and down to align it: by nothing, half or all of the free
-    /// space. <paramref name="offset"/> is the free space.
+    /// Returns how far to move something to the right and down, so that it is aligned within a larger area.
+    /// <paramref name="offset"/> is the free space: the area's size minus the size of the thing.
     /// </summary>
     public static Vector2 GetVector2Anchor(Vector2 offset, TextAnchor anchor) => offset * Shares(anchor);
 
@@ -107,8 +107,8 @@ public static class GUIHelper
         IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
 
     /// <summary>
-    /// Moves a rectangle by the distance from the upper left corner of an area to the area's anchor.
-    /// Negative sizes move it in the opposite direction.
+    /// Moves a rectangle by the distance from an area's upper left corner to its anchor. <paramref name="width"/> and
+    /// <paramref name="height"/> are the area's size. Negative values move the rectangle in the opposite direction.
     /// </summary>
     public static void GetRectAnchor(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position += new Vector2(width, height) * Shares(anchor);
@@ -123,7 +123,7 @@ public static class GUIHelper
     internal static Vector2 GetOffset(Vector2 position, Vector2 size, TextAnchor anchor, Rect cell, TextAnchor relativeTo) =>
         position + GetRectAnchor(cell, relativeTo) - cell.Position - GetVector2Anchor(size, anchor);
 
-    /// <summary>Returns the column and row of an entry in a grid.</summary>
+    /// <summary>Returns the column (X) and row (Y) of an entry in a grid, both counted from 0.</summary>
     internal static Vector2 GetCell(int index, int rows, int columns, ColumnFill fill) =>
         fill == ColumnFill.Vertical ? new(index % columns, index / columns) : new(index / rows, index % rows);
 

@@ -97,8 +97,8 @@ public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language
         [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), layout.GetChoiceContent(Tarv.MenuSettings.defaultButtons.cancelButton) ?? new()];
 
     /// <summary>
-    /// Returns the stored language if the project still has it, or else the one with
-    /// <see cref="Language.initialLanguage"/>, or else the first.
+    /// Returns the index of the language that the player has stored, if the project still has it. Otherwise returns the one with
+    /// <see cref="Language.initialLanguage"/>, or the first if no language has that.
     /// </summary>
     public int GetInitialLanguage()
     {

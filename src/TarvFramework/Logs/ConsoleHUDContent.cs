@@ -7,7 +7,7 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>The content of a console HUD: the game's message log, optionally with a tab for each type of line.</summary>
-/// <param name="consoleTypes">The type of line that each tab shows; −1 for all types.</param>
+/// <param name="consoleTypes">The types of lines to show. If the HUD has tabs, each tab shows one of them, or all types for −1.</param>
 public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes) : HUDContent(setting.image)
 {
     private readonly TextTyping typing = new();

@@ -20,7 +20,7 @@ public class ConsoleHandler(bool isCombatantConsole)
 
     private int Limit => isCombatantConsole ? Tarv.ConsoleSettings.maxLinesCombatant : Tarv.ConsoleSettings.maxLines;
 
-    /// <summary>Adds a line. Text codes are replaced by their current values. Only the newest lines of each type are kept.</summary>
+    /// <summary>Adds a line and replaces its text codes by their current values. If the type has too many lines, its oldest is removed.</summary>
     public void AddLine(string text, int typeID)
     {
         if (text == "" || !Enabled)

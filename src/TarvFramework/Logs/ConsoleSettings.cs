@@ -1,18 +1,18 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The settings for the console, the game's message log. Fields such as <see cref="actionTargetNames"/>
-/// have an effect only if the flag above them is true.
+/// The settings for the console, the game's message log. Fields such as <see cref="actionTargetNames"/> have an effect only if
+/// the flag above them is true. Otherwise, the general text settings decide how names are listed.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>Whether the game has a console, a log of what happens. Combatants can have their own consoles even without it.</summary>
     public bool useConsole;
 
-    /// <summary>Does nothing; kept only for stored data. An editor could use it to copy each line to the engine's log.</summary>
+    /// <summary>Has no effect. It is kept only because stored data contains it.</summary>
     public bool haldenConsole;
 
-    /// <summary>How many lines of each type the console keeps, and how many lines it can show at once.</summary>
+    /// <summary>Maximum number of lines of each type that the console keeps, and of all lines that it shows at once.</summary>
     public int maxLines = 50;
 
     /// <summary>Whether each combatant has a console of their own, in addition to the game's console.</summary>
@@ -27,7 +27,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>
     /// Whether the console shows the actions that combatants choose and use. Each flag whose name begins with
-    /// "display" switches on the texts that follow it.
+    /// "display" switches on the texts between it and the next such flag.
     /// </summary>
     public bool displayActions = true;
 
@@ -38,8 +38,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public StatusValueChangeDisplay actionStatusValueChanges = new();
 
     /// <summary>
-    /// The line that appears when a combatant chooses an ability. Fields without "Add", such as
-    /// <see cref="actionAbility"/>, are for actions that are carried out.
+    /// The line that appears when a combatant chooses an ability. Lines without "Add" in their names, such as
+    /// <see cref="actionAbility"/>, appear when the action is carried out.
     /// </summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };
@@ -162,10 +162,10 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     }
 }
 
-/// <summary>How near the player a combatant must be for the console to show what they do.</summary>
+/// <summary>Decides by distance whether the console shows what a combatant does.</summary>
 public class ConsoleRange : BaseData
 {
-    /// <summary>How far from the player a combatant can be for the console to show what they do.</summary>
+    /// <summary>Maximum distance between the combatant and the leader of the player's group.</summary>
     public Range maxDistance = new(20);
 
     /// <summary>Whether the console always includes members of the player's group, however far away they are.</summary>

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of the console's texts. "%n", "%d" and "%i" stand for the name, description and icon of what the line is about,
-/// "%un", "%ud" and "%ui" for those of the acting combatant.
+/// Base class of the console's texts. "%n", "%d" and "%i" stand for the name, description and icon of what the line is about.
+/// In most texts, "%un", "%ud" and "%ui" stand for those of the acting combatant.
 /// </summary>
 public abstract class BaseConsoleText : BaseData
 {
@@ -24,7 +24,7 @@ public abstract class BaseConsoleText : BaseData
     /// <summary>Whether the text is enabled, and there is a console that can show it.</summary>
     protected bool IsRead => enabled && (Settings.useCombatantConsoles || Tarv.Game.Console.Enabled);
 
-    /// <summary>Adds the line to the game's console and to those of the combatants.</summary>
+    /// <summary>Adds the line to the game's console, and to the given combatants' own consoles if they have any.</summary>
     protected void Print(string line, params ReadOnlySpan<Combatant?> combatants)
     {
         Tarv.Game.Console.AddLine(line, typeID);
@@ -36,12 +36,12 @@ public abstract class BaseConsoleText : BaseData
 }
 
 /// <summary>
-/// A line about an ability or item that is used. "%un" is the user, "%tn" the targets. "%tsv" is the change of the
-/// target's status, only with <see cref="usePerCombatant"/>.
+/// A line about an ability or item that a combatant chooses, uses or stops casting. "%un" is the user, "%tn" the targets.
+/// "%tsv" is the change of the target's status. It stays empty without <see cref="usePerCombatant"/>.
 /// </summary>
 public class ConsoleTextActionPreview : BaseConsoleText
 {
-    /// <summary>Whether to write a line for each target, instead of one for all.</summary>
+    /// <summary>Whether to write a separate line for each target, instead of one line for all targets.</summary>
     public bool usePerCombatant;
 
     public ConsoleTextActionPreview() { }
@@ -116,8 +116,8 @@ public class ConsoleTextAI : BaseConsoleText
 }
 
 /// <summary>
-/// A line about a combatant who joins or leaves the group: "%tn" is the type, "%cn" the class, "%lvl" the
-/// level and "%clvl" the class level. "d" instead of "n" gives the description, "i" the icon.
+/// A line about a combatant who joins or leaves the player's group. "%tn", "%td" and "%ti" are the name, description and icon of
+/// the combatant's type; "%cn", "%cd" and "%ci" are those of the class. "%lvl" is the level, "%clvl" the class level.
 /// </summary>
 public class ConsoleTextCombatant : BaseConsoleText
 {
@@ -184,7 +184,7 @@ public class ConsoleTextDurability : BaseConsoleText
     }
 }
 
-/// <summary>A line about an ability that a whole group learns or forgets. "%un" is the list of the members.</summary>
+/// <summary>A line about an ability that a whole group learns or forgets. "%un" lists the names of its members.</summary>
 public class ConsoleTextGroupLearning : BaseConsoleText
 {
     public ConsoleTextGroupLearning() { }
@@ -265,7 +265,7 @@ public class ConsoleTextLearning : BaseConsoleText
     }
 }
 
-/// <summary>A line about a new level. "%" in it stands for the level.</summary>
+/// <summary>A line about a new level that a combatant, ability or piece of equipment has reached. "%" is this level.</summary>
 public class ConsoleTextLevelUp : BaseConsoleText
 {
     public ConsoleTextLevelUp() { }
@@ -279,7 +279,7 @@ public class ConsoleTextLevelUp : BaseConsoleText
     }
 }
 
-/// <summary>A line about a status effect that is added or removed.</summary>
+/// <summary>A line about a status effect that is added, renewed or removed.</summary>
 public class ConsoleTextStatusEffect : BaseConsoleText
 {
     public ConsoleTextStatusEffect() { }
@@ -307,7 +307,7 @@ public class ConsoleTextStatusValue : BaseConsoleText
     }
 }
 
-/// <summary>A line about research that starts or ends.</summary>
+/// <summary>A line about research that is started, cancelled or finished.</summary>
 public class ConsoleTextResearchItem : BaseConsoleText
 {
     public ConsoleTextResearchItem() { }

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A chapter of the player's log book. It consists of texts, and shows those that the player knows.</summary>
+/// <summary>A chapter of the player's log book. It consists of several texts, but shows only those that the player has learned.</summary>
 public class Log : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.LogType)] public int logTypeID;
@@ -42,11 +42,11 @@ public class Log : BaseContentData, IContent
     public IContentSimple? GetTypeContent() => Tarv.LogTypes.Get(logTypeID);
 
     /// <summary>
-    /// The log's own name. Unlike the title that <see cref="GetName"/> returns, it doesn't change when the player learns more.
+    /// The log's own name. Unlike the title that <see cref="GetName"/> returns, it doesn't depend on what the player knows.
     /// </summary>
     internal string PlainName => base.GetName();
 
-    /// <summary>Returns the title, which can change when the player learns more.</summary>
+    /// <summary>Returns the log's current title, which can change when the player learns more of its texts.</summary>
     public override string GetName() => Tarv.Game.Logs.GetLogTitle(ID);
 
     public override GuiContent GetContent()

@@ -12,13 +12,15 @@ public class LogHandler : ISaveData
     /// <summary>The logs that the player knows.</summary>
     private readonly OrderedDictionary<int, LogEntry> entries = [];
 
-    /// <summary>All logs that the player has ever known, including forgotten ones.</summary>
+    /// <summary>
+    /// All logs that the player has ever known, including forgotten ones. A log that isn't in this list yet is learned for the first time.
+    /// </summary>
     private readonly List<int> addedLogs = [];
 
     /// <summary>The types of the known logs, without duplicates.</summary>
     private readonly List<int> logTypes = [];
 
-    /// <summary>The types of the new logs, without duplicates.</summary>
+    /// <summary>The types of the known logs that are marked as new, without duplicates.</summary>
     private readonly List<int> newLogTypes = [];
 
     /// <summary>Raised when logs have changed, at most once in each frame.</summary>
@@ -26,7 +28,7 @@ public class LogHandler : ISaveData
 
     #region Learning and forgetting
 
-    /// <summary>Adds a log with all its texts.</summary>
+    /// <summary>Teaches the player a log with all its texts.</summary>
     public void Learn(int logID, bool showConsole = false)
     {
         var entry = GetOrAdd(logID);
@@ -77,7 +79,7 @@ public class LogHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Removes a text from its log. Without any texts left, the log is forgotten too.</summary>
+    /// <summary>Makes the player forget a text. If no other text of its log is known, the log is forgotten too.</summary>
     public void ForgetText(int logTextID, bool showConsole = false)
     {
         var text = Tarv.LogTexts.Get(logTextID);
@@ -125,7 +127,8 @@ public class LogHandler : ISaveData
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasType(checkParent, type, true));
 
     /// <summary>
-    /// Returns the types of known logs that a menu lists below a parent type. −1 stands for the top level, −2 for all levels.
+    /// Returns the types that the menu of a parent type lists: the parent itself and its direct subtypes. Types without known logs
+    /// are left out, unless one of their subtypes has some. −1 stands for the menu of top-level types, −2 for all types.
     /// </summary>
     public List<int> GetTypes(int parentType)
     {
@@ -157,7 +160,7 @@ public class LogHandler : ISaveData
     /// </summary>
     public string GetLogTitle(int logID) => entries.TryGetValue(logID, out var entry) ? entry.GetName() : Tarv.Logs.Get(logID).PlainName;
 
-    /// <summary>Sets the title, and adds the log's known texts to the content. Changes nothing if the log is unknown.</summary>
+    /// <summary>Sets the title, and appends the log's known texts to the content. Changes neither if the player doesn't know the log.</summary>
     public void GetLogContent(int logID, ref string title, ref string content)
     {
         if (entries.TryGetValue(logID, out var entry))
@@ -178,7 +181,7 @@ public class LogHandler : ISaveData
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Notifies displays if there was a change. Called once in each frame.</summary>
+    /// <summary>Raises <see cref="Changed"/> if a notification is due. Called once in each frame.</summary>
     public void FireChanged() => changes.Fire();
 
     #region Saving

@@ -10,14 +10,14 @@ public class LogText : BaseIndexData
     public string name = "";
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
 
-    /// <summary>Whether this text replaces those before it in the log, once the player knows it.</summary>
+    /// <summary>Whether this text replaces all texts shown before it in the log, once the player knows this one.</summary>
     public bool replaceTexts;
 
-    /// <summary>Whether the log gets a new title, once the player knows this text.</summary>
+    /// <summary>Whether <see cref="title"/> becomes the title of the log, once the player knows this text.</summary>
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Portraits that replace those of the log as soon as the player knows this text.</summary>
+    /// <summary>Portraits that replace the log's portraits of the same types, once the player knows this text.</summary>
     public TypeImagePortrait[] portrait = [];
 
     /// <summary>
@@ -56,7 +56,7 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
 
     protected override LogText NewEntry() => new("New");
 
-    /// <summary>Returns the indices of all texts of a log, in the order in which they are read.</summary>
+    /// <summary>Returns the indices of all texts of a log, in ascending order.</summary>
     public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
 
     public override string[] GetTypedNames(bool addIndex)

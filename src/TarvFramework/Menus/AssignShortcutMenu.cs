@@ -14,7 +14,7 @@ public class AssignShortcutMenu : BaseData, IChoice
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
 
-    /// <summary>The menu's entries, from top to bottom.</summary>
+    /// <summary>The shortcut slots that the player can choose from, in the order of their buttons.</summary>
     public AssignShortcutMenuItem[] item = [new()];
 
     public override void SetData(DataObject data)
@@ -30,8 +30,8 @@ public class AssignShortcutMenu : BaseData, IChoice
     private readonly List<int> actions = [];
     private (IShortcut Shortcut, BaseMenuPart Parent, SubMenu? SubMenu, bool UseAction)? request;
 
-    /// <param name="subMenu">The sub menu that opens again if the player cancels.</param>
-    /// <returns>False if there is nothing to choose from.</returns>
+    /// <param name="subMenu">The sub menu that opens again if the player cancels; null to return to the menu part.</param>
+    /// <returns>Whether the dialogue has opened. False if it has no buttons.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         buttons.Clear();

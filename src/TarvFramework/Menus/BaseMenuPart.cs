@@ -14,10 +14,10 @@ public abstract class BaseMenuPart : CoreMenuPart
     /// <summary>Whether items and abilities are used on the combatant for whom the screen is open, without asking for a target.</summary>
     public virtual bool OnScreenCombatant => false;
 
-    /// <summary>Selects the first entry, instead of the one that was selected last.</summary>
+    /// <summary>Forgets which entry the player has selected, so that the part starts with its first entry again.</summary>
     public virtual void ResetSelection() { }
 
-    /// <returns>Whether the part has something to describe.</returns>
+    /// <returns>Whether the part has shown a description.</returns>
     public virtual bool ShowFirstDescription() => false;
 
     /// <returns>Whether the part has taken the focus.</returns>
@@ -38,7 +38,7 @@ public abstract class BaseMenuPart : CoreMenuPart
 
     public abstract void Close();
 
-    /// <summary>Whether all boxes of the part have finished opening. Also true if it has none.</summary>
+    /// <summary>Whether all boxes of the part have finished opening. Also true if the part has no open boxes.</summary>
     public abstract bool IsOpened { get; }
 
     public abstract bool IsClosed { get; }

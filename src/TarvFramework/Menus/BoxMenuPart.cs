@@ -36,12 +36,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private protected virtual bool AsksForFocus => true;
 
     /// <summary>
-    /// Whether the part shows the status of the combatant for whom it is open. It is then updated when that status changes.
+    /// Whether to refresh the part whenever the status of the screen's combatant changes.
     /// </summary>
     protected virtual bool HearsUser => false;
 
     /// <summary>
-    /// Whether the part shows the inventory of the combatant for whom it is open. It is then updated when that inventory changes.
+    /// Whether to refresh the part whenever the inventory of the screen's combatant changes.
     /// </summary>
     protected virtual bool HearsInventory => false;
 
@@ -72,7 +72,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         Show();
     }
 
-    /// <summary>Opens the boxes. Called when the menu screen opens, and again when a dialogue returns to this part of it.</summary>
+    /// <summary>Opens the boxes. Called when the menu screen opens, and again when a dialogue leads back to this part.</summary>
     public virtual void Show()
     {
         if (!Owner.RememberSelection)
@@ -160,7 +160,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <param name="all">Whether to close all other screens too. Has no effect if <paramref name="returns"/> is true.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
-        // While a dialogue is open, the screen can't close. Clearing it now would only make it forget which screen to go back to.
+        // While a dialogue is open, the screen can't close. Owner.Clear would only make it forget which screen to go back to.
         if (Tarv.GUI.FocusBlocked)
             return;
         if (!returns && all)
@@ -234,11 +234,11 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
-        // The new list takes over a shared GUI box before the old list closes, or the box would close as well.
+        // If two menu boxes share a GUI box, the new one takes it over first. Otherwise, the old one would close it.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
-                // The new content takes over the GUI box and its focus, so the old content is notified here that it has lost the focus.
+                // The GUI box keeps its focus and raises no event, so the old menu box has to be notified here.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
                 row[i].Box = other.Box;
@@ -246,7 +246,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
                 Update(row[i]);
             }
         for (var i = 0; i < row.Length; i++)
-            // Some lists stay open so that the player can choose from them again.
+            // Menu boxes with "Stays" remain open, so that the player can choose from them again.
             if (!shown[i] && row[i] is { IsActive: true, Stays: false })
                 row[i].Box!.InitOut();
         // Opens the boxes in order, but stops at one that has to wait until another has closed. This method
@@ -268,7 +268,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
-    /// <summary>Returns the open list among those that share a GUI box with the list at <paramref name="place"/>, or null.</summary>
+    /// <summary>Returns the open menu box that shares its GUI box with the one at <paramref name="place"/>; null if none is open.</summary>
     private MenuBox? FindShared(int place)
     {
         var (first, last) = (place, place);

@@ -2,7 +2,10 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Adds the moved stack to its destination, for example an inventory.</summary>
+/// <summary>
+/// Adds the moved stack to its destination, for example an inventory. If only a part of the stack can be moved, lowers the
+/// shortcut's quantity to that part.
+/// </summary>
 /// <returns>False if the stack was refused.</returns>
 public delegate bool AddQuantity(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent);
 
@@ -18,7 +21,7 @@ public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotifi
 public interface IQuantityCallback
 {
     /// <summary>Called once for each transaction, when it has ended or was cancelled.</summary>
-    /// <param name="quantity">How many were moved; −1 if the transaction was cancelled.</param>
+    /// <param name="quantity">How many pieces were moved, which can be 0; −1 if the transaction was cancelled.</param>
     void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode);
 }
 
@@ -28,8 +31,9 @@ public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sel
 /// <summary>A transaction: what is moved, the maximum quantity and the price, with the functions that move it.</summary>
 /// <param name="combatant">The combatant who makes the transaction: the user of a menu or the customer of a shop.</param>
 /// <param name="inPause">Whether the dialogue for choosing the quantity works while the game is paused.</param>
-/// <param name="availableQuantity">How many pieces the inventory contains before the transaction; only for texts.</param>
-/// <param name="availableCurrency">How much money the combatant has before the transaction; only for texts.</param>
+/// <param name="availableQuantity">How many pieces the combatant's inventory contains before the transaction; for gifts, the
+/// receiver's inventory. Only texts use this.</param>
+/// <param name="availableCurrency">How much money the combatant has before the transaction. Only texts use this.</param>
 /// <param name="price">The price of a single piece.</param>
 /// <param name="question">The question that the player must accept before anything is moved; null for none.</param>
 public class QuantityData(
@@ -41,7 +45,7 @@ public class QuantityData(
     public readonly bool inPause = inPause;
     public readonly IShortcut shortcut = shortcut;
 
-    /// <summary>The quantity that the player has chosen.</summary>
+    /// <summary>The quantity that the player has chosen; after the transaction, the quantity that was really moved.</summary>
     public int quantity = maxQuantity > 0 ? 1 : 0;
     public readonly int maxQuantity = maxQuantity;
     public readonly int availableQuantity = availableQuantity;
@@ -99,7 +103,8 @@ public class QuantityData(
     }
 
     /// <summary>
-    /// Moves the given quantity at once, without asking the player how many. Always returns null, since no dialogue for the quantity opens.
+    /// Carries out the transaction with the given quantity, without asking the player how many. Always returns null, since no
+    /// dialogue for the quantity opens.
     /// </summary>
     internal QuantitySelection? MoveAtOnce(int quantity)
     {
@@ -132,7 +137,7 @@ public class QuantityCall : BaseData
     /// <summary>The dialogue in which the player chooses the quantity; only with the type "Select".</summary>
     public QuantityDefault? selection;
 
-    /// <returns>The dialogue that was opened; null if the transaction was carried out at once.</returns>
+    /// <returns>The dialogue that asks the player for the quantity; null if the player isn't asked.</returns>
     public QuantitySelection? Call(QuantityData data) => type switch
     {
         QuantityType.One => data.MoveAtOnce(1),
@@ -142,7 +147,8 @@ public class QuantityCall : BaseData
     };
 
     /// <summary>
-    /// Asks the player for the quantity. If the stack is too small for the question, moves a single piece without asking, and returns null.
+    /// Asks the player for the quantity, in the dialogue that the menu settings define for such transactions. If the stack is
+    /// smaller than their minimum, moves a single piece without asking, and returns null.
     /// </summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {
@@ -165,7 +171,7 @@ public class QuantityDefault : BaseData
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
     /// <summary>
-    /// The smallest stack for which the player is asked how many pieces to move. From smaller ones, a single piece is moved.
+    /// How many pieces a stack must contain for the dialogue to open. From a smaller stack, a single piece is moved without asking.
     /// </summary>
     public int minimum = 1;
 

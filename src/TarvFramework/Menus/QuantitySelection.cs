@@ -15,8 +15,8 @@ public class QuantitySelection : BaseIndexData, IChoice
     /// <summary>
     /// The text above the quantity, in each language. "%n", "%d" and "%i" are the name, description and icon of what is moved.
     /// "%p" is the price of a single piece, "%t" the price of the chosen quantity. "%c", "%cd" and "%ci" are the name,
-    /// description and icon of the currency. "%m" is the user's money before the transaction, "%ms" the money after buying, "%ma"
-    /// the money after selling. "%q" is how many pieces the inventory contains before the transaction, "%qs" how many after
+    /// description and icon of the currency. "%m" is the combatant's money before the transaction, "%ms" the money after buying,
+    /// "%ma" the money after selling. "%q" is how many pieces the inventory contains before the transaction, "%qs" how many after
     /// losing the chosen quantity, "%qa" how many after getting it.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] topMessage = PerLanguage.Text("");
@@ -43,7 +43,10 @@ public class QuantitySelection : BaseIndexData, IChoice
     private GUIBox? box;
     private bool isCanceled;
 
-    /// <summary>Asks for the quantity of a transaction. The transaction is carried out once the box has closed.</summary>
+    /// <summary>
+    /// Asks the player for the quantity of a transaction, and carries it out when the dialogue has closed. Cancels the previous
+    /// transaction if the dialogue is still open for it.
+    /// </summary>
     public void Show(QuantityData data)
     {
         Abandon();
@@ -51,7 +54,7 @@ public class QuantitySelection : BaseIndexData, IChoice
         Show();
     }
 
-    /// <summary>Cancels the transaction that the dialogue is still asking about.</summary>
+    /// <summary>Closes the dialogue, if it is open, and cancels its transaction.</summary>
     private void Abandon()
     {
         var left = data;
@@ -59,7 +62,7 @@ public class QuantitySelection : BaseIndexData, IChoice
         left?.Cancel();
     }
 
-    /// <summary>Closes the dialogue without notifying anybody.</summary>
+    /// <summary>Closes the dialogue and forgets its transaction, without notifying anybody.</summary>
     internal void End()
     {
         var open = box;

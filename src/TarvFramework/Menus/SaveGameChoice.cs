@@ -92,7 +92,7 @@ public class SaveGameChoice : SlotChoice
 
     /// <param name="back">The menu that is shown again if the player leaves without saving; null for none.</param>
     /// <param name="saved">The menu that is shown again after saving; null for none.</param>
-    /// <param name="starter">Notified when the dialogue has ended, unless a menu is shown then: <paramref name="back"/>,
+    /// <param name="starter">Notified when the dialogue has ended, but not if a menu opens next: <paramref name="back"/>,
     /// <paramref name="saved"/> or, with <see cref="exitAfterSave"/>, the main menu.</param>
     public void Show(IChoiceSimple? back, IChoiceSimple? saved = null, bool inPause = false, IEventStarter? starter = null)
     {
@@ -110,7 +110,10 @@ public class SaveGameChoice : SlotChoice
 
     private protected override bool Use(int slot) => Tarv.SaveGame.Save(slot);
 
-    /// <summary>Called whenever the game has been saved, even if not by this dialogue.</summary>
+    /// <summary>
+    /// Called when the game has been saved, even if not by this dialogue, but not after automatic saving. Shows the notice, if
+    /// <see cref="useInfo"/> is set.
+    /// </summary>
     public void SavedGame()
     {
         hasSaved = true;
@@ -168,7 +171,7 @@ public class LoadGameChoice : SlotChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public AddCancelButton cancelButton = new();
 
-    /// <summary>Whether to list all slots for automatic saving. Empty ones are inactive.</summary>
+    /// <summary>Whether to list even the empty slots for automatic saving, as inactive choices.</summary>
     public bool allAutoSaveSlots;
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
@@ -249,7 +252,7 @@ public class LoadGameChoice : SlotChoice
     private protected override bool Use(int slot) => Tarv.SaveGame.Load(slot);
 
     /// <summary>
-    /// Called when a saved game has been read. Changes to the saved scene; with <see cref="useInfo"/>, only after a notice.
+    /// Called when a saved game has been read. Shows the notice, if <see cref="useInfo"/> is set, and then changes to the saved scene.
     /// </summary>
     public void LoadSaveGame(SceneChanger changer)
     {

@@ -5,22 +5,22 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One box of a dialogue for saving or loading: the list of slots, the question or the notice. In
-/// the last two, "%" stands for the slot's number.
+/// One box of a dialogue for saving or loading: the list of slots, the question or the notice.
+/// In the question and the notice, "%" stands for the slot's number or, for an automatic save, its name.
 /// </summary>
 internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
 
 /// <summary>Base of the dialogues for saving and loading: a list of slots, a question, and a notice at the end.</summary>
 public abstract class SlotChoice : BaseData, IChoice
 {
-    /// <summary>The slot that the player has chosen. Before the first choice, it is the one for automatic saving.</summary>
+    /// <summary>The slot that the player chose last; −1 for the cancel button. Before the first choice, the first automatic slot.</summary>
     private int slot = SaveGameHandler.AUTOSAVE_INDEX;
 
-    /// <summary>The slot that each button stands for; −1 for the cancel button.</summary>
+    /// <summary>The slot of each button in the list; −1 for the cancel button.</summary>
     private readonly List<int> slots = [];
     private GUIBox? list, question, notice;
 
-    /// <summary>Whether the player has cancelled the box that is closing, instead of choosing something.</summary>
+    /// <summary>Whether the box that is closing leads back: from the question to the list, or from the list out of the dialogue.</summary>
     private bool goesBack;
 
     /// <summary>
@@ -31,7 +31,7 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>Whether the notice says that saving has failed.</summary>
     private bool hasFailed;
 
-    // These two last as long as the dialogue is open: the block for other menus, and the background pictures.
+    // While the dialogue is open, other menus are blocked and the background pictures are shown.
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
     private readonly SaveBackground background = new();
     private protected IEventStarter? Starter { get; private set; }
@@ -43,7 +43,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     internal abstract SlotPage? NoticePage { get; }
 
-    /// <summary>The notice that saving has failed; null to show only the list again.</summary>
+    /// <summary>The notice that saving has failed; null to return to the list without a notice.</summary>
     internal virtual SlotPage? FailurePage => null;
 
     private protected abstract BackgroundImage[] Background { get; }
@@ -52,8 +52,8 @@ public abstract class SlotChoice : BaseData, IChoice
     private protected abstract (LanguageContentButton? Yes, LanguageContentButton? No)? Answers { get; }
 
     /// <summary>
-    /// Whether the chosen action would overwrite a saved game or lose the running one. "No" is selected
-    /// first then, so that a hasty press does no harm.
+    /// Whether the chosen action would overwrite a saved game or lose the running one. If so, "No" is selected
+    /// first in <see cref="Answers"/>, so that a hasty press does no harm.
     /// </summary>
     private protected abstract bool LosesSomething { get; }
 
@@ -63,18 +63,25 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>Whether the dialogue's boxes work while the game is paused; null to use the setting of each GUI box.</summary>
     private protected abstract bool? IsInPause { get; }
 
+    /// <summary>
+    /// Adds the buttons of the list to <paramref name="choices"/>, and the slot of each button to <paramref name="slots"/>; −1 for
+    /// the cancel button.
+    /// </summary>
     private protected abstract void GetSlots(List<ChoiceContent?> choices, List<int> slots);
 
-    /// <summary>Saves in the slot or loads from it. Returns whether that has worked.</summary>
+    /// <summary>Saves the game in the slot, or loads the game from it. Returns whether this has worked.</summary>
     private protected abstract bool Use(int slot);
 
     /// <summary>
-    /// Called when the dialogue's boxes have closed. Continues the game, for example with the menu that
-    /// opened the dialogue or with the loaded game.
+    /// Called when all boxes of the dialogue have closed. Overrides open the next menu, notify <see cref="Starter"/> or start
+    /// the loaded game, and call <see cref="Release"/>.
     /// </summary>
     private protected abstract void Leave();
 
-    /// <summary>Called when the notice after saving or loading has closed, or at once if there is none. Closes the list, if it is open.</summary>
+    /// <summary>
+    /// Called when the notice after saving or loading has closed, or at once if there is none. Overrides close the list or, if it
+    /// isn't open, call <see cref="Leave"/>.
+    /// </summary>
     private protected abstract void NoticeClosed();
 
     internal bool IsOpen => menuBlock.IsHeld;
@@ -86,7 +93,10 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected bool HasBoxes => list != null || notice != null;
 
-    /// <summary>Returns true if the dialogue is already open. The menu or event that has asked for it then continues at once.</summary>
+    /// <summary>
+    /// Returns whether the dialogue is already open. If so, shows the menu <paramref name="back"/> again or, if that is null,
+    /// notifies <paramref name="starter"/>.
+    /// </summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {
         if (!IsOpen)
@@ -141,7 +151,7 @@ public abstract class SlotChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Ends the dialogue and releases its background pictures. Called only after the next dialogue has opened, which may go on using them.
+    /// Ends the dialogue and releases its background pictures. If another dialogue follows, it must open first, to keep shared pictures.
     /// </summary>
     private protected virtual void Release()
     {

@@ -19,7 +19,7 @@ public class SubMenu : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the menu opens only for entries that the combatant can use.</summary>
+    /// <summary>Whether the menu opens only for entries that the screen's combatant can use.</summary>
     public bool onlyForUseable;
 
     /// <summary>Whether actions that aren't possible now are left out. Otherwise they are listed as inactive.</summary>
@@ -43,7 +43,7 @@ public class SubMenu : BaseData, IChoice
     public bool CanUseSubMenu(IShortcut shortcut, BaseMenuPart parent) =>
         !onlyForUseable || shortcut.CanUse(parent.Screen?.Combatant, checkTime: false, checkUseCosts: true);
 
-    /// <returns>False if the menu would be empty.</returns>
+    /// <returns>Whether the menu has opened. It doesn't open if it would be empty.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction = false)
     {
         offered.Clear();
@@ -89,7 +89,7 @@ public class SubMenu : BaseData, IChoice
         tooltipBlock.Set(false);
         if (!box.HasClosed(origin, out var answer) || request is not { } ended)
             return;
-        // Reset first, because the action may open this menu again.
+        // Resets the request first, because the action may open this menu again.
         request = null;
         // The screen may show another combatant by now, who can't give away what belongs to the previous one.
         var isDone = ended.Parent.Screen?.Combatant == ended.User
@@ -98,7 +98,7 @@ public class SubMenu : BaseData, IChoice
     }
 }
 
-/// <summary>An action for an entry of a list, by a button in the sub menu or by a key in the list itself.</summary>
+/// <summary>Something that the player can do with an entry of a list, by a button in the sub menu or by a key in the list itself.</summary>
 public class SubMenuItem : BaseData
 {
     /// <summary>What the action does with the entry, for example use it, give it away or drop it.</summary>
@@ -117,7 +117,7 @@ public class SubMenuItem : BaseData
     public QuantityCall? quantity;
 
     /// <summary>
-    /// Whether the choice of who receives a gift uses the dialogue <see cref="selectionID"/>, instead of the one in the menu settings.
+    /// Whether the dialogue <see cref="selectionID"/> asks who receives a given item, instead of the dialogue in the menu settings.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -135,7 +135,7 @@ public class SubMenuItem : BaseData
         quantity = type is SubMenuAction.Give or SubMenuAction.Remove or SubMenuAction.Drop ? new() : null,
     };
 
-    /// <returns>The button; null if the menu leaves out this action.</returns>
+    /// <returns>The button; null if it has no text or, with <paramref name="onlyAvailable"/>, if the action isn't possible now.</returns>
     internal ChoiceContent? GetButton(IShortcut shortcut, BaseMenuPart parent, ContentLayout layout, bool onlyAvailable)
     {
         var isActive = type is SubMenuAction.Back or SubMenuAction.Cancel or SubMenuAction.AssignShortcut or SubMenuAction.CraftingList
@@ -188,7 +188,7 @@ public class SubMenuItem : BaseData
     }
 
     /// <param name="subMenu">The menu in which the player has chosen the action.</param>
-    /// <returns>True if the action counts as done. False if it wasn't possible, or if the player still has to choose something.</returns>
+    /// <returns>True if the action counts as done. False if it wasn't possible, or if the player may still have to choose something.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         // The entry may have been used up or taken away while the menu was open.

@@ -18,10 +18,10 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     /// <summary>Opens the current page of the menu again; null for its first page.</summary>
     private Action? page;
 
-    /// <summary>Called when the box has closed.</summary>
+    /// <summary>What the player's choice does, called when the box has closed; null for nothing.</summary>
     private Action? next;
 
-    /// <summary>The button that was last chosen in the title menu itself; −1 before the first choice.</summary>
+    /// <summary>The index of the button that was last chosen on the first page; −1 before the first choice.</summary>
     private int lastSelection = -1;
 
     public void Show() => (page ?? ShowTitle)();
@@ -176,7 +176,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
 
     #region The box
 
-    /// <summary>Prepares a new box, and removes the old one at once if it is still open.</summary>
+    /// <summary>Prepares a new box. If the old one is still open, closes it without animation.</summary>
     private void Begin(Action? page)
     {
         (this.page, next) = (page, null);
@@ -188,7 +188,8 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
         old.SetOutDone();
     }
 
-    /// <param name="choices">The choices. The last one leads back to the title menu.</param>
+    /// <param name="choices">The choices of the list. The last one leads back to the menu's first page.</param>
+    /// <param name="chosen">Called with the index of any other choice, when the box has closed.</param>
     private void AddList(IReadOnlyList<ChoiceContent> choices, Action<int> chosen)
     {
         for (var i = 0; i < choices.Count - 1; i++)

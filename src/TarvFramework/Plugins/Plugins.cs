@@ -27,7 +27,8 @@ public abstract class CorePlugin : BaseData
     public abstract void SceneLoaded();
 
     /// <summary>
-    /// Called when a menu or an event calls the plugin. If the result is false, the event continues with its step for failure.
+    /// Called when a menu or an event calls the plugin. Returns whether the call has succeeded. If not, the event continues with
+    /// its step for failure, and the title menu opens again.
     /// </summary>
     public abstract bool Call(string info);
 }
@@ -49,9 +50,11 @@ public class PluginSetting : BaseData
     /// <summary>Whether the plugin is called in each frame.</summary>
     public bool useTick;
 
-    /// <summary>Whether the plugin is called each time the GUI is drawn.</summary>
+    /// <summary>Whether the plugin is called in each pass of the immediate-mode GUI.</summary>
     public bool useGUITick;
     public bool useSceneLoaded;
+
+    /// <summary>The plugin itself, with its own settings; null if it hasn't been loaded.</summary>
     public CorePlugin? settings;
 
     public PluginSetting() { }
@@ -67,7 +70,7 @@ public class PluginSetting : BaseData
             settings.SetData(own);
     }
 
-    /// <summary>Creates the plugin. It takes over the settings of the previous one, if there was one.</summary>
+    /// <summary>Creates the plugin, with the settings of the previous one, if any. If its class isn't found, only logs a warning.</summary>
     public void LoadPlugin()
     {
         if (nameSpace == "" || !isScriptFile && dllName == "")
@@ -188,7 +191,7 @@ public class CallPlugin : BaseData
 {
     [TarvEditorInfo(TarvDataType.Plugin)] public int pluginID;
 
-    /// <summary>A text for the plugin, which decides what the text means.</summary>
+    /// <summary>A text that is passed to the plugin. Its meaning depends on the plugin.</summary>
     public string info = "";
 
     public bool Call() => Tarv.Plugins.Get(pluginID).settings?.Call(info) ?? false;

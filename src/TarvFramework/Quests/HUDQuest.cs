@@ -3,16 +3,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a click on a quest does. "ToggleTasks" hides or shows its tasks.</summary>
+/// <summary>What a click on a quest does. "ToggleTasks" hides or shows the quest's tasks.</summary>
 public enum HUDQuestClickType { None = 0, ToggleTasks = 1 }
 
-/// <summary>What a click on a task does. "ToggleMarkers" hides or shows its navigation markers.</summary>
+/// <summary>What a click on a task does. "ToggleMarkers" hides or shows the task's navigation markers.</summary>
 public enum HUDQuestTaskClickType { None = 0, ToggleMarkers = 1 }
 
 /// <summary>A HUD element that lists quests with their tasks.</summary>
 public class HUDQuest : HUDElement
 {
-    /// <summary>Whether to show quests of all types. Otherwise only those in <see cref="availableTypeID"/> are shown.</summary>
+    /// <summary>Whether to show quests of all types. Otherwise only the types in <see cref="availableTypeID"/> are shown.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
     [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -29,8 +29,8 @@ public class HUDQuest : HUDElement
     public HUDQuestClickType questClickType;
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the quest's name, description and icon, "%tn", "%td" and
-    /// "%ti" those of its type. "%t" is the quest's text.
+    /// The text for a quest, in each language. "%n", "%d" and "%i" are the quest's name, description and icon.
+    /// "%tn", "%td" and "%ti" are those of its type. "%t" is the quest's longer text (<see cref="QuestSetting.text"/>).
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] questText = PerLanguage.Text("%n");
     public float lineSpacing = 10;
@@ -46,7 +46,8 @@ public class HUDQuest : HUDElement
     public HUDQuestTaskClickType taskClickType;
 
     /// <summary>
-    /// The text for a task, in each language: "%n", "%d" and "%i" are its name, description and icon, "%rfi" its requirements.
+    /// The text for a task, in each language. "%n", "%d" and "%i" are the task's name, description and icon.
+    /// "%rfi" lists the requirements for finishing the task.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool taskUseInactive;
@@ -61,8 +62,8 @@ public class HUDQuest : HUDElement
     public string taskReqSeparator = ", ";
 
     /// <summary>
-    /// The text for a requirement, in each language: "%n", "%d" and "%i" are the name, description and icon of what is
-    /// needed, "%m" the needed number, "%" the present one.
+    /// The text for a requirement, in each language. "%n", "%d" and "%i" are the name, description and icon of the
+    /// required item, enemy or counter. "%m" is the required number, "%" the number so far.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
     public float taskLineSpacing = 10;
@@ -75,7 +76,7 @@ public class HUDQuest : HUDElement
     private QuestTaskTexts TaskTexts => new(taskText, taskUseInactive ? taskInactiveText ?? [] : null, taskUseFinished ? taskFinishedText ?? [] : null,
         taskUseFailed ? taskFailedText ?? [] : null, taskReqSepLine, taskReqSeparator, taskReqText);
 
-    /// <summary>Returns the quest types to show, already sorted.</summary>
+    /// <summary>Returns the IDs of the quest types that the HUD lists, sorted by <see cref="typeSorter"/>.</summary>
     public List<int> GetQuestTypeList()
     {
         var log = Tarv.Game.Quests;
@@ -95,7 +96,7 @@ public class HUDQuest : HUDElement
         return labels;
     }
 
-    /// <summary>Shows the project's first quest as an example, in its initial state.</summary>
+    /// <summary>Returns a label for the project's first quest, which editors show as an example.</summary>
     public override List<BaseLabel>? CreateLabelsEditor(GUIBox box, Combatant? combatant, Rect bounds) =>
         [CreateQuestLabel(box, new Quest(0, register: false, initialChecks: true), bounds)];
 

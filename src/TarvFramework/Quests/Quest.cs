@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The status of a quest or task. Inactive ones are in the log, but wait until they are activated.</summary>
+/// <summary>The status of a quest or task. Inactive quests and tasks are already in the log, but have yet to be activated.</summary>
 public enum QuestStatusType { Inactive = 0, Active = 1, Finished = 2, Failed = 3 }
 
 internal static class QuestStatuses
@@ -21,10 +21,10 @@ internal static class QuestStatuses
     };
 }
 
-/// <summary>Prints console texts about quests and tasks, and adds the log texts that the player learns from them.</summary>
+/// <summary>Prints console texts about quests and tasks, and teaches the player their log texts.</summary>
 internal static class QuestNews
 {
-    /// <param name="own">The quest's or task's own text; null to use <paramref name="common"/>.</param>
+    /// <param name="own">The quest's or task's own console text; null to use <paramref name="common"/>.</param>
     public static void Print(ConsoleTextLearning? own, ConsoleTextLearning common, Combatant? user, IContentSimple content)
     {
         if (Tarv.ConsoleSettings.displayQuests)
@@ -38,15 +38,15 @@ internal static class QuestNews
     }
 }
 
-/// <summary>A quest in the player's log, or one that is only displayed, for example in an editor.</summary>
+/// <summary>A quest in the player's log, or one that is only displayed, for example in a dialogue that offers the quest.</summary>
 public class Quest : MarkedContent, ISaveData
 {
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
     private bool isNewContent;
 
-    /// <param name="register">Whether the quest's tasks watch what happens in the game. False for a quest
-    /// that an editor only shows as an example.</param>
-    /// <param name="initialChecks">Whether tasks are activated, finished or failed at once if their requirements are already met.</param>
+    /// <param name="register">Whether the quest's tasks react to what happens in the game. False for a quest
+    /// that is only displayed, for example in a dialogue that offers it.</param>
+    /// <param name="initialChecks">Whether to call <see cref="InitialChecks"/> at once.</param>
     public Quest(int questID, bool register = false, bool initialChecks = false, bool showNotification = false, bool showConsole = false)
     {
         Setting = Tarv.Quests.Get(questID);
@@ -68,7 +68,10 @@ public class Quest : MarkedContent, ISaveData
             tasks.Add(id, new(id, register));
     }
 
-    /// <summary>Activates, finishes or fails the tasks whose requirements are already met.</summary>
+    /// <summary>
+    /// Activates, finishes or fails the tasks whose requirements are already met. Leaves out changes that a task's
+    /// settings don't allow to happen automatically.
+    /// </summary>
     public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
         showNotification &= Tarv.QuestSettings.displayInitialTasks;
@@ -112,7 +115,7 @@ public class Quest : MarkedContent, ISaveData
 
     public override GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>Returns the quest's text, which its tasks can extend or replace.</summary>
+    /// <summary>Returns the quest's text in the current language. Tasks that are no longer inactive can extend or replace this text.</summary>
     public string GetText()
     {
         var text = Setting.text.Spoken();
@@ -123,7 +126,7 @@ public class Quest : MarkedContent, ISaveData
     }
 
     /// <summary>Replaces the codes in a text with the quest's name, description, icon and text, and with those of its type.</summary>
-    // "%t" is replaced last, because the codes for the type, such as "%tn", begin with the same letters.
+    // "%t" is replaced last, because the codes for the type, such as "%tn", also begin with "%t".
     internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
 
     public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
@@ -215,7 +218,8 @@ public class Quest : MarkedContent, ISaveData
     public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
         GetTasks().FindAll(task => task.Status.IsWanted(addInactive, addActive, addFinished, addFailed));
 
-    /// <summary>Lets the tasks watch what this combatant gains and does. Does nothing unless the quest is active.</summary>
+    /// <summary>Lets the tasks react to what happens in the game. Does nothing unless the quest is active.</summary>
+    /// <param name="combatant">The combatant whose items the tasks count; null for none.</param>
     public void Register(Combatant? combatant)
     {
         foreach (var task in tasks.Values)
@@ -233,7 +237,7 @@ public class Quest : MarkedContent, ISaveData
             task.Unregister();
     }
 
-    /// <summary>Returns the navigation markers of all active tasks that show them.</summary>
+    /// <summary>Returns the navigation markers of all active tasks whose markers are to be shown.</summary>
     public List<NavigationMarker> GetNavigationMarkers()
     {
         List<NavigationMarker> found = [];

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>Offers a quest to the player during an event. Later steps of the event have to add an accepted quest to the log.</summary>
+/// <summary>
+/// Offers a quest to the player in a dialogue, as a step of an event. Doesn't add the quest to the log: the step that
+/// follows if the player accepts has to do that.
+/// </summary>
 public class QuestChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
@@ -13,17 +16,17 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>The index of the speaker in the event's list of actors.</summary>
     public int actorID;
 
-    /// <summary>Whether the dialogue appears beside the speaker, at a distance of <see cref="posOff"/>.</summary>
+    /// <summary>Whether the dialogue appears at the speaker's position, moved by <see cref="posOff"/>.</summary>
     public bool atActorPosition;
 
     /// <summary>
-    /// The path of the speaker's child object beside which the dialogue appears, for example
+    /// The path of the speaker's child object at which the dialogue appears, for example
     /// "Body/Head"; empty for the speaker's object itself.
     /// </summary>
     public string posChildName = "";
     public Vector2 posOff;
 
-    /// <summary>Whether the speaker's name replaces the title.</summary>
+    /// <summary>Whether the dialogue's title is the speaker's name, instead of <see cref="title"/>.</summary>
     public bool speakerName;
 
     /// <summary>Whether the speaker's portrait is shown instead of the quest's.</summary>
@@ -37,7 +40,7 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>The title of the dialogue, in each language. "%n" is replaced with the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
-    /// <summary>Whether the player can decline the quest with the cancel key.</summary>
+    /// <summary>Whether the player can decline the quest with the cancel key or the GUI box's cancel button.</summary>
     public bool allowCancel;
 
     /// <summary>Whether the dialogue has choices for accepting and declining, instead of the GUI box's usual buttons.</summary>
@@ -45,16 +48,16 @@ public class QuestChoice : BaseData, IChoice
 
     public AddCancelButton cancelButton = new();
 
-    /// <summary>The index of the step that follows if the player declines the quest; −1 ends the event.</summary>
+    /// <summary>The index of the event step that follows if the player declines the quest; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>The index of the button that is selected at first, beginning with 0.</summary>
+    /// <summary>The index of the choice that is selected at first; 0 for the first choice. Only with <see cref="useChoice"/>.</summary>
     public EventInteger defaultSelection = new();
     public LanguageInfoButton? acceptButton;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list of sounds.</summary>
+    /// <summary>The index of the dialogue's sound in the event's list of sounds.</summary>
     public int clipID;
 
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
@@ -68,7 +71,7 @@ public class QuestChoice : BaseData, IChoice
     public PlayAudioSettings? audio;
 
     /// <summary>
-    /// Whether the dialogue describes the quest with its own <see cref="layout"/>, instead of the one from the quest or the quest settings.
+    /// Whether the dialogue describes the quest with <see cref="layout"/>, instead of the layout from the quest or the quest settings.
     /// </summary>
     public bool ownLayout;
     public QuestLayout? layout;
@@ -84,11 +87,11 @@ public class QuestChoice : BaseData, IChoice
     private BaseEvent? baseEvent;
     private GUIBox? box;
 
-    /// <summary>The index of the step that follows if the quest is accepted.</summary>
+    /// <summary>The index of the event step that follows if the player accepts the quest.</summary>
     private int next = -1;
     private bool isDeclined;
 
-    /// <summary>The index of the button that declines the quest; −1 for none.</summary>
+    /// <summary>The index of the choice that declines the quest; −1 if there is no such choice.</summary>
     private int declining = -1;
     private readonly DialogueSpeaker speaker = new();
 
@@ -168,11 +171,11 @@ public class QuestChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // If the dialogue has been shown again in the meantime, this is its old box. Only the newest box continues the event.
+        // If the dialogue has been shown again in the meantime, "origin" is its old box. Only the newest box continues the event.
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);
-        // Stops the sound before the event continues, since its next step may use the same speaker.
+        // Stops the sound before the event continues, since the event's next step may use the same speaker.
         Silence();
         waiting.StepFinished(isDeclined ? cancelNext : next);
     }

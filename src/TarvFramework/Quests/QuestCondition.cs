@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>The status that a quest or task must have. "NotAdded" means that the quest isn't in the log.</summary>
+/// <summary>The status that a condition checks for. "NotAdded" means that the quest, or the task's quest, isn't in the log.</summary>
 public enum QuestCheckType { Inactive = 0, Active = 1, Finished = 2, Failed = 3, NotAdded = 4 }
 
 /// <summary>

@@ -3,7 +3,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>The content of a quest HUD's box. It is created again when the quest log has changed.</summary>
+/// <summary>The content of a quest HUD's box. This content is created again when the quest log has changed.</summary>
 public class QuestHUDContent(QuestHUDSetting setting)
     : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
 {
@@ -18,7 +18,8 @@ public class QuestHUDContent(QuestHUDSetting setting)
     protected override bool HasChanged() => IsTimeToUpdate();
 
     /// <summary>
-    /// Called when the player clicks. Hides or shows a quest's tasks, or a task's navigation markers. Nothing can be dragged from here.
+    /// Called when the player clicks. Hides or shows a quest's tasks or a task's navigation markers. Returns null if the
+    /// click had no effect, otherwise an empty content, since nothing can be dragged from this HUD.
     /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position) => Ask(position, static (content, at) => content.GetDragOnPosition(at));
 

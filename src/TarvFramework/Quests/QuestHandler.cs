@@ -48,12 +48,12 @@ public class QuestHandler : ISaveData
 
     /// <summary>Marks the quest log as changed.</summary>
     /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> notifies displays. False also
-    /// cancels the notification of earlier changes.</param>
+    /// cancels a notification of earlier changes that is still due.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Notifies listeners if the quest log has changed.</summary>
+    /// <summary>Raises <see cref="Changed"/> and updates the navigation markers, if a notification is due.</summary>
     public void FireChanged()
     {
         if (changes.Fire())
@@ -76,8 +76,8 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Adds a quest that stays inactive until the player accepts it. Doesn't announce it. Unlike
-    /// <see cref="AddQuest"/>, this never makes other quests inactive.
+    /// Adds a quest to the log without activating or announcing the quest. Unlike <see cref="AddQuest"/>, this doesn't
+    /// make other quests inactive. Does nothing if the log already contains the quest.
     /// </summary>
     public void OfferQuest(int questID)
     {
@@ -107,7 +107,7 @@ public class QuestHandler : ISaveData
         var setting = quest.Setting;
         if (showConsole)
             QuestNews.Print(setting.ownConsoleAdd ? setting.addQuest : null, Tarv.ConsoleSettings.addQuest, Leader, quest);
-        // Initial tasks are announced even if the quest isn't, because they have their own settings for that.
+        // Always true, even if the quest isn't announced: the displayInitialTasks settings decide about its first tasks.
         quest.InitialChecks(showNotification: true, showConsole: true);
         return quest;
     }
@@ -168,9 +168,8 @@ public class QuestHandler : ISaveData
 
     public bool HasEndedQuests => HasQuests(QuestStatusType.Finished) || HasQuests(QuestStatusType.Failed);
 
-    // With checkParent, a type also includes the quests of its subtypes.
-
-    /// <param name="typeID">The type of the quests; −1 for all quests.</param>
+    /// <param name="checkParent">Whether to include quests whose type is a subtype of <paramref name="typeID"/>.</param>
+    /// <param name="typeID">The type of the quests; −1 for quests of all types.</param>
     public List<Quest> GetQuestsByType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
         List<Quest> found = [];
@@ -191,7 +190,8 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns the types that a menu lists below the parent type: those with a quest in one of the wanted states.
+    /// Returns the IDs of the quest types that a menu lists below the parent type. Types are left out if neither they
+    /// nor their subtypes have a quest with a wanted status.
     /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
     /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
@@ -203,6 +203,7 @@ public class QuestHandler : ISaveData
         return found;
     }
 
+    /// <param name="checkParent">Whether quests whose type is a subtype of <paramref name="typeID"/> count too.</param>
     public bool HasType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
         foreach (var quest in quests.Values)
@@ -211,6 +212,7 @@ public class QuestHandler : ISaveData
         return false;
     }
 
+    /// <param name="checkParent">Whether quests whose type is a subtype of <paramref name="typeID"/> count too.</param>
     public bool HasNewQuests(bool checkParent, int typeID)
     {
         UpdateLists();
@@ -236,7 +238,7 @@ public class QuestHandler : ISaveData
 
     public Texture? GetTaskIcon(int taskID) => GetTask(taskID) is { } task ? task.GetIcon() : Tarv.QuestTasks.GetIcon(taskID);
 
-    /// <summary>Updates the scene's navigation markers to those of the active tasks.</summary>
+    /// <summary>Replaces the quests' navigation markers in the scene with those of the tasks that are active now.</summary>
     public void ResetNavigationMarkers()
     {
         if (!World.Current.IsPlaying)
@@ -249,7 +251,7 @@ public class QuestHandler : ISaveData
                 Tarv.Game.Scene.SetQuestMarkers(id, markers);
     }
 
-    /// <summary>Lets the tasks watch the new player instead of the old one.</summary>
+    /// <summary>Called when the player controls another combatant. Lets the tasks count the new combatant's items.</summary>
     public void PlayerChanged(Combatant? newPlayer, Combatant? oldPlayer)
     {
         foreach (var quest in Copy)
@@ -260,7 +262,7 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Lets the tasks watch what the player does. Called only after loading, since the player is loaded after the quests.
+    /// Lets the tasks of a loaded game react to what happens. Called separately, since the player is loaded after the quests.
     /// </summary>
     public void RegisterAfterLoad(Combatant? player)
     {

@@ -16,9 +16,10 @@ public class QuestLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
     /// <summary>
-    /// The text, in each language. Quest: "%n" (name), "%d" (description), "%i" (icon), "%t" (text). Its type: "%tn",
-    /// "%td", "%ti". Tasks: "%tal" (all), "%tac" (active), "%tin" (inactive), "%tfi" (finished), "%tfa" (failed).
-    /// Rewards, only one of these: "%ral" (all), "%rex" (experience), "%rit" (items).
+    /// The text, in each language. "%n", "%d", "%i" and "%t" are the quest's name, description, icon and text.
+    /// "%tn", "%td" and "%ti" are the name, description and icon of its type.
+    /// Lists of tasks: "%tal" (all), "%tac" (active), "%tin" (inactive), "%tfi" (finished), "%tfa" (failed).
+    /// Lists of rewards: "%ral" (all), "%rex" (experience), "%rit" (items). A text can use only one of these three.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nTasks\n%tac\n\nRewards\n%ral");
 
@@ -28,8 +29,8 @@ public class QuestLayout : BaseData
     public string rewardSeparator = ", ";
 
     /// <summary>
-    /// The text for a reward, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the reward's
-    /// name, description and icon, "%" with its quantity.
+    /// The text for a reward, in each language. "%n", "%d" and "%i" are the reward's name, description and icon.
+    /// "%" is its quantity.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] rewardText = PerLanguage.Text("%n (%)");
     public bool useItemReward;
@@ -38,7 +39,8 @@ public class QuestLayout : BaseData
     public string taskSeparator = ", ";
 
     /// <summary>
-    /// The text for a task, in each language. "%n", "%d" and "%i" are the task's name, description and icon, "%rfi" its requirements.
+    /// The text for a task, in each language. "%n", "%d" and "%i" are the task's name, description and icon.
+    /// "%rfi" lists the requirements for finishing the task.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool useInactive;
@@ -51,8 +53,8 @@ public class QuestLayout : BaseData
     public string reqSeparator = ", ";
 
     /// <summary>
-    /// The text for a requirement of a task, in each language: "%n", "%d" and "%i" are its name, description and
-    /// icon, "%m" is the number needed, "%" the number so far.
+    /// The text for a requirement, in each language. "%n", "%d" and "%i" are the name, description and icon of the
+    /// required item, enemy or counter. "%m" is the required number, "%" the number so far.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqText = PerLanguage.Text("%n %/%m");
 
@@ -107,8 +109,8 @@ public class QuestLayout : BaseData
 }
 
 /// <summary>The texts that describe tasks and their requirements.</summary>
-/// <param name="Inactive">The text for inactive tasks; null to use <paramref name="Text"/>. The texts for
-/// finished and failed tasks can be null too.</param>
+/// <param name="Inactive">The text for inactive tasks; null to use <paramref name="Text"/>. The same
+/// applies to the texts for finished and failed tasks.</param>
 /// <param name="IsLineEach">Whether each requirement has its own line. Otherwise they share a
 /// line, with the separator between them.</param>
 internal readonly record struct QuestTaskTexts(

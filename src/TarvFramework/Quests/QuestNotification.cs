@@ -2,20 +2,20 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Notifies the player of a change in a quest by a sound and a GUI box.</summary>
+/// <summary>Notifies the player of a change in a quest, with a sound, a GUI box or both.</summary>
 public class QuestNotification : BaseData
 {
-    /// <summary>Whether the notification comes with a sound.</summary>
+    /// <summary>Whether the notification plays <see cref="audioClip"/>.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How long the notification stays, in seconds.</summary>
+    /// <summary>How long the GUI box stays on the screen, in seconds.</summary>
     public float visibleTime = 3;
 
-    /// <summary>Whether the notification shows the quest's portrait.</summary>
+    /// <summary>Whether the GUI box shows the quest's portrait.</summary>
     public bool showPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
@@ -40,20 +40,20 @@ public class QuestNotification : BaseData
     }
 }
 
-/// <summary>Notifies the player of a change in a quest's task by a sound and a GUI box.</summary>
+/// <summary>Notifies the player of a change in a quest's task, with a sound, a GUI box or both.</summary>
 public class QuestTaskNotification : BaseData
 {
-    /// <summary>Whether the notification comes with a sound.</summary>
+    /// <summary>Whether the notification plays <see cref="audioClip"/>.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How long the notification stays, in seconds.</summary>
+    /// <summary>How long the GUI box stays on the screen, in seconds.</summary>
     public float visibleTime = 3;
 
-    /// <summary>Whether the notification shows the quest's portrait.</summary>
+    /// <summary>Whether the GUI box shows the quest's portrait.</summary>
     public bool showPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

@@ -15,7 +15,7 @@ public class QuestSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.QuestType)] public int questTypeID;
 
-    /// <summary>The log texts that the player learns when the quest is added.</summary>
+    /// <summary>The log texts that the player learns when the quest is added to the quest log.</summary>
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] addLogText = [];
 
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
@@ -31,7 +31,7 @@ public class QuestSetting : BaseContentData, IContent
 
     /// <summary>
     /// The text that menus and dialogues show about the quest, in each language, in addition to its
-    /// description. The quest's tasks can extend or replace it.
+    /// description. The quest's tasks can extend or replace this text.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 
@@ -78,7 +78,7 @@ public class QuestSetting : BaseContentData, IContent
 
     public string GetInfo(Combatant? combatant) => "";
 
-    /// <summary>Returns the icon for a status, or the quest's general icon if there is none.</summary>
+    /// <summary>Returns the quest's icon for a status, or its general icon if this status has no icon of its own.</summary>
     public Texture? GetIcon(QuestStatusType status) => status.Choose(
         useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
         useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
@@ -103,6 +103,6 @@ public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<Que
     /// <summary>Returns the quest's text in the current language.</summary>
     public string GetText(int index) => DefinitionList.Has(data, index) ? data[index].text.Spoken() : GetName(index);
 
-    /// <summary>Returns the quests of exactly this type, without those of its subtypes.</summary>
+    /// <summary>Returns the IDs of the quests of exactly this type, without those of its subtypes.</summary>
     public List<int> GetQuests(int questTypeID) => DefinitionList.Find(data, quest => quest.questTypeID == questTypeID);
 }

@@ -18,11 +18,11 @@ public class QuestSettings(TarvProjectAsset project) : BlockSettings(project)
     public override string FILENAME => "questSettings";
 
     /// <summary>
-    /// The maximum number of active quests. If one more quest becomes active, all the others become inactive, and not only one of them.
+    /// The maximum number of active quests. If one more quest becomes active, all other active quests become inactive.
     /// </summary>
     public int activeQuests = 5;
 
-    /// <summary>Whether notifications also appear for the tasks that a new quest begins with.</summary>
+    /// <summary>Whether notifications also appear for tasks that are activated, finished or failed as soon as their quest is added.</summary>
     public bool displayInitialTasks;
 
     /// <summary>Whether notifications about quests are shown one after the other. Otherwise a new one replaces the current one.</summary>

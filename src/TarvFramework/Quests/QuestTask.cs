@@ -13,7 +13,7 @@ public class QuestTask : ISaveData, IContent
     private bool registered;
 
     /// <param name="register">Whether things that happen in the game can activate, finish or fail the task. False for a
-    /// quest that is only an example in an editor.</param>
+    /// task that is only displayed, for example in a dialogue that offers its quest.</param>
     public QuestTask(int taskID, bool register)
     {
         this.register = register;
@@ -68,7 +68,10 @@ public class QuestTask : ISaveData, IContent
 
     public GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>Activates, finishes or fails the task at once if the requirements for that are already met.</summary>
+    /// <summary>
+    /// Activates, finishes or fails the task if the requirements are already met. Leaves out changes that the task's
+    /// settings don't allow to happen automatically.
+    /// </summary>
     public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
         if (IsInactive)
@@ -129,7 +132,8 @@ public class QuestTask : ISaveData, IContent
     }
 
     /// <summary>
-    /// Reports a change of the task's quest, which can mark the quest as new. Returns the quest, or null if the log doesn't contain it.
+    /// Marks the task's quest as new, if the settings ask for that after each change. Returns the quest, or null if
+    /// the log doesn't contain it.
     /// </summary>
     private Quest? MarkQuest()
     {
@@ -174,7 +178,7 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.failGameEvent);
     }
 
-    /// <param name="checkQuest">Whether the quest is finished too, if all of its tasks are finished now.</param>
+    /// <param name="checkQuest">Whether to finish the quest too if all of its tasks are finished now.</param>
     public void SetFinished(Combatant? combatant, bool showNotification = false, bool showConsole = false, bool getRewards = true, bool checkQuest = true)
     {
         if (!IsActive || !Become(QuestStatusType.Finished, combatant))

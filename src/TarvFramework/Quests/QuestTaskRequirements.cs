@@ -45,6 +45,7 @@ public class QuestItemRequirement : BaseData
     /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
+    /// <summary>Returns whether this requirement counts a change of the player's inventory.</summary>
     /// <param name="change">How many items were added; negative if they were removed.</param>
     public bool Check(ItemDropType type, int id, int level, int change) =>
         type == this.type && id == this.id && (change > 0 || allowRemove);

@@ -17,7 +17,10 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
-    /// <summary>Whether a task that has begun adds its text to the quest's or, with <see cref="replaceTexts"/>, replaces that.</summary>
+    /// <summary>
+    /// Whether the task's text is added to the quest's text when the task becomes active. With <see cref="replaceTexts"/>, it replaces
+    /// the quest's text.
+    /// </summary>
     public bool updateText;
 
     /// <summary>
@@ -30,7 +33,7 @@ public class QuestTaskSetting : BaseContentData, IContent
     public QuestReward reward = new();
 
     /// <summary>
-    /// Whether the task becomes active by itself as soon as it has no unmet requirements. Otherwise only events can activate it.
+    /// Whether the task becomes active as soon as its <see cref="activateRequirements"/> are met. Otherwise only events can activate it.
     /// </summary>
     public bool autoActivate;
 
@@ -40,7 +43,9 @@ public class QuestTaskSetting : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] activateLogText = [];
     public QuestTaskRequirements activateRequirements = new();
 
-    /// <summary>Whether the task is finished as soon as its requirements are met. Otherwise only events can finish it.</summary>
+    /// <summary>
+    /// Whether the task is finished as soon as its <see cref="finishRequirements"/> are met. Otherwise only events can finish it.
+    /// </summary>
     public bool autoFinish;
 
     /// <summary>Whether the whole quest is finished together with this task.</summary>
@@ -50,7 +55,9 @@ public class QuestTaskSetting : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
     public QuestTaskRequirements finishRequirements = new();
 
-    /// <summary>Whether the task fails as soon as the requirements for that are met. Otherwise only events can make it fail.</summary>
+    /// <summary>
+    /// Whether the task fails as soon as its <see cref="failRequirements"/> are met. Otherwise only events can make it fail.
+    /// </summary>
     public bool autoFail;
 
     /// <summary>Whether the whole quest fails together with this task.</summary>
@@ -74,14 +81,14 @@ public class QuestTaskSetting : BaseContentData, IContent
 
     protected override string IconWord => "questtask";
 
-    /// <summary>The index of the task's quest. For menus, this is the task's type, so that they can list tasks by quest.</summary>
+    /// <summary>The index of the task's quest. Menus treat the quest as the task's type, so that they can list tasks by quest.</summary>
     public int TypeID => questID;
 
     public IContentSimple? GetTypeContent() => Tarv.Quests.Get(questID);
 
     public string GetInfo(Combatant? combatant) => "";
 
-    /// <summary>Returns the icon for a status, or the task's general icon if there is none.</summary>
+    /// <summary>Returns the task's icon for a status, or the task's general icon if that status has no icon of its own.</summary>
     public Texture? GetIcon(QuestStatusType status) => status.Choose(
         useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
         useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();

@@ -6,7 +6,7 @@ namespace TarvFramework;
 public delegate void QuestAutoCheck(bool showNotification, bool showConsole);
 
 /// <summary>Watches one set of a task's requirements, and counts what the player has done for them.</summary>
-/// <param name="autoCheck">Called when the requirements may have been met.</param>
+/// <param name="autoCheck">Called when the requirements may be met now.</param>
 public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : ISaveData
 {
     // Each array has one entry for each requirement of its kind.
@@ -18,7 +18,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private bool isFollowing;
 
     /// <summary>
-    /// The inventory whose changes the task is counting; null for none. The player may have another inventory when the counting ends.
+    /// The inventory whose changes are counted; null for none. The field is needed to stop the counting, since the player may have
+    /// another inventory by then.
     /// </summary>
     private Inventory? inventory;
 
@@ -36,8 +37,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         && setting.variables.CheckVariables();
 
     /// <summary>
-    /// Returns whether one or all of these requirements are met, depending on <paramref name="needed"/>.
-    /// Called very often, so it allocates no memory.
+    /// Returns whether one or all of the <paramref name="entries"/> are met, depending on <paramref name="needed"/>. Also returns true if
+    /// there are no entries. Called very often, so it allocates no memory.
     /// </summary>
     private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
     {
@@ -110,14 +111,14 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private static int Recognise(QuestItemRequirement needed, int quantity) => Math.Max(0, Capped(quantity, needed.quantity, needed.allowOvercount));
 
     /// <summary>
-    /// Returns whether the task counts the required items again after each change. Adding the change would be wrong if the player has more
-    /// than the task needs.
+    /// Returns whether the items in the inventory have to be counted again after each change. Adding the change to the old count would be
+    /// wrong, since that count may leave out items beyond the required quantity.
     /// </summary>
     private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 
     /// <summary>
-    /// Stops watching the player's progress. Does nothing if the task isn't watching: with hundreds of quests, it
-    /// takes long to search for listeners that aren't there.
+    /// Stops watching the player's progress. Does nothing if the task isn't watching: with hundreds of quests, searching for listeners that
+    /// aren't there would take long.
     /// </summary>
     public void Unregister()
     {
@@ -157,13 +158,13 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         Tell(isCounted);
     }
 
-    /// <param name="inventory">The inventory to count in. The field <c>inventory</c> may already be null, if a task
-    /// that was notified earlier has ended the quest.</param>
+    /// <param name="inventory">The inventory to count in. The field <c>inventory</c> can't be used here: it may already be
+    /// null, if another task has received the same change earlier and ended the quest.</param>
     private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
     /// <summary>
-    /// Returns a task's new count after an item has returned to the inventory. If the task asks for collected items,
-    /// this item isn't counted again.
+    /// Returns a task's new count after an item has returned to the inventory, for example after it was worn. If the
+    /// task counts only newly collected items, this item isn't counted again.
     /// </summary>
     private static int AfterReturn(Inventory inventory, QuestItemRequirement needed, int counted) =>
         needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(inventory, needed)));

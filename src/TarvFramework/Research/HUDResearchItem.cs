@@ -5,7 +5,9 @@ namespace TarvFramework;
 
 public enum HUDResearchItemType { Information = 0, Progress = 1, ResearchCount = 2 }
 
-/// <summary>A HUD element that shows a text about a research item, or a bar, for example for its progress.</summary>
+/// <summary>
+/// A HUD element that shows a text about a research item, or a bar with its progress or with how often it was researched.
+/// </summary>
 public class HUDResearchItem : HUDElement
 {
     public HUDResearchItemType type;
@@ -23,7 +25,7 @@ public class HUDResearchItem : HUDElement
     {
         HUDResearchItemType.Information => informationText?.Lay(item.Fill(informationText.text.Spoken(), combatant), box, bounds),
         HUDResearchItemType.Progress => NumberLabels.Bar(bar, bounds, item.ProgressValue, item.DurationValue),
-        // If the item can be researched without limit, the bar is always full.
+        // Without a limit, the bar is full as soon as the item has been researched once.
         HUDResearchItemType.ResearchCount => NumberLabels.Bar(
             bar, bounds, item.ResearchCount, item.Setting.limitResearchTimes ? item.Setting.researchTimes : item.ResearchCount),
         _ => null,

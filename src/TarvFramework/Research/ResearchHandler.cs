@@ -176,9 +176,9 @@ public class ResearchHandler : ISaveData
     private static bool IsWanted(ResearchTree tree, int typeID, bool checkParent) => typeID == -1 || IsOfType(tree.TypeID, checkParent, typeID);
 
     /// <summary>
-    /// Returns the research types that a menu lists below <paramref name="parentType"/>: those with a research item in one of the
-    /// states. −1 stands for the top level, −2 for all levels.
+    /// Returns the research types that a menu lists. Each of them, or one of its subtypes, has a research item in one of the states.
     /// </summary>
+    /// <param name="parentType">The type whose menu is open. −1 for the menu of top-level types, −2 for a menu that lists all types.</param>
     public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states)
     {
         List<int> types = [];

@@ -8,7 +8,10 @@ namespace TarvFramework;
 /// <summary>The state of a research item. A researched item can be researched again, a complete one can't.</summary>
 public enum ResearchItemState { Unresearched = 0, InResearch = 1, Researched = 2, Complete = 3 }
 
-/// <summary>What menus show about a research item: whether it can be researched, and if not, why.</summary>
+/// <summary>
+/// What menus show about a research item: whether it can be researched, and if not, why. LimitFail means that too many other items are
+/// being researched.
+/// </summary>
 public enum ResearchDisplayType { Researchable = 0, LimitFail = 1, CostsFail = 2, RequirementsFail = 3, InResearch = 4, Complete = 5 }
 
 internal static class ResearchDisplayTypes
@@ -27,7 +30,7 @@ internal static class ResearchDisplayTypes
     }
 }
 
-/// <summary>An item in a research tree of a combatant.</summary>
+/// <summary>A combatant's progress with one item of a research tree.</summary>
 public class ResearchItem : IContent, IMarkNewContent, ISaveData
 {
     /// <summary>Whether each cost of the running research was paid. Some costs are only charged with a certain chance.</summary>
@@ -62,7 +65,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
 
     public float ProgressValue { get; private set; }
 
-    /// <summary>The progress that is needed to finish the research, as last calculated.</summary>
+    /// <summary>The progress that is needed to finish the research, as last calculated. In seconds, if the research takes time.</summary>
     public float DurationValue { get; private set; }
 
     private bool CanStart => State is ResearchItemState.Unresearched or ResearchItemState.Researched;
@@ -87,7 +90,9 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         Handler.CountResearch();
     }
 
-    /// <summary>Completes the item if the combatant has learned its ability in another way.</summary>
+    /// <summary>
+    /// Called when the combatant has learned an ability. Completes the item if it would teach this ability and is still unresearched.
+    /// </summary>
     internal void AbilityLearned(int id)
     {
         if (State != ResearchItemState.Unresearched || Setting is not { type: ResearchItemType.Ability, ability: { } ability }
@@ -198,7 +203,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchFinished();
     }
 
-    // These methods make the item unresearched again. The combatant still keeps what the research gave, and doesn't get the costs back.
+    // These methods make the item unresearched again. The combatant keeps the reward, and doesn't get the costs back.
 
     public void ResetProgress()
     {

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Asks the player before research starts or is cancelled.</summary>
+/// <summary>Asks the player for confirmation before research starts or is cancelled.</summary>
 public class ResearchItemQuestionChoice : AskedQuestion
 {
     private ResearchItem? item;

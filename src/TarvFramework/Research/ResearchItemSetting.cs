@@ -85,7 +85,8 @@ public class ResearchItemSetting : BaseData
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
     /// <summary>
-    /// Texts and an icon that can replace those of the reward. Null without a reward: <see cref="none"/> then contains them.
+    /// Texts and an icon that can replace those of the reward. Null if the research has no reward, since <see cref="none"/> then contains
+    /// its texts and icon.
     /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 
@@ -129,7 +130,7 @@ public class ResearchItemSetting : BaseData
     }
 }
 
-/// <summary>Texts and an icon that replace those of the research item's reward.</summary>
+/// <summary>Texts and an icon that can replace those of a research item's reward. Each is used only if its "own" flag is set.</summary>
 public class OverrideLanguageContent : BaseData
 {
     public bool ownName;

@@ -27,7 +27,7 @@ public class NoneResearchItem : BaseData, IContentSimple
 /// </summary>
 public abstract class ResearchOutcome : BaseData, IContent
 {
-    /// <summary>The definition or stack whose name, description and icon are shown for the reward.</summary>
+    /// <summary>The ability, status value or item whose name, description and icon are shown for the reward.</summary>
     protected abstract IContent? Shown { get; }
 
     public abstract int ID { get; }

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>The state of a research tree that a condition checks for.</summary>
+/// <summary>What a condition checks about a research tree: whether the combatant has it, doesn't have it, or has completed it.</summary>
 public enum ResearchTreeStateCheck { Known = 0, Unknown = 1, Complete = 2 }
 
 /// <summary>What an event or a condition refers to: all research, a type, a tree or a single item.</summary>

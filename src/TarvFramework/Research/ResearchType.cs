@@ -1,6 +1,7 @@
 
 namespace TarvFramework;
 
+/// <summary>A group of research trees. Types can have subtypes, which menus show as a tree.</summary>
 public class ResearchType : BaseTreeType
 {
     public bool isSubType;

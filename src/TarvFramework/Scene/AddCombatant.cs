@@ -33,7 +33,7 @@ public class AddCombatant : Script
     /// <summary>Whether the combatant has no move AI; only without <see cref="ownMoveAI"/>.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the combatant has their own move AI, instead of the definition's.</summary>
+    /// <summary>Whether the combatant uses the move AI <see cref="moveAIID"/>, instead of the one in their definition.</summary>
     public bool ownMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
     public bool randomWaypointOrder;
@@ -58,7 +58,7 @@ public class AddCombatant : Script
             combatant.MoveAI.Alive()?.SetWaypoints(waypoints, randomWaypointOrder);
     }
 
-    /// <summary>Returns the arena for a battle with the combatant.</summary>
+    /// <summary>Returns the arena for a battle with the combatant. Creates an arena if there is none to use.</summary>
     /// <param name="rotation">The rotation in degrees.</param>
     public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)
     {

@@ -40,6 +40,7 @@ public class Area : BaseContentData, IContent
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 }
 
+/// <summary>A group of areas. Types can have subtypes, which menus show as a tree.</summary>
 public class AreaType : BaseTreeType
 {
     public bool isSubType;

@@ -15,7 +15,7 @@ public abstract class BaseConditionComponent : SceneID
     public bool autoDestroy = true;
 
     /// <summary>
-    /// Whether the object's conditions are checked again and again, instead of only once; only with <see cref="autoDestroy"/>.
+    /// Whether the object's conditions are checked repeatedly, instead of only when the object starts. Only with <see cref="autoDestroy"/>.
     /// </summary>
     public bool repeatDestroy;
 
@@ -53,7 +53,9 @@ public abstract class BaseConditionComponent : SceneID
             variableSetter.SetVariables();
     }
 
-    /// <summary>Returns this component's changes to variables. They can be made later, even after the object has been destroyed.</summary>
+    /// <summary>
+    /// Returns an object that makes this component's changes to variables later, even after the component has been destroyed.
+    /// </summary>
     private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
 
     /// <summary>
@@ -94,7 +96,8 @@ public abstract class BaseConditionComponent : SceneID
 }
 
 /// <summary>
-/// Changes variables after a delay, or earlier if the game is saved, so that nobody can repeat the interaction after loading.
+/// Changes variables when <see cref="Set"/> is called, or earlier if the game is saved. Otherwise, players could load that game and repeat
+/// the interaction.
 /// </summary>
 internal sealed class LateVariables
 {
@@ -104,8 +107,8 @@ internal sealed class LateVariables
     private readonly int game = Tarv.GameNumber;
     private bool isDone;
 
-    /// <param name="store">The object's own variables; null if it has none. They change only if
-    /// <paramref name="isObject"/> is true.</param>
+    /// <param name="isObject">Whether to change the object's own variables, instead of the game's.</param>
+    /// <param name="store">The object's own variables; null if it has none. Only used with <paramref name="isObject"/>.</param>
     public LateVariables(VariableSetter setter, bool isObject, VariableHandler? store)
     {
         (this.setter, this.isObject, this.store) = (setter, isObject, store);

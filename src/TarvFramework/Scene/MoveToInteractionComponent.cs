@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Attached to the player: walks to an interaction and then starts it.</summary>
 public class MoveToInteractionComponent : Script
 {
-    /// <summary>How long the player can be stuck before getting control back, in seconds.</summary>
+    /// <summary>How long the player can be stuck before the walk ends, in seconds.</summary>
     private const float Patience = 1;
 
     /// <summary>How fast the player turns towards the interaction while stuck, in degrees per second.</summary>
@@ -106,8 +106,8 @@ public class MoveToInteractionComponent : Script
     }
 
     /// <summary>
-    /// Returns whether the player is stuck. With the default mover, which can circle around the
-    /// destination, only coming nearer counts as progress.
+    /// Called once per frame. Returns whether the player has been stuck for longer than <see cref="Patience"/>. With the default
+    /// mover, which can circle around the destination, only coming nearer counts as progress.
     /// </summary>
     private bool IsStuck(Vector3 from, Vector3 place, Vector3 goal)
     {

@@ -7,7 +7,7 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Scenes/Place On Ground"), SceneIcon("PlaceOnGround.psd")]
 public class PlaceOnGround : Script
 {
-    /// <summary>The maximum distance to the ground below the object, in units.</summary>
+    /// <summary>The maximum distance to the ground below the object, in units. If the ground is farther away, the object stays where it is.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
 

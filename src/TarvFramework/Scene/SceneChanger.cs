@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Which scene forgets its data when the player moves to another one: the old scene ("Current"), the new one ("Next") or both.
+/// The scenes whose remembered data is deleted when the player moves to another scene: the old scene ("Current"), the new one
+/// ("Next"), both or none.
 /// </summary>
 public enum SceneChangeClear { None = 0, Current = 1, Next = 2, Both = 3 }
 
@@ -25,8 +26,8 @@ public class SceneChanger : BaseInteraction
     public bool waitForAudio;
 
     /// <summary>
-    /// Which scenes forget their data: the old one, the new one, both or none. The flags from <see cref="clearDrops"/>
-    /// to <see cref="clearSpawner"/> select what they forget.
+    /// The scenes whose remembered data is deleted. The flags from <see cref="clearDrops"/> to <see cref="clearSpawner"/> select
+    /// which data. The flags for drops, collected items and battles together delete everything.
     /// </summary>
     public SceneChangeClear clear;
     public bool clearDrops;
@@ -49,7 +50,7 @@ public class SceneChanger : BaseInteraction
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
-    /// <summary>Whether the player gets control only after the fade-in.</summary>
+    /// <summary>Whether the player gets control only when the fade-in ends, instead of when it begins.</summary>
     public bool waitFaidIn;
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
@@ -61,11 +62,11 @@ public class SceneChanger : BaseInteraction
     private bool newGame;
     private IEventStarter? eventStarter;
 
-    /// <summary>Whether the object was created only for this scene change.</summary>
+    /// <summary>Whether the object was created only for this scene change. It is then destroyed even if the target scene doesn't exist.</summary>
     private bool isTemporary;
     private int targetIndex;
 
-    /// <summary>The names of the scenes whose data this scene change deletes, for example which items have been collected there.</summary>
+    /// <summary>The names of the scenes whose remembered data this scene change deletes, for example which items were collected there.</summary>
     private string[] forgotten = [];
     private Held? change;
 
@@ -78,7 +79,7 @@ public class SceneChanger : BaseInteraction
         : eventStarter is ArenaEvent or BattleEvent or PhaseChangeEvent ? SceneLoadType.Battle
         : SceneLoadType.SceneChange;
 
-    /// <param name="starter">Notified when the player has arrived in the new scene, and again when the scene change is over.</param>
+    /// <param name="starter">Notified when the player has arrived in the new scene, and again when the scene change has ended or failed.</param>
     public void SetStarter(IEventStarter? starter) => (eventStarter, isTemporary) = (starter, true);
 
     /// <summary>Prepares the scene change that completes the loading of a saved game.</summary>
@@ -133,10 +134,7 @@ public class SceneChanger : BaseInteraction
     private bool CanGo() => Target is { } chosen && chosen.Exists()
         && (Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(chosen.GetSceneName()));
 
-    /// <summary>
-    /// Called if the scene to load doesn't exist. Ends the scene change before anything has
-    /// changed, and notifies the code that waits for it.
-    /// </summary>
+    /// <summary>Called if the target scene doesn't exist. Cancels the scene change and notifies its starter, which waits for it.</summary>
     private void GiveUp()
     {
         EngineLog.Warning($"\"{Name}\" can't change to the scene \"{Target?.GetSceneName()}\", which doesn't exist.");
@@ -153,7 +151,7 @@ public class SceneChanger : BaseInteraction
         (EventStarted, eventStarter) = (false, null);
         Tarv.Core.SceneLoaded -= WhenLoaded;
         change?.GiveBack();
-        // The object will exist until the end of the frame, and its routines could still run until then.
+        // The object is destroyed only at the end of the frame. Its routines could still run until then.
         StopAllRoutines();
         HaldenWrapper.Destroy(WorldObject);
     }
@@ -197,7 +195,8 @@ public class SceneChanger : BaseInteraction
     }
 
     /// <summary>
-    /// How far a fade advances in this frame, in seconds. Uses real time while game time stands still, or the fade would never end.
+    /// How far a fade advances in this frame, in seconds. While game time stands still, this is real time. Otherwise the fade would
+    /// never end.
     /// </summary>
     private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 

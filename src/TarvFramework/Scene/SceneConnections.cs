@@ -5,7 +5,10 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>Which paths to another scene are found: only the first path, all paths through the fewest scenes, or all paths.</summary>
+/// <summary>
+/// Which exits a navigation marker shows if several lead to its scene: only the first one found, all with the shortest path, or
+/// also those with longer paths through other scenes.
+/// </summary>
 public enum SceneConnectionSearch { One = 0, Multi = 1, All = 2 }
 
 /// <summary>The connections between scenes. Navigation markers use them to guide the player to another scene.</summary>
@@ -50,7 +53,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
                 else if (further.Count > 0)
                     next.Add((exit, further));
             }
-            // These scenes can't be removed earlier, since several exits of the current scene can lead through them.
+            // Removes the searched scenes only after all exits were checked, since several exits can lead through the same scene.
             foreach (var (_, reached) in open)
                 foreach (var scene in reached)
                     scenes.Remove(scene);
@@ -123,13 +126,16 @@ public class SceneConnectionSceneChanger : BaseData
     }
 
     /// <summary>
-    /// Returns whether the exit is open and leads to the target scene. If it is open but leads only to other
-    /// scenes, adds these to <paramref name="scenes"/>.
+    /// Returns whether the exit's conditions are met and one of its targets is the target scene. If only the conditions are met,
+    /// adds the names of its targets to <paramref name="scenes"/>.
     /// </summary>
     public bool LeadsTo(string targetScene, List<string> scenes) =>
         variableCondition.CheckVariables(Tarv.Game.Variables) && questCondition.Check() && CheckTargets(targetScene, scenes);
 
-    /// <summary>Returns whether the exit leads to the target scene. If not, adds its targets to <paramref name="scenes"/>.</summary>
+    /// <summary>
+    /// Returns whether the exit leads directly to the target scene, whatever its conditions. If not, adds the names of its targets
+    /// to <paramref name="scenes"/>.
+    /// </summary>
     public bool CheckTargets(string targetScene, List<string> scenes)
     {
         foreach (var next in target)

@@ -12,7 +12,7 @@ internal sealed class SceneData
     private readonly List<int> battlesFinished = [];
     private readonly Dictionary<string, DataObject> spawnerData = [];
 
-    /// <summary>The position that an event has stored for the player's return to the scene; null for none.</summary>
+    /// <summary>The position that an event has stored for the player's return to the scene; null if there is none.</summary>
     public SceneTarget? Position { get; set; }
 
     public void AddDrop(DropInfo info) => drops.Add(info);
@@ -44,7 +44,7 @@ internal sealed class SceneData
 
     public void SetSpawnerData(string spawnerID, DataObject data) => spawnerData[spawnerID] = data;
 
-    /// <summary>Returns the data of a spawner, and removes it from the scene's data.</summary>
+    /// <summary>Returns the stored combatants of a spawner and removes them from the scene's data. Returns null if none are stored.</summary>
     public DataObject? TakeSpawnerData(string spawnerID) => spawnerData.Remove(spawnerID, out var data) ? data : null;
 
     public void Clear(bool drops, bool collects, bool battles, bool pos, bool spawner)

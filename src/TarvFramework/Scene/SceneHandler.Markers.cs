@@ -12,7 +12,7 @@ public partial class SceneHandler
     /// <summary>Whether the positions of the markers have to be calculated again.</summary>
     internal bool MarkersChanged { get; private set; } = true;
 
-    /// <summary>Called when markers may have to move. Their positions are then calculated again.</summary>
+    /// <summary>Has the positions of all markers calculated again the next time that markers are requested.</summary>
     public void MarkNavigationMarkerRecalculation() => MarkersChanged = true;
 
     /// <summary>Adds a copy of a marker. If there is already a marker with this name, replaces it.</summary>
@@ -30,7 +30,7 @@ public partial class SceneHandler
 
     public void ClearNavigationMarkers() => markers.Clear();
 
-    /// <summary>Sets the markers of a quest, without copying the list. They aren't saved, since the quest sets them again.</summary>
+    /// <summary>Replaces the markers of a quest. The list isn't copied. The markers aren't saved, since the quest sets them again.</summary>
     public void SetQuestMarkers(int questID, List<NavigationMarker> marker)
     {
         questMarkers[questID] = marker;

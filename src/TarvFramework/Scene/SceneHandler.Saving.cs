@@ -55,7 +55,7 @@ public partial class SceneHandler
         return data;
     }
 
-    /// <summary>Loads the data of all scenes. Dropped items appear when their scene is loaded.</summary>
+    /// <summary>Replaces the data of all scenes with saved data; null only deletes it. Dropped items appear when their scene is loaded.</summary>
     public void LoadGame(DataObject? data)
     {
         Clear();
@@ -82,7 +82,7 @@ public partial class SceneHandler
 
     private static IEnumerable<KeyValuePair<string, DataObject[]>> Lists(DataObject data, string key) => data.GetFile(key)?.GetArrayData<DataObject>() ?? [];
 
-    /// <summary>Returns the saved content of an item box or a shop, without things that the project no longer has.</summary>
+    /// <summary>Returns the saved content of an item box or a shop, without things that the project no longer defines.</summary>
     private static List<IShortcut> LoadStacks(DataObject?[] saved)
     {
         var stacks = new List<IShortcut>();

@@ -45,7 +45,12 @@ public partial class SceneHandler
         return false;
     }
 
-    /// <summary>If the combatant's move AI isn't allowed at the point, replaces it with the nearest point that is allowed.</summary>
+    /// <summary>
+    /// If a combatant's move AI may not go to a destination, moves the destination to the border of an area. A combatant who is
+    /// already in a forbidden area can still move inside it.
+    /// </summary>
+    /// <param name="point">The destination.</param>
+    /// <param name="origin">The combatant's current position.</param>
     public void GetPointWithinMoveAIArea(Combatant user, ref Vector3 point, Vector3 origin)
     {
         if (!KeepOut(user, ref point, origin))
@@ -53,7 +58,8 @@ public partial class SceneHandler
     }
 
     /// <summary>
-    /// If the destination is in a forbidden area, returns true, and moves it to the area's border unless the combatant is already inside.
+    /// Returns whether the destination is in a forbidden area. If so, moves it to the area's border, unless the combatant is already
+    /// in that area.
     /// </summary>
     private bool KeepOut(Combatant user, ref Vector3 point, Vector3 origin)
     {

@@ -7,7 +7,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers what has changed in each scene, such as collected items. Boxes with the same id
+/// Remembers what has changed in each scene, such as collected items. Item boxes with the same id
 /// share their contents, even in different scenes.
 /// </summary>
 public partial class SceneHandler : ISaveData
@@ -80,7 +80,7 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(Scenes.Active.Name)?.RemoveDrop(info);
     }
 
-    /// <param name="pos">Where the player will appear when returning to the scene; null to forget this position.</param>
+    /// <param name="pos">Where scene changes of the type <see cref="SceneTargetType.ScenePosition"/> place the player; null to forget it.</param>
     public void SetScenePosition(string sceneName, SceneTarget? pos)
     {
         if (sceneName != "")
@@ -95,12 +95,12 @@ public partial class SceneHandler : ISaveData
             Of(sceneName).SetSpawnerData(spawnerID, data);
     }
 
-    /// <summary>Returns the data of a spawner, and removes it from the data of its scene.</summary>
+    /// <summary>Returns the stored combatants of a spawner and removes them from the scene's data. Returns null if none are stored.</summary>
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
     /// <summary>
-    /// Forgets the chosen data about one scene or all scenes. For a single scene, <paramref name="drops"/>, <paramref name="collects"/>
-    /// and <paramref name="battles"/> together forget everything.
+    /// Forgets the chosen data about one scene or all scenes. If <paramref name="drops"/>, <paramref name="collects"/> and
+    /// <paramref name="battles"/> are all true for a single scene, forgets everything about it.
     /// </summary>
     /// <param name="name">The name of the scene; empty for all scenes.</param>
     public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner)
@@ -121,7 +121,8 @@ public partial class SceneHandler : ISaveData
     public bool HasItemBoxes => boxes.Count > 0;
 
     /// <summary>
-    /// Returns whether the game remembers the content of the box. <paramref name="list"/> is this content itself, not a copy.
+    /// Finds the content that the game remembers for an item box. Returns false if it remembers none. The list
+    /// isn't a copy: changing it changes the content.
     /// </summary>
     public bool GetItemBox(string id, [NotNullWhen(true)] out List<IShortcut>? list)
     {
@@ -174,9 +175,9 @@ public partial class SceneHandler : ISaveData
                 lists[known] = [];
     }
 
-    /// <summary>Removes everything from a box that the game remembers. Does nothing for other boxes.</summary>
+    /// <summary>Deletes the content that the game remembers for an item box. Does nothing if it remembers none.</summary>
     /// <param name="id">The id of the box; "" for all boxes that the game remembers.</param>
-    /// <param name="empty">Whether the box stays empty. Otherwise it is filled again when it is next opened.</param>
+    /// <param name="empty">Whether the box stays empty. Otherwise it gets its initial content again when it is next opened.</param>
     public void ClearBox(string id, bool empty) => Clear(boxes, id, empty);
 
     /// <summary>Returns the number of stacks in a box.</summary>
@@ -209,7 +210,7 @@ public partial class SceneHandler : ISaveData
                     shop.Add(new(stack, -1));
     }
 
-    /// <summary>Removes the whole stock of a shop that the game remembers. Does nothing for other shops.</summary>
+    /// <summary>Deletes the stock that the game remembers for a shop. Does nothing if it remembers none.</summary>
     /// <param name="id">The id of the shop; "" for all shops that the game remembers.</param>
     /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened.</param>
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);

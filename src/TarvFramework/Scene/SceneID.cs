@@ -82,6 +82,6 @@ public class ObjectVariablesComponent : SceneID
 
     public bool HandlerExists() => IsLocal ? handler != null : Tarv.Game.Scene.ObjectVariablesExist(objectID);
 
-    /// <summary>Called by the object's combatant. From now on, the object uses the variables of the combatant.</summary>
+    /// <summary>Makes the object use the variables of its combatant, unless it shares its variables under an <see cref="objectID"/>.</summary>
     public void SetHandler(VariableHandler handler) => this.handler = handler;
 }

@@ -131,14 +131,14 @@ public class ShopInteraction : BaseInteraction, IEventStarter
     /// <summary>Called when the game ends. Resets this component, since the shop has closed without notifying it.</summary>
     protected override void EndWithGame() => (shopScreen, EventStarted) = (null, false);
 
-    /// <summary>Closes the shop if its scene ends.</summary>
+    /// <summary>Closes the shop if this object is destroyed, for example because the scene changes.</summary>
     protected override void WhenDestroyed() => shopScreen?.Close();
 }
 
 [MenuPath("Tarv Framework/Events/Music Player"), SceneIcon("MusicPlayer.psd")]
 public class MusicPlayer : BaseInteraction
 {
-    /// <summary>The music channel. Each channel plays one piece of music, so that several can play at once.</summary>
+    /// <summary>The music channel. Pieces of music on different channels can play at the same time.</summary>
     public int channel;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int musicID;
     public MusicPlayType playType;

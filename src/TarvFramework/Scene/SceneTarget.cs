@@ -16,16 +16,18 @@ public class SceneTarget : BaseData, ISaveData
     public bool isVar;
     public string sceneName = "";
 
-    /// <summary>"Single" closes the open scenes, "Additive" adds the new one to them.</summary>
+    /// <summary>Whether the new scene replaces the open scenes ("Single") or is added to them ("Additive").</summary>
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public SceneTargetType type;
     public Vector3 position;
 
-    /// <summary>The direction in which the player looks on arrival, in degrees about the vertical axis.</summary>
+    /// <summary>
+    /// The direction in which the player looks on arrival, in degrees about the vertical axis; only with <see cref="position"/>.
+    /// </summary>
     public float yRot;
 
-    /// <summary>The id of the spawn point where the player appears. With a negative id, the player doesn't appear.</summary>
+    /// <summary>The id of the spawn point where the player appears; negative if the player shouldn't appear.</summary>
     public int spawnID;
 
     /// <summary>The name of the game variable that contains the position where the player appears.</summary>
@@ -52,7 +54,7 @@ public class SceneTarget : BaseData, ISaveData
         return loadSceneMode == LoadSceneMode.Additive;
     }
 
-    /// <summary>Returns the position, and the rotation about the vertical axis if it is known.</summary>
+    /// <summary>Returns the position and the rotation about the vertical axis, in degrees; null if the rotation is unknown.</summary>
     private (Vector3 Position, float? Turn) GetPlace() => type switch
     {
         SceneTargetType.Position => (position, yRot),

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A place where the player can appear. Its scene id identifies it.</summary>
+/// <summary>A place where the player can appear. Scene targets refer to it by its scene id.</summary>
 [SceneIcon("SpawnPoint.psd")]
 public class SpawnPoint : SceneID
 {
@@ -19,7 +19,7 @@ public class SpawnPoint : SceneID
     /// <summary>The layers that count as ground; only with <see cref="onGround"/>.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>The offset of the spawn point from the ground, in units.</summary>
+    /// <summary>The offset of the spawn point from the ground, in units; only with <see cref="onGround"/>.</summary>
     public Vector3 offset;
 
     /// <summary>Whether the player faces in the same direction as the spawn point.</summary>

@@ -8,7 +8,7 @@ public class Teleport : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
 
-    /// <summary>The possible scenes, each with the place where the player appears. One is chosen at random.</summary>
+    /// <summary>The scenes to which the teleport can lead, each with the player's position there. One is chosen at random.</summary>
     public SceneTarget[] target = [new()];
 
     /// <summary>Conditions for game variables that must be met for the teleport to be available.</summary>

@@ -41,7 +41,7 @@ public class TeleportChoice : BaseData, IChoice
     /// <summary>The index of the event's step that follows if the player cancels; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>The index of the button that is selected first, starting at 0.</summary>
+    /// <summary>The index of the button that is selected when the dialogue opens, counted from 0.</summary>
     public EventInteger defaultSelection = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool outputToConsole;
@@ -49,7 +49,7 @@ public class TeleportChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list of sounds.</summary>
+    /// <summary>The index, in the event's list of sounds, of the sound that plays when the dialogue opens.</summary>
     public int clipID;
 
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
@@ -75,13 +75,13 @@ public class TeleportChoice : BaseData, IChoice
     private GUIBox? box;
     private readonly DialogueSpeaker speaker = new();
 
-    /// <summary>The teleport of each button; −1 for the cancel button.</summary>
+    /// <summary>The index of each button's teleport; −1 for the cancel button.</summary>
     private readonly List<int> choiceActions = [];
 
     /// <summary>The index of the event's step that follows if there is no teleport to choose.</summary>
     private int next;
 
-    /// <summary>The teleport that the player has chosen; −1 for none.</summary>
+    /// <summary>The index of the teleport that the player has chosen; −1 for none.</summary>
     private int chosen = -1;
 
     /// <param name="next">The index of the event's step that follows if there is no teleport to choose.</param>

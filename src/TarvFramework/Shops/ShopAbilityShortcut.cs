@@ -11,7 +11,7 @@ public class ShopAbilityShortcut : BaseShortcut
     public ShopAbilityShortcut(int id, int level, bool isGroupAbility) =>
         (ability, IsGroupAbility) = (new(id, level, AbilityActionType.Ability), isGroupAbility);
 
-    /// <summary>The level that the buyer learns, counted from 1.</summary>
+    /// <summary>The level at which the buyer learns the ability, counted from 1.</summary>
     public int Level => ability.Level;
 
     /// <summary>Whether the buyer's whole group learns the ability.</summary>
@@ -25,7 +25,7 @@ public class ShopAbilityShortcut : BaseShortcut
     public bool CanBuy(Combatant? combatant) => combatant != null
         && !(IsGroupAbility ? combatant.Group.Abilities.HasLearned(ID, Level) : combatant.Abilities.HasLearned(ID, Level));
 
-    /// <returns>False if the buyer already knew the ability.</returns>
+    /// <returns>False if the buyer, or the group that should learn the ability, already knew it at this level or above.</returns>
     internal bool Teach(Combatant buyer, bool showNotification, bool showConsole) => IsGroupAbility
         ? buyer.Group.Abilities.Learn(ID, Level, showNotification, showConsole) : buyer.Abilities.Learn(ID, Level, showNotification, showConsole);
 

@@ -5,10 +5,10 @@ namespace TarvFramework;
 
 internal enum ShopBox { Name, BuySell, Type, List, Description, Info, UserInfo, Combatant }
 
-/// <summary>The GUI boxes of an open shop. Each stays in the list until it has finished closing, or another one has replaced it.</summary>
+/// <summary>The GUI boxes of an open shop. A box stays here until it has finished closing or another box replaces it.</summary>
 internal sealed class ShopBoxes
 {
-    /// <summary>Whether the boxes also work while the game is paused.</summary>
+    /// <summary>Whether boxes that are opened from now on work even while the game is paused.</summary>
     public bool InPause { get; set; }
 
     private readonly GUIBox?[] boxes = new GUIBox?[Enum.GetValues<ShopBox>().Length];
@@ -57,7 +57,7 @@ internal sealed class ShopBoxes
         Open(which, box);
     }
 
-    /// <summary>Shows a text or choices. A box that is open already keeps its header and its scroll position.</summary>
+    /// <summary>Shows a text, choices or both. If the box is already open, its header and scroll position stay the same.</summary>
     public void Show(
         ShopBox which, int guiBoxID, IChoice controller, string text, string title, ChoiceContent[]? choices = null, int selection = 0,
         HeaderTexts? headers = null, bool takesInput = true, bool takesFocus = true)
@@ -75,7 +75,7 @@ internal sealed class ShopBoxes
     }
 
     /// <summary>
-    /// Lets an open box take over another role, for example that of the list of goods. The caller then shows the new content in it.
+    /// Reuses an open box: for example, the box of the types becomes that of the goods. The caller then has to show the new content.
     /// </summary>
     public void Turn(ShopBox which, ShopBox into)
     {

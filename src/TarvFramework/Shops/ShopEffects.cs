@@ -64,7 +64,8 @@ internal sealed class ShopEffects
     #region Pictures
 
     /// <summary>
-    /// The background pictures of the shop, or else of its layout, or else the default ones. A shop can also be set to have none.
+    /// The background pictures of the shop, otherwise those of its layout, otherwise the default ones.
+    /// A shop can switch off the default ones with an empty list of its own.
     /// </summary>
     private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
         : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;

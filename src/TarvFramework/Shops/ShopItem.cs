@@ -21,7 +21,9 @@ public abstract class ShopBaseItem : BaseData
     public int price;
     public bool useVariableConditions;
 
-    /// <summary>Game variables that must have certain values for the shop to sell these goods.</summary>
+    /// <summary>
+    /// Conditions for game variables that must be met for the shop to sell these goods; only with <see cref="useVariableConditions"/>.
+    /// </summary>
     public VariableCondition? variableCondition;
 
     public bool CanSell() => Tarv.GameSettings.CheckRandom(chance) && (!useVariableConditions || variableCondition?.CheckVariables() != false);
@@ -32,7 +34,8 @@ public abstract class ShopBaseItem : BaseData
             list.Add(new(shortcut, overridePrice ? price : -1));
     }
 
-    /// <param name="quantity">How many the shop has; −1 if the number is unlimited.</param>
+    /// <summary>Returns the goods for the shop's stock; null to leave them out.</summary>
+    /// <param name="quantity">How many pieces the shop has; −1 if the number is unlimited.</param>
     protected internal abstract IShortcut? Create(int quantity);
 }
 

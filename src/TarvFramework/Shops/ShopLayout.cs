@@ -21,7 +21,7 @@ public class ShopLayout : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>Whether a key closes the shop, whatever the player is doing in it.</summary>
+    /// <summary>Whether the player can close the whole shop with a key, even from its lists.</summary>
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
@@ -32,12 +32,12 @@ public class ShopLayout : BaseIndexData
     /// <summary>Whether the button for selling can be chosen even if the player has nothing to sell.</summary>
     public bool sellWithoutItems;
 
-    /// <summary>Whether the list of things to sell closes when the player has sold everything.</summary>
+    /// <summary>Whether the list of things to sell closes when the player has nothing left that the shop buys.</summary>
     public bool sellAutoClose = true;
     public QuantityCall buyQuantity = new();
     public QuantityCall sellQuantity = new();
 
-    /// <summary>Whether the player can press keys to buy and sell for another combatant.</summary>
+    /// <summary>Whether the player can press keys to choose which member of the group buys and sells.</summary>
     public bool allowComChange;
 
     /// <summary>
@@ -58,7 +58,7 @@ public class ShopLayout : BaseIndexData
     public bool showBuySell;
     public ShopBuySellPart? buySellPart;
 
-    /// <summary>Whether there is also a list of types, with which the player chooses what the list of goods contains.</summary>
+    /// <summary>Whether there is also a list of types. The list of goods then shows only goods of the selected type.</summary>
     public bool showType;
 
     /// <summary>The GUI box of the list of types, unless the list shares the box of the goods.</summary>
@@ -207,7 +207,7 @@ public class ShopListPart : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool useTitle;
 
-    /// <summary>The title, in each language. "%n" is the selected type.</summary>
+    /// <summary>The title, in each language. "%n" is the name of the selected type; empty without a list of types.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>How the buttons for goods look. The additional info on each button is the price.</summary>
@@ -249,7 +249,7 @@ public class ShopDescriptionPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the box stays open for goods without a description.</summary>
+    /// <summary>Whether the box is shown even if the selected entry has no description.</summary>
     public bool always;
     public bool showInBuySell = true;
     public bool showInType = true;
@@ -264,7 +264,7 @@ public class ShopDescriptionPart : BaseData
 public class ShopBuyCombatantInfo : BaseCombatantInformationDisplay
 {
     /// <summary>
-    /// Whether the box asks if the player wants to buy the combatant. Otherwise choosing the combatant in the list is enough.
+    /// Whether the box asks if the player wants to buy the combatant. Otherwise the player buys them directly in the list.
     /// </summary>
     public bool asDialogue;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

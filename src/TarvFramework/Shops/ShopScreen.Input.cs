@@ -140,7 +140,7 @@ public partial class ShopScreen
         }
     }
 
-    /// <summary>Buys the thing that the player has clicked on. Returns false if that isn't possible.</summary>
+    /// <summary>Begins to buy the entry that the player has clicked on. Returns false if the player can't buy it.</summary>
     public bool? Clicked(DragInfo drag)
     {
         if (drag.Shortcut is not ShopWrapperShortcut entry || IsOver || closeFlag || boxes[ShopBox.List] is not { } list || !CanBuy(entry, User))

@@ -7,7 +7,7 @@ namespace TarvFramework;
 // The list of types, and the list of things that can be bought or sold.
 public partial class ShopScreen
 {
-    /// <summary>The order in which the list shows the types: first those of items, then those of abilities, and so on.</summary>
+    /// <summary>The order in which the list shows the kinds of types, unless the layout sorts all types together.</summary>
     private static readonly TarvDataType[] typeKinds =
         [TarvDataType.ItemType, TarvDataType.AbilityType, TarvDataType.CombatantType, TarvDataType.AIType, TarvDataType.CraftingType];
 
@@ -48,7 +48,7 @@ public partial class ShopScreen
             "", part.GetTitle(Layout.BuySellBox?.GetName(mode) ?? ""), types.All, types.Selection, part.headerTexts);
     }
 
-    /// <summary>Returns the types of all goods in the list, without duplicates.</summary>
+    /// <summary>Returns the types of all goods that can be bought or sold now, sorted and without duplicates.</summary>
     private List<SortIDDataType> FindTypes(ShopTypePart part)
     {
         List<SortIDDataType> found = [], ordered = [];

@@ -126,7 +126,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         }
     }
 
-    /// <summary>Updates all open boxes.</summary>
+    /// <summary>Updates the open boxes that depend on the current combatant, or on what the combatant owns.</summary>
     public void Refresh()
     {
         if (boxes[ShopBox.BuySell] is { } choice)
@@ -241,7 +241,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         IsOver = true;
         Tarv.Menu.RemoveShop(this);
         effects.ResumeMusic();
-        // Undoes the shop's changes, such as a pause, before the event continues, which may open the next shop or change the game's speed.
+        // Undoes the shop's changes, such as a pause, before the event continues. The event may open another shop or change the game's speed.
         effects.GiveBack();
         var told = starter;
         starter = null;

@@ -38,10 +38,10 @@ public class ShopSetting : BaseContentData
     /// <summary>How fast time runs while the shop is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
     public float timeScale = 1;
 
-    /// <summary>Whether the game remembers the shop's stock. Otherwise the shop gets a new one each time it opens.</summary>
+    /// <summary>Whether the game remembers the shop's stock. Otherwise the shop gets new stock each time it opens.</summary>
     public bool saveShop;
 
-    /// <summary>Whether the player can buy back what was sold here.</summary>
+    /// <summary>Whether things that the player sells here are added to the shop's stock, so that the player can buy them back.</summary>
     public bool saveSold;
 
     /// <summary>Whether the shop has its own background pictures, instead of those of its layout or of the menu settings.</summary>
@@ -68,7 +68,7 @@ public class ShopSetting : BaseContentData
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
     /// <summary>
-    /// Whether the shop has its own exchange rate from the first currency to the one that it uses, instead of the general rate.
+    /// Whether the shop has its own exchange rate from the project's first currency to the shop's currency, instead of the general rate.
     /// </summary>
     public bool setExchangeRate;
     public float exchangeRate = 1;
@@ -85,10 +85,15 @@ public class ShopSetting : BaseContentData
     public bool useSellPriceModifier;
     public FloatValue? sellPriceModifier;
 
-    /// <summary>Whether the shop has its own music. Afterwards the previous music continues.</summary>
+    /// <summary>
+    /// Whether the shop plays <see cref="playMusic"/> while it is open. When it closes, <see cref="playStored"/> continues stored music.
+    /// </summary>
     public bool ownMusic;
 
-    /// <summary>The number under which the previous music is stored while the shop's own music plays.</summary>
+    /// <summary>
+    /// The number under which the previous music is stored when the shop opens. To continue this music afterwards, use the same
+    /// number in <see cref="playStored"/>.
+    /// </summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
@@ -121,7 +126,7 @@ public class ShopSetting : BaseContentData
         sellAllItemTypes = data.Get("sellAllTypes", sellAllItemTypes);
     }
 
-    /// <summary>Adds a new stock of goods for the shop to the list. Chance and conditions can decide what it contains.</summary>
+    /// <summary>Adds new stock for the shop to the list. Each thing's chance and conditions decide whether it is included.</summary>
     public void GetItemList(List<ShopWrapperShortcut> list)
     {
         ShopStock.AddLoot(list, lootID, lootRandom);

@@ -3,8 +3,7 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// A single purchase or sale. Checks everything again after a question to the player, since
-/// events can change money and inventory meanwhile.
+/// A single purchase or sale. Once the player has confirmed it, money and goods are checked again, since events can have changed them.
 /// </summary>
 internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, ShopMode mode)
 {
@@ -18,8 +17,8 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private QuantitySelection? dialogue;
 
     /// <summary>
-    /// The maximum number of things that the player can buy at once if they can't be stacked. Each
-    /// is handed over separately, which takes time.
+    /// The maximum number of pieces in one purchase if the pieces can't be stacked. Each piece is then handed over separately,
+    /// which takes time.
     /// </summary>
     private const int MostSingles = 999;
 
@@ -56,7 +55,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, question: question);
 
     /// <summary>
-    /// Returns the maximum quantity that can be bought. It depends on the shop's stock, the user's money and the space in the inventory.
+    /// Returns the maximum quantity that can be bought. It depends on the shop's stock, and on the buyer's money and inventory space.
     /// </summary>
     private int GetLimit()
     {

@@ -7,7 +7,7 @@ public class ShopWrapperShortcut : BaseShortcut
 {
     private IShortcut? shortcut;
 
-    /// <summary>The price in this shop; −1 for the usual price.</summary>
+    /// <summary>The price at which the player buys the thing, before the shop's factors and exchange rate; −1 for its usual price.</summary>
     private int price = -1;
 
     public ShopWrapperShortcut() { }
@@ -45,7 +45,7 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => true,
     };
 
-    // These methods return false for other kinds of goods, and for goods that the combatant can't own a second time.
+    // Each of these methods returns false if the thing is of another kind, or if the combatant has it and can't own it twice.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 

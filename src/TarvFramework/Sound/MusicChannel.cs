@@ -27,7 +27,7 @@ public class MusicChannel : ISaveData
 
         public Track Copy() => (Track)MemberwiseClone();
 
-        /// <summary>Starts a fade. A fade-out begins at full volume.</summary>
+        /// <summary>Starts a fade. A fade-out begins at the clip's full volume, even if the clip was still fading in.</summary>
         public void Fade(bool isOut, float time, EaseType type)
         {
             (FadesIn, FadesOut) = (!isOut, isOut);
@@ -72,9 +72,9 @@ public class MusicChannel : ISaveData
     private readonly List<Guest> guests = [];
     private readonly Volume volume = new();
 
-    /// <summary>
-    /// Music that can be continued from where it was interrupted. The track is a copy, since the original may still fade out.
-    /// </summary>
+    /// <summary>Music that can be continued from where it was interrupted.</summary>
+    /// <param name="Track">The clip, or null if nothing was playing. To continue it later, store a copy: the original may still fade out.</param>
+    /// <param name="Time">The position in the clip, in seconds.</param>
     private sealed record Stored(Track? Track, float Time);
 
     /// <summary>A menu or shop that plays its own music on the channel.</summary>
@@ -298,7 +298,9 @@ public class MusicChannel : ISaveData
         SetTime(found.Time);
     }
 
-    /// <summary>Called when a menu or shop starts its own music. Stores the earlier music, which continues later.</summary>
+    /// <summary>
+    /// Called when a menu or shop starts its own music. Stores the earlier music under <paramref name="id"/>, so that it can continue later.
+    /// </summary>
     internal void Receive(object owner, int id)
     {
         if (guests.FindIndex(static guest => guest.Owner == null) is >= 0 and var place)
@@ -312,7 +314,7 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu with its own music is replaced by another such menu, so that the music from before both can continue later.
+    /// Called when another menu with its own music replaces this one. When the new menu closes, the music from before both can continue.
     /// </summary>
     internal void MakeRoom(object owner)
     {
@@ -356,8 +358,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// The music that a saved game stores for this channel: usually the current one. While a menu plays its own
-    /// music, this is the music from before the menu opened.
+    /// The music that a saved game stores for this channel: usually the current one. While a menu or shop plays
+    /// its own music, this is the music from before it opened.
     /// </summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 

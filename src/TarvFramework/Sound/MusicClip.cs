@@ -14,7 +14,9 @@ public class MusicClip : BaseIndexData
     /// <summary>Whether the piece begins again at its end.</summary>
     public bool doLoop;
 
-    /// <summary>The jumps within the piece, which are used one after the other, for example from its end to the end of its intro.</summary>
+    /// <summary>
+    /// Jumps within the piece, for example from its end back to the end of its intro. They are used in this order, again and again.
+    /// </summary>
     public MusicClipLoop[] clipLoop = [];
 
     public MusicClip() { }

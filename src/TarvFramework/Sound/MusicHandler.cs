@@ -88,7 +88,9 @@ public class MusicHandler : ISaveData
         }
     }
 
-    /// <summary>Saves all channels that are playing music. Also saves those whose earlier music continues when a menu closes.</summary>
+    /// <summary>
+    /// Saves the music of all channels that play any. If a menu or shop has interrupted a channel's music, saves the interrupted music.
+    /// </summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();

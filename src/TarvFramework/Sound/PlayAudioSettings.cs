@@ -33,7 +33,7 @@ public class PlayAudioSettings : BaseData
     /// <summary>Whether the sound stays equally loud when the whole game is made quieter.</summary>
     public bool ignoreLV;
 
-    /// <summary>Whether to use <see cref="panLevel"/> and <see cref="pan"/>.</summary>
+    /// <summary>Whether to use <see cref="panLevel"/> and <see cref="pan"/>; only with <see cref="advSet"/>.</summary>
     public bool setPan;
 
     /// <summary>How much the sound's distance and direction can be heard, from 0 (not at all) to 1 (fully).</summary>
@@ -42,7 +42,7 @@ public class PlayAudioSettings : BaseData
     /// <summary>The side from which the sound is heard: −1 is left, 0 the middle, 1 right.</summary>
     public float pan;
 
-    /// <summary>Plays a sound on an object. Returns its length in seconds.</summary>
+    /// <summary>Plays a sound on an object, and adds a sound source if the object has none. Returns the sound's length in seconds.</summary>
     public float PlayAudio(WorldObject obj, SoundClip clip)
     {
         var source = obj.Get<SoundSource>() ?? AddSource(obj);

@@ -75,8 +75,7 @@ internal sealed class OwnMusic
     private MusicChannel? channel;
     private int storeID;
 
-    /// <param name="after">The music to continue when the menu closes: the music from before the menu, or other stored music. Null for
-    /// none.</param>
+    /// <param name="after">The stored music that continues when the menu or shop closes, usually the earlier music; null for none.</param>
     public void Begin(PlayMusic music, int storeID, PlayMusicStored? after)
     {
         var place = Tarv.Music[music.channel];
@@ -90,7 +89,7 @@ internal sealed class OwnMusic
         music.Play();
     }
 
-    /// <summary>Called when another menu with its own music replaces this one. The music from before both menus continues later.</summary>
+    /// <summary>Called when another menu with its own music replaces this one. When that menu closes, the music from before both continues.</summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 
     public void End(PlayMusicStored? after)

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An occasion for which each combatant can have a different sound.</summary>
+/// <summary>An occasion for which each combatant can have a different sound, for example "Damage" or "Death".</summary>
 public class SoundType : BaseIndexData
 {
     public string name = "";

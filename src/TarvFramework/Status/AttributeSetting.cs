@@ -141,8 +141,8 @@ public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : La
     protected override string Word => SubWord + "s";
 
     /// <summary>
-    /// Returns one kind of an attribute, for example "Fire" of "Element": the first if
-    /// <paramref name="index2"/> is outside the list, null if the list is empty.
+    /// Returns one kind of an attribute, for example "Fire" of "Element". Returns the first kind if
+    /// <paramref name="index2"/> is outside the list, or null if there are no kinds.
     /// </summary>
     public TSub? Get(int index, int index2) => Count > 0 && Get(index).attribute is { Length: > 0 } kinds ? ArrayOf(kinds, index2) ?? kinds[0] : null;
 
@@ -250,7 +250,10 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
 
     float[] IAttributeStart.StartValue => startValue;
 
-    /// <summary>Called by editors. Resets all start values to the attribute's own unless there is exactly one for each kind.</summary>
+    /// <summary>
+    /// Called by editors. If the number of start values doesn't match the attribute's kinds,
+    /// replaces them with the start values of these kinds.
+    /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {
         var own = Array.ConvertAll(Tarv.AttackAttributes.Get(attributeID).attribute, static kind => kind.startValue);

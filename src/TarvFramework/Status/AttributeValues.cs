@@ -108,7 +108,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     private float Limit(float val) => val < minValue ? minValue : val > maxValue ? maxValue : val;
 
-    /// <summary>Sets all values to the base values plus the bonuses, if there are any. Notifies no listeners.</summary>
+    /// <summary>Sets the current values to the base values plus the bonuses; null for no bonuses. Notifies no listeners.</summary>
     public void ResetValues(float[]? bonus)
     {
         for (var i = 0; i < currentValue.Length; i++)
@@ -203,8 +203,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     private int currentID;
 
     /// <summary>
-    /// The index of the kind that listeners already know, for example of "Water" in "Element". They are notified
-    /// only when the combatant belongs to another kind.
+    /// The index of the kind that listeners were last notified of, for example of "Water" in "Element".
     /// </summary>
     private int lastCurrentID;
 

@@ -5,6 +5,7 @@ namespace TarvFramework;
 
 public enum StatusRequirementType
 {
+    /// <summary>A single condition.</summary>
     Status = 0,
 
     /// <summary>A list of requirements.</summary>
@@ -43,8 +44,8 @@ public class StatusRequirement : BaseData
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementPreview(combatant));
 
     /// <summary>
-    /// Returns whether the combatant meets the requirements according to what the player knows. A
-    /// requirement about something unknown isn't met.
+    /// Returns whether the combatant meets the requirements as far as the bestiary shows. A requirement
+    /// about something that the bestiary doesn't show yet isn't met.
     /// </summary>
     public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));
@@ -160,7 +161,7 @@ public class SimpleCombatantRequirement : BaseData
     /// <summary>Whether <see cref="condition"/> checks the combatant's own variables, instead of the game's.</summary>
     public bool useObjectVariable;
 
-    /// <summary>Variables that have to have certain values, in addition to all other conditions.</summary>
+    /// <summary>The values that variables must have, in addition to the requirements in <see cref="req"/>.</summary>
     public VariableCondition condition = new();
 
     public bool Check(Combatant? combatant) =>

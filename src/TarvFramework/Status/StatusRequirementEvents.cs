@@ -1,9 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>Subscribes a listener to all events that can change the result of a condition.</summary>
+/// <summary>Subscribes a listener to the events after which a condition may have a different result.</summary>
 internal static class StatusRequirementEvents
 {
-    /// <param name="on">Whether to subscribe the listener. False ends its subscriptions.</param>
+    /// <param name="on">True to subscribe the listener, false to unsubscribe it.</param>
     public static void Subscribe(BaseStatusRequirement asked, Combatant combatant, IStatusChanged notify, bool on)
     {
         var (status, id) = (combatant.Status, asked.selectionID);

@@ -3,12 +3,13 @@ using Halden;
 
 namespace TarvFramework;
 
-// AddValue and SetValue take the same steps: blocks and barriers, texts, limits, death, the listeners, and finally level-ups.
+// AddValue and SetValue take the same steps in the same order. They check whether the change is blocked, apply barriers, show texts,
+// apply the limits, check for death, notify listeners, and finally check for a new level.
 public partial class StatusValue
 {
     /// <summary>
     /// Counts the displayed amount gradually up or down to the real one. Null before the first change,
-    /// and after the amount has been set directly.
+    /// and after <see cref="InitValue"/> or <see cref="LoadGame"/> has set the amount.
     /// </summary>
     private SimpleFader? fader;
     private float counted;
@@ -142,7 +143,7 @@ public partial class StatusValue
             CheckBounds(checkDeath: true);
     }
 
-    /// <summary>Sets the amount, within its limits, without notifying listeners. That happens later, when all values are known.</summary>
+    /// <summary>Sets the amount, within its limits. Listeners are notified later, when all status values are known.</summary>
     internal void Restore(int amount) => currentValue = Limit(amount, GetMinValue(), GetMaxValue());
 
     /// <summary>
@@ -173,13 +174,13 @@ public partial class StatusValue
     {
         var (min, max) = Bounds;
         currentValue = Limit(currentValue, min, max);
-        // Limits that come from another status value may fall for only a moment. A reduced base value wouldn't rise again.
+        // Limits that come from another status value may fall for only a moment. The base value ignores them, since it wouldn't rise again.
         if (!IsBoundByOthers)
             baseValue = Limit(baseValue, min, max);
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
         Announce();
-        // A new level can use up experience. Abilities and equipment that grow with experience have to get all of it before that.
+        // This comes last, because a new level can use up experience. Abilities and equipment that grow with it have now received all of it.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
     }
@@ -191,8 +192,8 @@ public partial class StatusValue
         var change = currentValue - lastCurrentValue;
         if (change == 0)
             return;
-        // Stores the new value before notifying anybody. A listener can change the value again, and
-        // would otherwise report this change once more.
+        // Stores the new value before notifying listeners. If one of them changes the value again, this
+        // change would otherwise be reported twice.
         lastCurrentValue = currentValue;
         TellChanged(change);
         UpdateDisplay();
@@ -200,7 +201,7 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts the experience that a new level costs. Listeners receive 0, so that abilities and equipment don't lose experience too.
+    /// Subtracts the experience that a new level costs. Listeners receive a change of 0, so that abilities and equipment lose none.
     /// </summary>
     internal void PayForLevel(int price)
     {

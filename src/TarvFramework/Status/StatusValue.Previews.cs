@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-// The value that the combatant would have if the player used the selected item, ability or equipment.
+// Previews: the value that the combatant would have if the player used the selected item, ability or equipment.
 public partial class StatusValue
 {
     private StatusPreview? Preview => owner.Status.Preview;
@@ -37,9 +37,10 @@ public partial class StatusValue
         ValueHelper.CheckValue(setter == ValueSetter.Percent ? (int)PercentPreview : GetPreviewValue(false), checkValue, comparison);
 
     /// <summary>
-    /// Adds an amount to this value in <paramref name="statusValue"/>, the list of previewed values. Status effects can block the change
-    /// and barriers can absorb a loss, as in <see cref="AddValue"/>.
+    /// Changes the previewed amount of this status value. As in <see cref="AddValue"/>, status effects can block the change, and barriers
+    /// can absorb a part of a loss.
     /// </summary>
+    /// <param name="statusValue">The previewed amounts of all the combatant's status values, by index. The result is written here.</param>
     public void AddValuePreview(int add, int[] statusValue, bool ignoreBarrier)
     {
         if (!owner.Status.CanChangeStatusValue(realID, add))

@@ -105,7 +105,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         _ => false,
     };
 
-    /// <summary>Returns how much can still be taken from the value and its barriers.</summary>
+    /// <summary>Returns how much the value and its barriers can still lose in total; 0 if the value isn't consumable.</summary>
     public int GetConsumePotential()
     {
         if (!IsConsumable())
@@ -143,7 +143,8 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
 
     /// <summary>
-    /// Whether this is a normal value that doesn't depend on others. Such values are limited first, since others can depend on them.
+    /// Whether this is a normal value that doesn't depend on other status values. Such values are limited first, since others can
+    /// depend on them.
     /// </summary>
     internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
 
@@ -159,12 +160,12 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
     }
 
-    /// <summary>Returns what the status value would be if the combatant's level were higher by <paramref name="levels"/>.</summary>
+    /// <summary>Returns the amount that belongs to the combatant's level plus <paramref name="levels"/>.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
     /// <summary>
-    /// Returns what the status value would be if the combatant's class level were higher by <paramref name="levels"/>. If the class
-    /// doesn't define its own values, uses the combatant's own level instead.
+    /// Returns the amount that belongs to the combatant's class level plus <paramref name="levels"/>. If the class has no status
+    /// development, the combatant's own level counts instead.
     /// </summary>
     private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
         ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);

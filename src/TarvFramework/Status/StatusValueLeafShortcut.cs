@@ -7,7 +7,7 @@ public class StatusValueLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much the upgrade adds to the status value. This is permanent.</summary>
+    /// <summary>How much the upgrade permanently adds to the status value.</summary>
     public int change = 1;
     public bool showNotification = true;
     public bool showConsole = true;

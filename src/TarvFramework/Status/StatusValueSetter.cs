@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Changes a consumable status value.</summary>
+/// <summary>Changes a consumable status value, such as health. Has no effect on other kinds of status values.</summary>
 public class StatusValueSetter : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
@@ -35,7 +35,10 @@ public class StatusValueSetter : BaseData
     }
 }
 
-/// <summary>The smallest and the largest change of each status value that a preview shows, for example the preview of an attack.</summary>
+/// <summary>
+/// The smallest and the largest change of each status value, for example for the preview of an attack. In a
+/// <see cref="StatusPreview"/>, these are the resulting amounts instead of changes.
+/// </summary>
 public class StatusValueChangeInformation
 {
     public int[] minValue = PerEntry.Of(TarvDataType.StatusValue, 0);
@@ -44,7 +47,7 @@ public class StatusValueChangeInformation
     public bool HasChanges => Array.Exists(minValue, static change => change != 0) || Array.Exists(maxValue, static change => change != 0);
 
     /// <summary>
-    /// Exchanges the two ends of a range if <see cref="minValue"/> is the larger change. The sign
+    /// Swaps the two changes of each status value for which <see cref="minValue"/> is the larger one. The sign
     /// doesn't count: −5 is a larger change than 3.
     /// </summary>
     public void CheckValues()

@@ -7,7 +7,7 @@ public class StatusValueSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.StatusType)] public int statusTypeID;
 
-    /// <summary>Whether lists leave out the value. Texts that refer to it still show it.</summary>
+    /// <summary>Whether lists in HUDs, and the texts about gains after a battle, leave out the value.</summary>
     public bool hidden;
 
     /// <summary>The kind of value: normal (such as strength), consumable (such as health) or experience.</summary>
@@ -29,17 +29,17 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
 
-    /// <summary>The lowest possible amount. Consumable values, such as health, use that of <see cref="maxStatusID"/> instead.</summary>
+    /// <summary>The lowest possible amount. Consumable values, such as health, use the minimum of <see cref="maxStatusID"/>.</summary>
     public int minValue;
 
     /// <summary>
     /// The highest possible amount. Consumable values are limited by <see cref="maxStatusID"/>
-    /// instead, and experience can have another maximum.
+    /// instead. For experience that raises no level, <see cref="expNoneMaxType"/> can choose another maximum.
     /// </summary>
     public int maxValue = int.MaxValue;
 
     /// <summary>
-    /// Whether the value is the result of a formula, which is calculated after all bonuses have been added. Only for normal values.
+    /// Whether a formula calculates the value from other status values, after their bonuses have been added. Only for normal values.
     /// </summary>
     public bool combined;
 
@@ -55,8 +55,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public StatusValueDeathType deathOn;
 
     /// <summary>
-    /// How much of this consumable value a new combatant has, in the unit <see cref="startSetIn"/>. Values that
-    /// kill when full start at their minimum instead of full.
+    /// How much of this consumable value a new combatant has, in the unit <see cref="startSetIn"/>. If the value
+    /// would be full and that kills the combatant, it starts at its minimum instead.
     /// </summary>
     public int startValue = 100;
 
@@ -84,12 +84,12 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public bool expNoneClassDev;
 
-    /// <summary>Whether a new level uses up the experience that it needs, so that only the rest is left.</summary>
+    /// <summary>Whether a new level uses up the experience that it costs, so that the combatant keeps only the rest.</summary>
     public bool expFromMinimum;
 
     /// <summary>
-    /// Whether a new combatant begins with the experience that their level requires, instead of the minimum. Has no effect with
-    /// <see cref="expFromMinimum"/>: the experience then always begins at the minimum.
+    /// Whether a new combatant begins with the experience that their level requires, instead of the minimum. With
+    /// <see cref="expFromMinimum"/>, experience that raises a level always begins at the minimum.
     /// </summary>
     public bool initExpToLevel = true;
 
@@ -109,7 +109,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
 
-    /// <summary>Status values that absorb damage to this one. Each absorbs its part of what the previous ones have left.</summary>
+    /// <summary>Status values that absorb damage to this one. Each absorbs a part of the damage that the previous ones have let through.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
     /// <summary>Whether the displayed amount counts up or down to the real one, instead of jumping.</summary>
@@ -138,7 +138,10 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
 
-    /// <summary>Whether an increase by a critical hit has its own text and flash, from the fields "critAdd…" and "useCritAdd…".</summary>
+    /// <summary>
+    /// Whether there is a different text and flash if a critical hit raises the value. The fields that
+    /// begin with "critAdd" or "useCritAdd" define them.
+    /// </summary>
     public bool ownCriticalRefresh;
 
     public bool useCritAddNotification;
@@ -146,7 +149,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool critAddFlashHUD;
     public FadeColorSettings? critAddHUD;
 
-    /// <summary>Whether nothing is shown for losses of 0.</summary>
+    /// <summary>Whether a loss of 0 shows neither a text nor a flash.</summary>
     public bool subIgnoreZero;
     public bool useSubNotification;
     public DisplayTextSettings? subText;
@@ -187,7 +190,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>The text that previews show instead of a change of 0, in each language. "%" in it is replaced with the 0.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
-    /// <summary>Whether changes by 0 are left out of the console.</summary>
+    /// <summary>Whether the console leaves out losses of 0, for example from an attack without damage.</summary>
     public bool consoleIgnoreZeroDamage;
     public bool ownConsoleIncrease;
     public ConsoleTextStatusValue? consoleIncrease;
@@ -277,7 +280,7 @@ public enum NoneExperienceMaxType
 
 public enum ValueSetter { Percent = 0, Value = 1 }
 
-/// <summary>A group of status values, by which menus and HUDs can sort them.</summary>
+/// <summary>A group of status values. Menus and HUDs can sort status values by these groups.</summary>
 public class StatusType : BaseTreeType
 {
     /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>.</summary>
@@ -306,7 +309,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
-    /// <summary>Copies a status value. The copy never raises a level, so that two values can't raise the same one.</summary>
+    /// <summary>Copies a status value. The copy raises no level, even if the original does, so that only one of them does.</summary>
     public override int Copy(int index)
     {
         var copy = base.Copy(index);

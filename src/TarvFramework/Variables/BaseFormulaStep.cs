@@ -41,7 +41,7 @@ public abstract class BaseFormulaStep : CoreFormulaStep
         return next;
     }
 
-    /// <summary>Returns a random number between the two numbers, which can be in any order.</summary>
+    /// <summary>Returns a random number between two numbers, which can be in any order. <paramref name="asInt"/> cuts off its decimals.</summary>
     protected static float Draw(float first, float second, bool asInt)
     {
         var drawn = first == second ? first : Chance.Float(MathF.Min(first, second), MathF.Max(first, second));
@@ -89,7 +89,7 @@ public static class FormulaStepHelper
     /// </summary>
     public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseFormulaStep).Namespace, ProgramCode.Assemblies());
 
-    /// <summary>Adds the formula steps of an assembly, but only those that have a help text.</summary>
+    /// <summary>Adds an assembly's formula steps to <paramref name="steps"/>, but only those that have a help text.</summary>
     public static void AddFromAssembly(Assembly module, Dictionary<Type, NodeInfo> steps)
     {
         foreach (var (type, info) in NodeInfo.In(typeof(BaseFormulaStep).Namespace, module))

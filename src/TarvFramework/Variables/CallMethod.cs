@@ -12,9 +12,9 @@ namespace TarvFramework;
 /// </summary>
 public enum ParameterType { String = 0, Bool = 1, Int = 2, Float = 3, Vector2 = 4, Vector3 = 5 }
 
-// The classes below all declare the same six value fields. A shared base class would change the order in which they are saved.
+// Several classes below declare the same six value fields. A shared base class would change the order in which the fields are saved.
 
-/// <summary>One parameter of a call.</summary>
+/// <summary>A value that is passed to a method.</summary>
 public class CallParameter : BaseData
 {
     public ParameterType type;
@@ -56,7 +56,7 @@ public class CallMethod : BaseData
     }
 }
 
-/// <summary>Sets one field or property.</summary>
+/// <summary>The name of a field or property, and the value that it is to get.</summary>
 public class ChangeField : BaseData
 {
     public string fieldName = "";
@@ -92,7 +92,7 @@ public class ChangeFields : BaseData
     }
 }
 
-/// <summary>Checks the value of one field or property.</summary>
+/// <summary>The name of a field or property, and the value that it must have.</summary>
 public class CheckField : BaseData
 {
     public string fieldName = "";
@@ -152,7 +152,7 @@ public class CheckMethod : BaseData
         CallByName.Method(type, instance, functionName, parameter, out var result) && result != null && result.Equals(GetValue());
 }
 
-/// <summary>Reads a field or property of a component, or a static one of its class.</summary>
+/// <summary>Reads a field or property of a component, or a static one of any class.</summary>
 public class GetFieldValue : BaseData
 {
     public string fieldName = "";

@@ -61,7 +61,7 @@ public class FloatValue : BaseData
 
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The value with which the formula <see cref="id"/> begins.</summary>
+    /// <summary>The number with which the formula <see cref="id"/> begins; only for values that come from a formula.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
@@ -72,13 +72,13 @@ public class FloatValue : BaseData
     /// </summary>
     public bool isUTC;
 
-    /// <summary>The value, or the lowest possible one if it is random.</summary>
+    /// <summary>The fixed value, or the lowest possible value if it is random.</summary>
     public float value;
 
     /// <summary>The highest possible value; only for random values.</summary>
     public float value2;
 
-    /// <summary>How the value is rounded, unless it is a fixed one.</summary>
+    /// <summary>How the value is rounded. Has no effect on a fixed value.</summary>
     public Rounding rounding;
 
     public FloatValue() { }
@@ -119,12 +119,14 @@ public class FloatValue : BaseData
     };
 }
 
-/// <summary>Reads numbers from outside the game, such as the clock or the preferences. Settings and formulas share these methods.</summary>
+/// <summary>
+/// Reads numbers that come from outside the game, for example from the clock. Settings and formulas share these methods.
+/// </summary>
 internal static class NumberSource
 {
     public static float Stored(string key, bool isInt) => isInt ? Preferences.GetInt(key) : Preferences.GetFloat(key);
 
-    /// <summary>Seconds since midnight.</summary>
+    /// <summary>Seconds since midnight, in the player's local time.</summary>
     public static float TimeOfDay => (float)Clock.Local.TimeOfDay.TotalSeconds;
 
     /// <summary>Returns the seconds since the beginning of 1970. A float can hold them only in steps of about two minutes.</summary>
@@ -200,7 +202,7 @@ public class Vector3Value : BaseData
     private static string Range(float min, float max) => $"{Culture.Text(min)}~{Culture.Text(max)}";
 }
 
-// The classes below choose a random value from "min" to "max", both included.
+// The three classes below choose a random value from "min" to "max", both included.
 
 public class RandomVector3 : BaseData
 {

@@ -4,11 +4,11 @@ using TarvFramework.Formulas.Steps;
 
 namespace TarvFramework;
 
-/// <summary>One calculation of a formula, with everything that changes during the calculation.</summary>
+/// <summary>The data of one calculation of a formula, such as its combatants and the result so far.</summary>
 /// <param name="result">The value with which the calculation begins. At the end, the field of the
 /// same name contains the formula's result.</param>
-/// <param name="localVariables">The caller's local variables; null to use new ones.</param>
-/// <param name="selectedData">The caller's selected data; null to use new data.</param>
+/// <param name="localVariables">The caller's local variables, which the formula can change; null to begin without any.</param>
+/// <param name="selectedData">What the caller has selected, such as abilities or items; null to begin without a selection.</param>
 public class FormulaCall(float result, Combatant? user, Combatant? target, VariableHandler? localVariables = null,
     SelectedDataHandler? selectedData = null) : IVariableOwner
 {
@@ -24,7 +24,8 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     public SelectedDataHandler SelectedData => selectedData ??= new();
 
     /// <summary>
-    /// Prepares the object for another calculation. Code that calculates for many combatants can use one object for all of them.
+    /// Prepares this object for another calculation, with the combatant as both user and target. Code that calculates for
+    /// many combatants can use one object for all of them.
     /// </summary>
     public void Reset(float result, Combatant combatant)
     {
@@ -48,8 +49,8 @@ public class Formula : BaseNode
     public float maxValue;
 
     /// <summary>
-    /// The formula's own number, which changes the number that the caller passes. <see cref="formulaOperator"/> decides how, for
-    /// example by adding the two. The steps begin with the result.
+    /// The formula's own number. Before the first step, it changes the number that the caller passes, in the way that
+    /// <see cref="formulaOperator"/> defines.
     /// </summary>
     public FormulaFloat startValue = new();
 
@@ -58,7 +59,7 @@ public class Formula : BaseNode
     /// </summary>
     public FormulaOperator formulaOperator;
 
-    /// <summary>The index of the first step in <see cref="step"/>; −1 for none.</summary>
+    /// <summary>The index in <see cref="step"/> of the step with which the formula begins; −1 to perform no steps.</summary>
     public int startIndex = -1;
 
     /// <summary>The formula's steps. They refer to each other by their indexes in this list.</summary>
@@ -131,7 +132,7 @@ public class Formula : BaseNode
     }
 }
 
-/// <summary>A number inside a formula.</summary>
+/// <summary>A number that a formula uses. It is either fixed or comes from elsewhere, for example from a variable.</summary>
 public class FormulaFloat : BaseData
 {
     public FormulaFloatType type;
@@ -221,8 +222,11 @@ public enum FormulaFloatType
 
     /// <summary>The result of another formula, for the same user and target.</summary>
     Formula = 3,
+    /// <summary>How long this game has been played, in seconds.</summary>
     GameTime = 4,
+    /// <summary>Seconds since midnight, by the player's clock.</summary>
     TimeOfDay = 5,
+    /// <summary>Seconds since the beginning of 1970.</summary>
     DateAndTime = 6,
     Random = 7,
 
@@ -254,13 +258,17 @@ public class FormulaStatusOrigin : BaseData
 
 internal static class FormulaStores
 {
-    /// <summary>Returns the variable stores that a value or step of a formula refers to.</summary>
+    /// <summary>
+    /// Returns the variable stores that a number or step of a formula uses. The list is empty if their owner isn't found.
+    /// </summary>
     public static List<VariableHandler> GetStores(this FormulaCall call, VariableOrigin origin, StringValue? selectedKey, FormulaStatusOrigin? owner) =>
         origin != VariableOrigin.Object ? OriginStores.GetStores(call, origin, selectedKey, null)
         : owner?.GetCombatant(call)?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component ? [component.GetHandler()] : [];
 }
 
-/// <summary>One of the steps that can follow a random decision. It follows if the random number lies in its range.</summary>
+/// <summary>
+/// One exit of a <see cref="ChanceForkStep"/>. The formula takes it if the random number is in this exit's range.
+/// </summary>
 public class ChanceFormulaNextNode : BaseData
 {
     public FormulaFloat minimum = new();
@@ -273,7 +281,7 @@ public class ChanceFormulaNextNode : BaseData
     public override string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
 }
 
-/// <summary>A group of formulas in the editor.</summary>
+/// <summary>A named group in which editors list formulas.</summary>
 public class FormulaType : BaseIndexData
 {
     public string name = "";

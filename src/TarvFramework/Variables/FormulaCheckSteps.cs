@@ -20,7 +20,9 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseFormulaCheckStep
 {
-    /// <summary>How often the check succeeds, in percent, unless the game's settings define another range for chances.</summary>
+    /// <summary>
+    /// The chance that the check succeeds, in percent. The game's settings can define another range than 0 to 100.
+    /// </summary>
     public FormulaFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -152,6 +154,7 @@ public class CheckTurnStep : BaseFormulaCheckStep
         Compare(call, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle), check, turn, turn2);
 }
 
+/// <summary>Checks a combatant's turn value, the number that decides the turn order.</summary>
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Check", "Combatant")]
 public class CheckTurnValueStep : BaseFormulaCheckStep
 {
@@ -238,7 +241,10 @@ public class CheckDistanceStep : BaseFormulaCheckStep
 
     public VariableValueCheck check;
 
-    /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
+    /// <summary>
+    /// Whether to compare the distance with the number that the formula has calculated so far, instead of
+    /// <see cref="value"/>.
+    /// </summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
@@ -270,11 +276,15 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     public VariableValueCheck check;
 
     /// <summary>
-    /// Whether two cells that only touch at a corner are 2 cells apart. Otherwise the grid's settings decide whether they are neighbours.
+    /// Whether two cells that touch only at a corner are always 2 cells apart. Otherwise the grid's settings decide whether
+    /// their distance is 1 or 2.
     /// </summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
+    /// <summary>
+    /// Whether to compare the distance with the number that the formula has calculated so far, instead of
+    /// <see cref="value"/>.
+    /// </summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
@@ -313,9 +323,14 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool fromTarget;
     public VariableValueCheck check;
 
-    /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
+    /// <summary>
+    /// Whether to compare the angle with the number that the formula has calculated so far, instead of <see cref="value"/>.
+    /// </summary>
     public bool useCurrent = true;
 
+    /// <summary>
+    /// The angle to compare with, from −180 to 180 degrees; positive to the right. Only without <see cref="useCurrent"/>.
+    /// </summary>
     public FormulaFloat? value;
 
     /// <summary>
@@ -362,8 +377,8 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
     public FormulaStatusOrigin? origin;
 
     /// <summary>
-    /// The key under which the objects with the variables were selected, for example by an earlier step;
-    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// The key under which the object with the variables was selected, for example by an earlier step. If several objects
+    /// were selected, only the first is checked. Only for <see cref="VariableOrigin.Selected"/>.
     /// </summary>
     public StringValue? selectedKey;
 

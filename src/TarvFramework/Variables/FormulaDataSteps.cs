@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Formulas.Steps;
 
 /// <summary>
-/// Changes variables whenever the formula is calculated. A HUD also calculates it just to show
-/// the result, and so changes the variables, too.
+/// Changes variables each time the formula is calculated, even if a HUD calculates it only to show the result.
 /// </summary>
 [TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
 public class ChangeGameVariableStep : BaseFormulaStep
@@ -40,7 +39,9 @@ public class ChangeGameVariableStep : BaseFormulaStep
     }
 }
 
-/// <summary>Stores the formula's current result in a variable.</summary>
+/// <summary>
+/// Changes a variable by the number that the formula has calculated so far, or replaces its value with this number.
+/// </summary>
 [TarvEditorHelp("Store Formula Value"), TarvNodeInfo("Variable")]
 public class StoreFormulaValueStep : BaseFormulaStep
 {
@@ -56,6 +57,7 @@ public class StoreFormulaValueStep : BaseFormulaStep
     public StringValue? selectedKey;
 
     public StringValue key = new();
+    /// <summary>How the number changes the variable; "Set" to replace the variable's value.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
     public override string GetNodeDetails() => !Enum.IsDefined(variableOrigin) ? ""
@@ -79,7 +81,9 @@ public class StoreFormulaValueStep : BaseFormulaStep
 [TarvEditorHelp("Clear Selected Data"), TarvNodeInfo("Selected Data")]
 public class ClearSelectedDataStep : BaseFormulaStep
 {
-    /// <summary>Whether to forget all selected data, instead of only those under <see cref="selectedKey"/>.</summary>
+    /// <summary>
+    /// Whether to clear the selections under all keys, instead of only the one under <see cref="selectedKey"/>.
+    /// </summary>
     public bool all;
     public StringValue selectedKey = new();
 
@@ -99,8 +103,8 @@ public class ClearSelectedDataStep : BaseFormulaStep
 public abstract class BaseSelectStep : BaseFormulaStep
 {
     /// <summary>
-    /// The key of the step's selection, and how the step changes it. Subclasses must declare these two
-    /// fields first, to keep the order of stored data.
+    /// The key under which the step stores its selection, and how the selection changes what is already stored there.
+    /// Subclasses must declare the fields for both first, to keep the order of stored data.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
@@ -118,7 +122,9 @@ public abstract class BaseSelectStep : BaseFormulaStep
         return next;
     }
 
-    /// <summary>Finds what the step selects. Returns false if it finds nothing; the earlier selection then stays.</summary>
+    /// <summary>
+    /// Finds what the step selects. Returns false to keep the earlier selection, for example if there is no combatant.
+    /// </summary>
     protected abstract bool Select(FormulaCall call, out object? selected);
 }
 
@@ -132,8 +138,9 @@ public class SelectAbilityStep : BaseSelectStep
     public bool createAbility;
 
     /// <summary>
-    /// Whether to select all abilities of the combatant that fit the fields from <see cref="useableIn"/> to <see cref="abilityTypeID"/>.
-    /// Otherwise only <see cref="abilityID"/> is selected.
+    /// Whether to select all abilities of the combatant that fit the fields from <see cref="useableIn"/> to
+    /// <see cref="abilityTypeID"/>. Otherwise only <see cref="abilityID"/> is selected. Has no effect with
+    /// <see cref="createAbility"/>.
     /// </summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
@@ -251,7 +258,10 @@ public class SelectItemStep : BaseSelectStep
     /// </summary>
     public bool createItem;
 
-    /// <summary>Whether to select everything in the combatant's inventory, instead of only <see cref="item"/>.</summary>
+    /// <summary>
+    /// Whether to select everything in the combatant's inventory that the fields below allow, instead of only
+    /// <see cref="item"/>. Has no effect with <see cref="createItem"/>.
+    /// </summary>
     public bool allItems;
     public bool addMoney;
     public bool addItems = true;

@@ -43,7 +43,7 @@ internal static class FormulaReadings
     /// Returns the horizontal angle at which the user sees the target, in degrees; positive to the
     /// right. 0 if one of them isn't in the scene.
     /// </summary>
-    /// <param name="direction">Whether to use the direction in which the target looks, instead of its position.</param>
+    /// <param name="direction">Whether to return the angle between the directions in which the two look.</param>
     /// <param name="fromTarget">Whether to return the angle at which the target sees the user. Has no
     /// effect with <paramref name="direction"/>.</param>
     public static float Angle(FormulaCall call, bool direction, HorizontalPlaneType plane, bool fromTarget)

@@ -34,7 +34,8 @@ internal readonly record struct StatusReader(
 public class ValueStep : BaseFormulaStep
 {
     /// <summary>
-    /// How the number changes what the formula has calculated so far, for example by adding to it, multiplying it or replacing it.
+    /// How <see cref="value"/> changes the number that the formula has calculated so far, for example by adding to it or
+    /// replacing it.
     /// </summary>
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat value = new();
@@ -96,8 +97,8 @@ public class LimitValueStep : BaseFormulaStep
     public override string GetNodeDetails() => $"{(useMin ? Culture.Text(min) : "X")} - {(useMax ? Culture.Text(max) : "X")}";
 
     /// <summary>
-    /// Limits the formula's current result to the range from the minimum to the maximum. If these are
-    /// swapped, each result becomes one of the two.
+    /// Limits the formula's current result. If the minimum is higher than the maximum, results below the minimum become the
+    /// minimum, and all others become the maximum.
     /// </summary>
     public override int Calculate(FormulaCall call)
     {
@@ -307,6 +308,7 @@ public class TurnStep : BaseFormulaStep
         Apply(call, formulaOperator, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle));
 }
 
+/// <summary>Reads a combatant's turn value, the number that decides the turn order.</summary>
 [TarvEditorHelp("Turn Value"), TarvNodeInfo("Combatant")]
 public class TurnValueStep : BaseFormulaStep
 {
@@ -405,7 +407,8 @@ public class EquipmentDurabilityStep : BaseFormulaStep
     public bool useMaxDurability;
 
     /// <summary>
-    /// The key under which the selected data contains the pieces of equipment; "action" for those that the current action uses.
+    /// The key under which the pieces of equipment were selected, for example by an earlier step; "action" for those that
+    /// the current action uses.
     /// </summary>
     public StringValue selectedKey = new();
 
@@ -457,15 +460,15 @@ public class AngleStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
     /// <summary>
-    /// Whether to measure the angle between the directions in which the two combatants look,
-    /// instead of how far one has to turn to the other.
+    /// Whether to measure the angle between the directions in which both combatants look, instead of how far one must turn
+    /// to look at the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target, instead of the user, would have to turn to look at the
-    /// other. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user, instead of the reverse. Has no effect
+    /// with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
 

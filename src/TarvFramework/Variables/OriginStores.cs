@@ -21,7 +21,8 @@ public static class OriginStores
     /// <param name="selectedKey">The key under which the objects with the stores were selected, for example by an earlier step;
     /// only for <see cref="VariableOrigin.Selected"/>.</param>
     /// <param name="objects">Finds the scene objects whose stores are returned; only for <see cref="VariableOrigin.Object"/>.</param>
-    /// <param name="objectID">The ID of a store that several objects share. Used if <paramref name="objects"/> is null.</param>
+    /// <param name="objectID">The ID of a store that several objects share; only for <see cref="VariableOrigin.Object"/> if
+    /// <paramref name="objects"/> is null.</param>
     public static List<VariableHandler> GetStores(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") => origin switch
         {
@@ -39,7 +40,7 @@ public static class OriginStores
     public static string GetInfoText(this VariableOrigin origin, object? whose) =>
         !Enum.IsDefined(origin) ? "" : origin == VariableOrigin.Object ? $"Object Variables: {whose}" : $"{origin} Variables";
 
-    /// <summary>Returns the first of the variable stores that the setting refers to; null if there are none.</summary>
+    /// <summary>Returns the first of the variable stores that belong to an origin; null if there are none.</summary>
     public static VariableHandler? GetStore(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") =>
         owner.GetStores(origin, selectedKey, objects, objectID) is [var first, ..] ? first : null;

@@ -126,6 +126,11 @@ public class CheckVariableBase : BaseData
     /// </summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
+
+    /// <summary>
+    /// The upper end of the range of distances that begins at <see cref="vector3Distance"/>; only if <see cref="vector3Check"/>
+    /// compares with a range.
+    /// </summary>
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
@@ -221,7 +226,7 @@ public class ChangeGameVariable : BaseData
     public bool boolValue;
 
     /// <summary>
-    /// How the number changes the variable, for example by adding to it or replacing it. A variable that hasn't been set is 0.
+    /// How <see cref="floatValue"/> changes the variable, for example by adding to it or replacing it. A missing variable counts as 0.
     /// </summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public FloatValue? floatValue;
@@ -247,7 +252,7 @@ public class ChangeGameVariable : BaseData
     }
 }
 
-/// <summary>The variables that a scene object gets.</summary>
+/// <summary>The variables that a scene object or a combatant gets.</summary>
 public class ObjectVariableSetting : BaseData
 {
     /// <summary>Whether the variables belong to this object alone, and disappear with it.</summary>
@@ -263,7 +268,10 @@ public class ObjectVariableSetting : BaseData
 
     public VariableSetter initialVariables = new();
 
-    /// <summary>Returns the component that gives the object these variables. Adds it if the object doesn't have it yet.</summary>
+    /// <summary>
+    /// Returns the component that gives the object these variables. Adds it if the object doesn't have it yet, and sets the
+    /// initial values if necessary.
+    /// </summary>
     public ObjectVariablesComponent AddComponent(WorldObject obj)
     {
         var component = obj.Get<ObjectVariablesComponent>();

@@ -19,7 +19,7 @@ public enum VariableOrigin
     /// <summary>The variables of scene objects.</summary>
     Object = 2,
 
-    /// <summary>The variables of what earlier steps have selected, for example of a combatant or an item.</summary>
+    /// <summary>The variables of data that was selected before, for example of a combatant or an item.</summary>
     Selected = 3,
 }
 
@@ -137,7 +137,8 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         ValueHelper.CheckVariableValue(GetFloat(key), value, value2, check);
 
     /// <summary>
-    /// Returns whether the variable's vector is as far from a point as the check demands. A missing variable counts as the world's origin.
+    /// Returns whether the distance between the variable's vector and a point passes a test. A missing variable counts as the
+    /// world's origin.
     /// </summary>
     public bool CheckVector3(string key, Vector3 value, float distance, float distance2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(Vector3.Distance(GetVector3(key), value), distance, distance2, check);
@@ -215,7 +216,8 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     }
 
     /// <summary>
-    /// Loads the variables without notifying listeners. The data can contain them in lists, or each one under its own name.
+    /// Replaces all variables with the saved ones, without notifying listeners. The data can contain them in lists, or each one
+    /// under its own name.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

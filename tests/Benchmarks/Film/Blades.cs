@@ -7,7 +7,7 @@ using TarvFramework;
 
 /// <summary>
 /// Finds moments in which a fighter's blade is inside another fighter's body, or a fighter's legs are inside a
-/// fallen one. Only a cut may bring a blade into a body.
+/// fallen fighter. Only a cut may bring a blade into a body.
 /// </summary>
 internal sealed class Blades
 {
@@ -18,7 +18,8 @@ internal sealed class Blades
     private const float Apart = 0.02f;
 
     /// <summary>
-    /// A blade counts as touching a body when their gap is at most this much wider than the smallest gap of the cut, in metres.
+    /// A blade seems to touch a body as soon as their gap is nearly the smallest of the whole cut. This is the allowed difference,
+    /// in metres.
     /// </summary>
     private const float Touches = 0.05f;
 
@@ -65,9 +66,9 @@ internal sealed class Blades
 
     private static bool IsDead(StateAnimator fighter) => ComponentHelper.GetCombatant(fighter.WorldObject)?.Dead == true;
 
-    /// <summary>Measures a line against a body, in metres.</summary>
+    /// <summary>Measures how far a line, such as a blade, is inside a body, and how near it comes to the body.</summary>
     /// <param name="radius">Half the width of the object that the line stands for.</param>
-    /// <returns>The length of the line inside the body, and its distance from the trunk or head, whichever is nearer.</returns>
+    /// <returns>The length of the line inside the body, and its distance from the trunk or head, whichever is nearer. Both are in metres.</returns>
     private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
         var hips = Place(body, "Hips");
@@ -99,9 +100,10 @@ internal sealed class Blades
     private const float Late = 0.1f;
 
     /// <summary>
-    /// Returns how near a blade came to the struck body, in metres, and when it first seems to
-    /// touch this body. Null if no blade was cutting.
+    /// Returns how near the striking blade came to the struck body, in metres, and when the two first seemed to touch.
+    /// Returns null if no blade was cutting.
     /// </summary>
+    /// <param name="time">When the sound of the hit was played, on the same clock as in <see cref="Watch"/>.</param>
     public (float Gap, float Time)? Nearest(StateAnimator body, float time)
     {
         (float Gap, float Time)? found = null;

@@ -69,7 +69,7 @@ internal sealed class Film
     private int seed;
     private float near = 3, from, length = 10;
 
-    /// <summary>Seconds between two images; null to draw none.</summary>
+    /// <summary>Seconds between two images; 0 to draw every frame, null to draw none.</summary>
     private float? every = 0.5f;
 
     private int width = 480;
@@ -170,7 +170,7 @@ internal sealed class Film
 
     private static int Frames(float seconds) => (int)MathF.Round(seconds / Fencer.Frame);
 
-    /// <summary>The frame in which the film ends, shortly after a side has fallen; null until then.</summary>
+    /// <summary>The frame in which the film of a duel ends, three seconds after a side has fallen; null while both sides still fight.</summary>
     private int? end;
 
     private bool IsOver(int frame)
@@ -180,7 +180,8 @@ internal sealed class Film
         return frame > end;
     }
 
-    /// <param name="turns">The keys for each turn of the player, one letter for each key.</param>
+    /// <summary>Presses the player's keys in a turn-based fight. Has to be continued once per frame.</summary>
+    /// <param name="turns">The keys for each turn of the player, one letter for each key. The last turn is repeated.</param>
     private static IEnumerable<int> Choose(string[] turns)
     {
         for (var turn = 0; turns.Length > 0; turn++)
@@ -199,6 +200,7 @@ internal sealed class Film
         }
     }
 
+    /// <summary>Holds keys, one after the other. Has to be continued once per frame.</summary>
     /// <param name="text">Keys and how long each of them is held, in seconds: "W 2, W+D 0.5".</param>
     private static IEnumerable<int> Hold(string text)
     {

@@ -7,7 +7,7 @@ using Halden;
 /// <summary>Finds joints that jump: those that are far from where their last movement would have taken them.</summary>
 internal sealed class Joints
 {
-    /// <summary>Minimum distance by which a joint has to jump within a frame to be listed, in metres.</summary>
+    /// <summary>The smallest jump within a frame that is listed, in metres.</summary>
     private const float Least = 0.1f;
 
     /// <summary>Maximum number of lines in the printed list of jumps. Jumps of the same figure in the same animation states share a line.</summary>
@@ -54,7 +54,7 @@ internal sealed class Joints
         (figure.Places, figure.Steps, figure.State) = (places, steps, state);
     }
 
-    /// <summary>Returns the state of the whole body, followed by the states of the layers above, which move the arms.</summary>
+    /// <summary>Returns the animation state of the whole body, followed by the states of the other layers, which move the arms.</summary>
     private static string State(StateAnimator animator)
     {
         var shown = Enumerable.Range(1, Math.Max(0, animator.LayerCount - 1)).Where(layer => animator.GetLayerWeight(layer) > 0).Select(animator.GetState);
@@ -74,7 +74,7 @@ internal sealed class Joints
             jumps[before] = jump;
     }
 
-    /// <summary>Prints the largest jump of a joint for each figure and each of its actions.</summary>
+    /// <summary>Prints the largest jumps. Each line stands for a figure in certain animation states.</summary>
     public void Print()
     {
         Console.WriteLine($"\nJoints that jump by more than {Least * 100:0} cm within a frame: {jumps.Count}");

@@ -26,7 +26,7 @@ internal sealed class Sounds
         }
     }
 
-    /// <summary>Prints all sounds. For a hit, also prints how near the blade came to the body, and how much later.</summary>
+    /// <summary>Prints all sounds. For a hit, also prints how near the blade came to the body, and how long after the sound they touched.</summary>
     public void Print(Blades blades)
     {
         Console.WriteLine("\nSounds:");

@@ -3,12 +3,13 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Lists the player's quests by type, with details about the selected one. The player can deactivate a quest and activate it again.
+/// Lists the player's quests by type, with details about the selected one. With <see cref="useChoice"/>, the player can
+/// also activate and deactivate quests.
 /// </summary>
 [TarvEditorHelp("Quest")]
 public class QuestMenuPart : TypedMenuPart
 {
-    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
+    // The base class copies the settings for the list of types to TypeListSettings, by name. Don't rename or remove them.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -106,14 +107,16 @@ public class QuestMenuPart : TypedMenuPart
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
 
-    /// <summary>Whether the player can activate and deactivate the quest in this menu.</summary>
+    /// <summary>Whether the box with a quest's text also has a button to activate or deactivate the quest.</summary>
     public bool useChoice;
     public AddBackButton textBackButton = new();
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? activateButton;
     public LanguageInfoButton? inactivateButton;
 
-    /// <summary>Whether the menu has its own texts about quests, instead of those of the quest or the quest settings.</summary>
+    /// <summary>
+    /// Whether <see cref="layout"/> decides what the text about a quest contains, instead of the layout of the quest or the quest settings.
+    /// </summary>
     public bool ownLayout;
     public QuestLayout? layout;
 

@@ -8,8 +8,6 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
-    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
-
     /// <summary>Whether the menu screen closes when research begins.</summary>
     public bool closeAfterStart;
 
@@ -25,6 +23,8 @@ public class ResearchMenuPart : TypedMenuPart
     /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
     /// </summary>
     public bool closeAfterAll;
+
+    // The base class copies the settings for the list of types to TypeListSettings, by name. Don't rename or remove them.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -108,7 +108,7 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout itemContentLayout = new();
     public ContentLayout? newItemContentLayout;
 
-    // Separate layouts for research items in each state.
+    // Research items can have separate layouts for each state. They are used only if the flag above them is set.
     public bool useResearchableLayout;
     public ContentLayout? itemResearchableContentLayout;
     public ContentLayout? newItemResearchableContentLayout;
@@ -128,16 +128,16 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout? itemCompleteContentLayout;
     public ContentLayout? newItemCompleteContentLayout;
 
-    /// <summary>Whether buttons also show the elements of <see cref="itemHUDElement"/>, for example a progress bar.</summary>
+    /// <summary>Whether the buttons of research items also show <see cref="itemHUDElement"/>, for example a progress bar.</summary>
     public bool itemExtendedDisplay;
 
     /// <summary>
-    /// What the buttons show about the research, such as a progress bar, placed from a button's upper left
-    /// corner. Only with <see cref="itemExtendedDisplay"/>.
+    /// HUD elements on the button of each research item, such as a progress bar; only with <see cref="itemExtendedDisplay"/>.
+    /// Their positions are relative to the button's upper left corner.
     /// </summary>
     public HUDResearchItem[] itemHUDElement = [];
 
-    /// <summary>Whether choosing a research item shows its details. Otherwise it starts or cancels the research at once.</summary>
+    /// <summary>Whether choosing a research item opens its details. Otherwise the choice itself starts or cancels the research.</summary>
     public bool showDetails;
 
     /// <summary>The GUI box with the details of a research item.</summary>
@@ -149,10 +149,10 @@ public class ResearchMenuPart : TypedMenuPart
     /// <summary>Whether the box with the research trees closes when the details of a research item open.</summary>
     public bool detailsCloseTreeBox;
 
-    /// <summary>Whether buttons that can't be used now are shown as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether the details show the start and cancel buttons even if they can't be used now. Otherwise such buttons are left out.</summary>
     public bool detailsShowAllButtons;
 
-    /// <summary>Whether the button that cancels the research comes before the one that starts it.</summary>
+    /// <summary>Whether the button that cancels the research comes before the button that starts it.</summary>
     public bool detailsCancelFirst;
     public bool showDetailsPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int detailsPortraitTypeID;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Lets a combatant buy upgrades of status values.</summary>
+/// <summary>Lists a combatant's status values, and lets the player buy upgrades for them.</summary>
 [TarvEditorHelp("Status Value Upgrade")]
 public class StatusValueUpgradeMenuPart : BoxMenuPart
 {
@@ -15,7 +15,10 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// <summary>Whether to list status values whose upgrade the player can't pay for.</summary>
     public bool addNotUpgradeable = true;
 
-    /// <summary>Whether to list status values whose upgrade has requirements that aren't met yet.</summary>
+    /// <summary>
+    /// Whether to list status values whose upgrade has unmet requirements. Without <see cref="hideMaxed"/>, this includes values
+    /// at their maximum.
+    /// </summary>
     public bool addNoUpgradeReq = true;
     public bool addNoUpgrade = true;
 
@@ -36,7 +39,10 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Whether the layout of a status value depends on whether its upgrade can be bought.</summary>
+    /// <summary>
+    /// Whether status values have different layouts, depending on whether their upgrade can be bought. Otherwise all
+    /// use <see cref="contentLayout"/>.
+    /// </summary>
     public bool useAdvancedLayout;
     public ContentLayout? upgradeableContentLayout;
     public ContentLayout? notUpgradeableContentLayout;
@@ -45,7 +51,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;
 
-    /// <summary>Whether the menu screen closes when something has been bought.</summary>
+    /// <summary>Whether the menu screen closes after the player has bought an upgrade.</summary>
     public bool closeAfter;
 
     /// <summary>
@@ -103,8 +109,8 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
         }
 
         /// <summary>
-        /// Returns the next upgrade of a status value, even if the player can't buy it now. Searches the combatant's
-        /// own development first, and then that of the class.
+        /// Returns the upgrade to offer for a status value, even if the player can't buy it now. Searches the combatant's own
+        /// status development first, and then that of the class. If neither has an upgrade, the result's <c>Setting</c> is null.
         /// </summary>
         private StatusValueLeafShortcut GetUpgrade(int statusID, Combatant user) =>
             GetUpgrade(user.Setting.GetStatusDevelopment(), statusID, user) ?? GetUpgrade(Tarv.Classes.Get(user.ClassID).GetStatusDevelopment(), statusID, user)

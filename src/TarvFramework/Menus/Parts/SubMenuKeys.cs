@@ -4,19 +4,20 @@ namespace TarvFramework.Menu.Parts;
 
 /// <summary>The keys for the selected entry of a list: one opens the sub menu, and others carry out its actions directly.</summary>
 /// <param name="menu">The sub menu; null if the part doesn't have one.</param>
-/// <param name="animate">Whether the battle events of abilities and items are played when the
-/// player uses them with one of these keys.</param>
+/// <param name="animate">Whether the battle events of an ability or item are played when the
+/// player uses it, either in the sub menu or directly with a key.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
     /// <summary>Whether the accept key is also the key that opens the sub menu.</summary>
     public bool IsAccept => menu?.keyID == list.Box!.Controls.acceptKeyID;
 
+    /// <summary>Returns whether the accept key opens the sub menu for this entry, instead of using the entry.</summary>
     public bool OpensFor(IShortcut entry) => IsAccept && menu!.CanUseSubMenu(entry, part);
 
-    /// <returns>False if the sub menu would be empty.</returns>
+    /// <returns>Whether the sub menu was opened. False if it would be empty.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
-    /// <summary>Opens the sub menu, or carries out one of its actions directly, if the key for that is pressed.</summary>
+    /// <summary>Opens the sub menu, or carries out one of its actions directly, if the player has pressed the key for this.</summary>
     /// <param name="isUsed">Whether an action of the sub menu was carried out directly, without opening the sub menu.</param>
     /// <returns>Whether one of these keys was pressed, even if it had no effect.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)

@@ -5,7 +5,7 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Base class of menu parts that list entries by type, which the player chooses first. Each subclass declares its own
+/// Base class of menu parts whose entries are grouped by type, for example items by item type. Each subclass declares its own
 /// settings, since stored data depends on the order of fields.
 /// </summary>
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
@@ -28,11 +28,11 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     #region Types and their content
 
-    /// <summary>The list of the project from which the types come, for example the list of item types.</summary>
+    /// <summary>Which of the project's data lists contains the types, for example the list of item types.</summary>
     protected internal abstract TarvDataType TypeData { get; }
 
     /// <summary>
-    /// Returns the types that the menu lists below the parent type: those with any entries.
+    /// Returns the types to list when the player has opened the given parent type. Types without entries are left out.
     /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
     /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
@@ -45,20 +45,22 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal abstract bool HasNew(int typeID);
 
     /// <summary>
-    /// Returns whether the button for all types is marked as new: by default, if one of the listed types has new entries.
+    /// Returns whether the button for all types is marked as new. Unless overridden, it is marked if any listed type has new entries.
     /// </summary>
     /// <param name="types">The types that are listed.</param>
     protected internal virtual bool HasNew(List<int> types) => types.Exists(type => type >= 0 && HasNew(type));
 
-    /// <summary>Called when the player has seen these types in the list, or selected one. Their marks as new can be removed here.</summary>
+    /// <summary>
+    /// Called when the player has seen these types in the list, or selected one of them. An override can remove their marks for new content.
+    /// </summary>
     protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
 
-    /// <summary>Whether there is anything to list.</summary>
+    /// <summary>Whether there are entries of any type, so that the button for all types can be used.</summary>
     protected internal abstract bool HasAny { get; }
 
     /// <summary>
-    /// Whether resetting the selection also resets it in the lists of subtypes. Otherwise each of
-    /// these lists remembers what was selected there.
+    /// Whether <see cref="ResetSelection"/> also resets the selection in the lists of subtypes. Otherwise each of
+    /// these lists remembers its selected entry.
     /// </summary>
     protected virtual bool ForgetsLevels => false;
 
@@ -72,7 +74,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
         return settings;
     }
 
-    /// <summary>Reads the settings for the list of types from older data.</summary>
+    /// <summary>Reads how the types are displayed, and their back button, from the data of older versions.</summary>
     /// <returns>Whether the data is so old that the caller has to convert the part's other buttons as well.</returns>
     protected static bool ReadOlderTypes(DataObject data, ref MenuTypeDisplay display, AddBackButton backButton)
     {
@@ -137,9 +139,10 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     }
 }
 
-/// <summary>The list of types in a menu part. Choosing a type with subtypes leads one level down.</summary>
+/// <summary>The list of types in a menu part. Choosing a type with subtypes lists these subtypes, unless they are merged.</summary>
 public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 {
+    /// <summary>The index of the last selected entry in each list of types, by the parent type of that list.</summary>
     private readonly Dictionary<int, int> lastSelections = [];
 
     /// <summary>The type whose subtypes are listed; −1 for the top-level types.</summary>
@@ -158,8 +161,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the entries of its subtypes. False while
-    /// the player can choose one of these subtypes.
+    /// Returns whether the list for a type also contains the entries of its subtypes. False if
+    /// the player can choose these subtypes separately.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -168,7 +171,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // Each parent type has its own list. If another parent type is shown now, its own last selection is restored.
+        // The player may have left the menu in a list of subtypes. The menu begins with the first list again, and with its last selection.
         if (parentType != StartParent)
             Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;
@@ -192,7 +195,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
-            // Among its subtypes, the parent type stands only for entries that belong to none of them. It is left out if there are none.
+            // The parent type is listed among its subtypes, for entries that belong to none of them. Without such entries, it is left out.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -204,7 +207,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     private BaseTreeType? TypeOf(int id) => id < 0 ? null : Tarv.Get(part.TypeData, id) as BaseTreeType;
 
-    /// <summary>Returns the types whose entries are to be listed; −1 for the entries of all types.</summary>
+    /// <summary>Returns the types whose entries are to be listed. A single −1 stands for all types.</summary>
     internal IEnumerable<int> GetChosen()
     {
         if (Settings.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection)
@@ -217,7 +220,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     private const int NoLimit = -1;
 
-    /// <summary>The name of the selected type. It replaces "%n" in the title of the list of entries.</summary>
+    /// <summary>The name of the chosen type, which replaces "%n" in the title of the list of entries; empty if no single type is chosen.</summary>
     internal string ChosenName => Settings.typeDisplay switch
     {
         MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs => HasSelection && Selected != TypedMenuPart.NoType ? SelectedText : "",
@@ -260,7 +263,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             part.TypesSeen([Selected], UnmarkNewContentType.Selection);
     }
 
-    /// <summary>Returns the buttons of the types, which serve as tabs of the list.</summary>
+    /// <summary>Returns a button for each type. These buttons serve as the tabs of the list of entries.</summary>
     internal ChoiceContent[] BuildTabs()
     {
         Build();
@@ -273,7 +276,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     #region Choosing
 
     /// <summary>
-    /// Remembers the index of the selected entry in the current list of types. It is selected again when the player returns to this list.
+    /// Remembers which entry is selected in the current list of types, to select it again when the player returns to this list.
     /// </summary>
     internal void Remember(int selection) => lastSelections[parentType] = selection;
 
@@ -308,7 +311,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     }
 
     /// <summary>
-    /// Chooses the type before or after the current one when a type key was pressed. Used if the types have no box of their own.
+    /// Chooses the next or previous type if the types have no box of their own. Called when the player presses the key for this.
     /// </summary>
     internal void StepHidden(int change)
     {
@@ -327,6 +330,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 /// <summary>The box with the entries of the chosen type.</summary>
 public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(part)
 {
+    /// <summary>Adds the entries of a type to <paramref name="found"/>.</summary>
     /// <param name="typeID">The type; −1 for all types.</param>
     protected abstract void Gather(int typeID, List<T> found);
 
@@ -336,8 +340,8 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     protected override string TitleName => part.Types.ChosenName;
 
     /// <summary>
-    /// The types that were listed last. A new array makes the menu forget the selection (see <see cref="Subject"/>), so
-    /// the array is replaced only if the types have changed.
+    /// The types whose entries were listed last. An update keeps the selected entry only while <see cref="Subject"/> returns the
+    /// same array, so the array is replaced only if the types have changed.
     /// </summary>
     private int[] listed = [];
 
@@ -349,7 +353,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // A new array in "listed" makes the menu forget the selection. A merged list always shows all types, so it keeps its selection.
+        // With a new array, the selected entry would not stay selected. A merged list never switches to another type, so it keeps the old array.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
@@ -392,7 +396,7 @@ public class TypeListSettings
     /// <summary>The types that are listed; only without <see cref="allTypes"/>.</summary>
     public int[] availableTypeID = [];
 
-    /// <summary>Whether keys switch the menu to the next or the previous type, even if no list of types is open.</summary>
+    /// <summary>Whether keys switch the menu to the next or the previous type, even if the types have no box of their own.</summary>
     public bool useTypeKeys;
     public int nextTypeKey;
     public int prevTypeKey;
@@ -416,7 +420,7 @@ public class TypeListSettings
     /// <summary>Whether the list uses <see cref="newTypeContentLayout"/> for types with new entries.</summary>
     public bool useNewTypeContentLayout;
 
-    /// <summary>The layout of the types and of the back button.</summary>
+    /// <summary>The layout of the buttons for the types, and of the back button.</summary>
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();

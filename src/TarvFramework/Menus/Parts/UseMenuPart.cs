@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The base of the menu parts for abilities and for the inventory, whose entries the player can use.</summary>
+/// <summary>Base class of the menu parts for abilities and for the inventory. The player can use the listed entries.</summary>
 public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 {
-    /// <summary>Whether the user was busy with an action when the list was last updated. Nothing can be used then.</summary>
+    /// <summary>
+    /// Whether the combatant was busy with an action in the last frame. The list is updated when this changes, since a busy
+    /// combatant can't use anything.
+    /// </summary>
     private bool wasActing;
 
     /// <summary>
@@ -13,7 +16,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
     /// </summary>
     internal UseListSettings UseSettings { get; private set; } = new();
 
-    /// <summary>What happens when the player accepts an entry.</summary>
+    /// <summary>The action for an entry that the player chooses, unless the sub menu opens instead.</summary>
     internal SubMenuItem DefaultAction { get; private set; } = new();
 
     private protected abstract UseListBox List { get; }
@@ -129,7 +132,8 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
     }
 
     /// <summary>
-    /// Returns whether an entry can be used. In menus, nothing can be used on enemies, or while the user is busy with an action.
+    /// Returns whether the default action is possible for an entry. In menus, nothing can be used on enemies, or while the
+    /// combatant is busy with an action.
     /// </summary>
     private bool CanUse(IShortcut entry) =>
         (Settings.defaultAction != SubMenuAction.Use || entry.IsUseable(UseableIn.Field) && !entry.TargetEnemy() && !part.IsActing)
@@ -143,7 +147,7 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
             part.Used();
     }
 
-    /// <summary>Opens the sub menu, or carries out one of its actions, when the key for that is pressed.</summary>
+    /// <summary>Opens the sub menu, or carries out one of its actions, when the player presses the key for this.</summary>
     public override bool Tick()
     {
         var isTaken = Keys.Take(Selected, out var isUsed);
@@ -155,10 +159,10 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
     private protected SubMenuKeys Keys => new(Settings.useSubMenu ? Settings.subMenu : null, this, part, Settings.animateUse);
 }
 
-/// <summary>The settings of a list whose entries can be used.</summary>
+/// <summary>The settings that the menu parts for abilities and for the inventory have in common.</summary>
 public class UseListSettings
 {
-    /// <summary>Whether the menu screen closes when something has been used.</summary>
+    /// <summary>Whether the menu screen closes after the player has used an entry, given it away or dropped it.</summary>
     public bool closeAfter;
 
     /// <summary>
