@@ -102,6 +102,9 @@ public class ClearView : Script
     /// </summary>
     private const float Cramped = 1.15f, Better = 0.4f;
 
+    /// <summary>Minimum room for the camera at any angle but the steepest, in metres.</summary>
+    private const float Least = 0.7f;
+
     /// <summary>The camera's distance from the player when it looks down on him as steeply as it can, in metres.</summary>
     private const float Close = 1.25f;
 
@@ -229,7 +232,20 @@ public class ClearView : Script
         if (held == null && lift == 0 && aside == default)
             return;
         level = Transform.Rotation;
-        Transform.SetPlace(eyes + Maths.Normalize(Lifted(lift)) * (held ?? way.Length()), Raised(lift) * Transform.Rotation);
+        var away = Maths.Normalize(Lifted(lift)) * (held ?? way.Length());
+        Transform.SetPlace(eyes + away, Raised(MathF.Min(Steepest, lift + FindTilt(away))) * Transform.Rotation);
+    }
+
+    /// <summary>
+    /// Returns how much farther down the camera looks than at the point round which it moves, in degrees. The nearer the camera is, the more
+    /// it turns to the player's head, which would otherwise be at the lower edge of the screen.
+    /// </summary>
+    private float FindTilt(Vector3 away)
+    {
+        var back = Maths.Normalize(way with { Y = 0 });
+        return FindHeight(away + aside * (1 - away.Length() / way.Length())) - FindHeight(away);
+
+        float FindHeight(Vector3 to) => MathF.Atan2(to.Y, Vector3.Dot(to, back)) * Maths.ToDegrees;
     }
 
     private static float FindHeading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
@@ -378,21 +394,29 @@ public class ClearView : Script
         return most;
     }
 
-    /// <summary>Returns the lowest angle above the camera's usual direction at which there is enough room for it, in degrees.</summary>
+    /// <summary>
+    /// Returns the lowest angle above the camera's usual direction at which there is enough room for it, in degrees. If there is too little
+    /// room everywhere, for example under an awning, returns the angle with the most room, or the steepest one if no other has more than
+    /// <see cref="Least"/>.
+    /// </summary>
     private float FindLift(Vector3 eyes, float turn = 0)
     {
         var (last, round) = (0f, Maths.AngleAxis(turn, Vector3.UnitY));
+        var (best, most) = (top, Least);
         for (var up = 0f; up < top; up += Glance)
         {
             var wanted = up < highest ? Maths.Lerp(near, enough, up / highest) : Maths.Lerp(enough, Close, (up - highest) / (Steepest - highest));
-            var lack = MathF.Min(way.Length(), wanted) - FindRoom(eyes, Vector3.Transform(Lifted(up), round));
+            var room = FindRoom(eyes, Vector3.Transform(Lifted(up), round));
+            var lack = MathF.Min(way.Length(), wanted) - room;
             // If there is suddenly much more room at this angle, the camera looks just over the edge of a low wall. It rises one step more,
             // to keep clear of the edge. Otherwise the exact angle lies between the last two that were tried.
             if (lack <= 0.01f)
                 return last > Edge ? up + Glance : last > 0 ? up + Glance * lack / (last - lack) : up;
             last = lack;
+            if (room > most)
+                (best, most) = (up, room);
         }
-        return top;
+        return best;
     }
 
     private Quaternion Raised(float angle) => Maths.AngleAxis(angle, Transform.Right);
