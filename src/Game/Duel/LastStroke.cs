@@ -87,7 +87,7 @@ public class LastStroke : Script
         {
             if (fighter?.SpawnedObject.Alive() is not { Transform: var body } figure || figure.InChildren<StateAnimator>() is not { } animator)
                 continue;
-            if (fighter.Dead && animator.GetState() is "Death" or "Felled" && animator.GetStateTime() > RestingBlade.Lies && FallenGround.Under(figure, animator) is { } ground)
+            if (fighter.Dead && RestingBlade.IsLying(animator) && FallenGround.Under(figure, animator) is { } ground)
                 lying.Add((body, ground));
             else
                 others.Add(fighter.Dead ? FallenGround.At(body.Position, body.Forward, 0).Body : new(body.Position, body.Position + Vector3.UnitY));

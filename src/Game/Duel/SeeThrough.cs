@@ -18,7 +18,7 @@ public class SeeThrough : Script
     /// <summary>How far behind the front of one object the search for the next one begins, in metres.</summary>
     private const float Behind = 0.01f;
 
-    /// <summary>How visible each object is that hides the player or has ever hidden him, from 0 to 1.</summary>
+    /// <summary>How visible each object is that hides the player, or has hidden him and is still fading in, from 0 to 1.</summary>
     private readonly Dictionary<Transform, float> shown = [];
 
     private readonly HashSet<Transform> hiding = [];
@@ -37,8 +37,13 @@ public class SeeThrough : Script
         foreach (var thing in hiding)
             shown.TryAdd(thing, 1);
         foreach (var (thing, before) in shown)
-            if (thing.IsAlive() && Maths.MoveTowards(before, hiding.Contains(thing) ? Veil : 1, Haste * Clock.Delta) is var share && share != before)
+        {
+            var share = Maths.MoveTowards(before, hiding.Contains(thing) ? Veil : 1, Haste * Clock.Delta);
+            if (thing.IsAlive() && share != before)
                 Show(thing, shown[thing] = share);
+            if (!thing.IsAlive() || share == 1)
+                shown.Remove(thing);
+        }
     }
 
     private void FindHiding(WorldObject player, float right, float height)

@@ -20,6 +20,9 @@ public class RestingBlade : Script
     /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
     public const float Lies = 0.78f;
 
+    /// <summary>Returns whether a fighter has died and lies on the ground. A dying fighter may still stand or kneel.</summary>
+    internal static bool IsLying(StateAnimator animator) => animator.GetState() is "Death" or "Felled" && animator.GetStateTime() >= Lies;
+
     /// <summary>
     /// The share of the death clip after which the blade can no longer change the side to which it sinks. Before that, the fighters around
     /// the dying one still move.

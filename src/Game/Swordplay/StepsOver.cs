@@ -70,7 +70,7 @@ public class StepsOver : Script
     private void FindParts(WorldObject body)
     {
         // Leaves out bodies that are still falling: they would lift the feet of the fighter who has just struck them.
-        if (body.InChildren<StateAnimator>() is not { Skeleton: var bones } animator || animator.GetState() is not ("Death" or "Felled") || animator.GetStateTime() < RestingBlade.Lies)
+        if (body.InChildren<StateAnimator>() is not { Skeleton: var bones } animator || !RestingBlade.IsLying(animator))
             return;
         foreach (var (from, to, half) in parts)
             if (bones.BoneEnding(from) is { } start && bones.BoneEnding(to) is { } end)
@@ -103,8 +103,8 @@ public class StepsOver : Script
             var (whole, way) = ((line.Point - line.Hilt) with { Y = 0 }, (place - line.Hilt) with { Y = 0 });
             var along = Maths.Clamp01(Vector3.Dot(way, whole) / MathF.Max(whole.LengthSquared(), 0.0001f));
             var top = Maths.Lerp(line.Hilt.Y, line.Point.Y, along) + half - Transform.Position.Y;
-            var near = Maths.Clamp01(1 - ((way - whole * along).Length() - half) / Early);
-            highest = MathF.Max(highest, top * near * near * (3 - 2 * near));
+            var near = 1 - ((way - whole * along).Length() - half) / Early;
+            highest = MathF.Max(highest, top * Maths.SmoothStep(near));
         }
         return highest;
     }
