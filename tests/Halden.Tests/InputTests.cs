@@ -303,6 +303,32 @@ public class InputTests
         Assert.Equal([expected], heard);
     }
 
+    /// <summary>Otherwise the player would leap whenever he lifts the finger after a slow drag.</summary>
+    [Fact]
+    public void AFlickCountsFromWhereTheFingerLastRested()
+    {
+        using var world = World.Create();
+        var drags = new List<(bool, Vector2)>();
+        Gestures.DragEnd += drag => drags.Add((drag.IsFlick, drag.Delta));
+        foreach (var flick in new[] { new Vector2(0, 0), new(0, 100) })
+        {
+            var rest = new Vector2(700, 500);
+            world.Touch(0, new(500, 500));
+            world.Step(0.016f);
+            // The finger moves slowly, and then rests.
+            for (var i = 1; i <= 60; i++)
+            {
+                world.Touch(0, i < 40 ? Vector2.Lerp(new(500, 500), rest, i / 40f) : rest);
+                world.Step(0.016f);
+            }
+            world.Touch(0, rest + flick);
+            world.Step(0.016f);
+            world.Lift(0);
+            world.Step(0.016f);
+        }
+        Assert.Equal([(false, Vector2.Zero), (true, new(0, 100))], drags);
+    }
+
     [Fact]
     public void AStrokeThatIsOverWithinAFrameIsReportedWithItsSpeed()
     {

@@ -90,7 +90,7 @@ internal sealed class GestureTracker(World world)
         if (stroke.Moving && SwipeEnd != null)
             SwipeEnd.Tell(Report(finger, stroke, now));
         if (stroke.HasMoved)
-            DragEnd.Tell(new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Down, IsFlick = IsFlick(finger, stroke) });
+            DragEnd.Tell(new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Start, IsFlick = IsFlick(finger, stroke) });
         else
             Tapped.Tell(new Tap { Finger = finger.Id, Position = finger.Position, Object = ObjectAt(finger.Position) });
     }
@@ -113,7 +113,7 @@ internal sealed class GestureTracker(World world)
 
     private bool IsFlick(Finger finger, Stroke stroke) =>
         world.Time.RealNow - stroke.Began < FlickSeconds
-        && Vector2.Distance(stroke.Down, finger.Position) is var way && way >= ShortestFlick * ShorterSide && way <= LongestFlick;
+        && Vector2.Distance(stroke.Start, finger.Position) is var way && way >= ShortestFlick * ShorterSide && way <= LongestFlick;
 
     private static Swipe Report(Finger finger, Stroke stroke, double now)
     {

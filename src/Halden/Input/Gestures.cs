@@ -31,7 +31,9 @@ public sealed class Drag
 {
     public int Finger;
 
-    /// <summary>The movement from where the finger came down to where it was lifted, in pixels.</summary>
+    /// <summary>
+    /// The movement from where the finger came down, or last rested, to where it was lifted, in pixels.
+    /// </summary>
     public Vector2 Delta;
 
     /// <summary>
