@@ -91,6 +91,24 @@ public class DrawingTests
         Assert.Equal((true, false, false), (before.IsSeen, behind.IsSeen, hidden.IsSeen));
     }
 
+    /// <summary>A tree's trunk can be the same from near and far, so that only its leaves are replaced.</summary>
+    [Fact]
+    public void LevelsOfDetailDependOnTheDistanceAndCanShareARenderer()
+    {
+        using var world = World.Create();
+        var (camera, tree) = (AddCamera(world), world.Add().Add<DetailGroup>());
+        var (trunk, leaves, leavesFromAfar) = (AddBox(world, default), AddBox(world, default), AddBox(world, default));
+        tree.levels = [new() { distance = 20, renderers = [trunk, leaves] }, new() { distance = 40, renderers = [trunk, leavesFromAfar] }];
+
+        Assert.Equal([(true, true, false), (true, false, true), (false, false, false)], new[] { 10, 30, 50 }.Select(distance =>
+        {
+            camera.Transform.Position = new(0, 0, -distance);
+            world.Step(0.02f);
+            world.Step(0.02f);
+            return (trunk.IsSeen, leaves.IsSeen, leavesFromAfar.IsSeen);
+        }));
+    }
+
     [Fact]
     public void CamerasWithTargetTexturesDrawFirstAndCreateTheirTextures()
     {

@@ -24,22 +24,28 @@ public sealed class DetailGroup : ScenePart
     {
         base.SwitchedOff();
         foreach (var level in levels ?? [])
-            foreach (var renderer in level.renderers)
-                if (renderer.IsAlive())
-                    renderer.IsReplaced = false;
+            Replace(level, false);
     }
 
     internal void Choose(CameraView view)
     {
         var distance = Vector3.Distance(Transform.Position, view.Position);
-        var isOpen = true;
+        DetailLevel? chosen = null;
         foreach (var level in levels ?? [])
         {
-            var isChosen = isOpen && distance <= level.distance;
-            isOpen &= !isChosen;
-            foreach (var renderer in level.renderers)
-                if (renderer.IsAlive())
-                    renderer.IsReplaced = !isChosen;
+            Replace(level, true);
+            if (distance <= level.distance)
+                chosen ??= level;
         }
+        // Comes last, since a renderer can belong to several levels.
+        if (chosen != null)
+            Replace(chosen, false);
+    }
+
+    private static void Replace(DetailLevel level, bool isReplaced)
+    {
+        foreach (var renderer in level.renderers)
+            if (renderer.IsAlive())
+                renderer.IsReplaced = isReplaced;
     }
 }

@@ -32,8 +32,8 @@ public sealed class Mesh : EngineObject
     /// </summary>
     public Box Bounds;
 
-    private float reach = -1;
-    private int boneCount, bonesVersion;
+    private float reach;
+    private int boneCount, bonesVersion, reachVersion;
 
     /// <summary>The current version of the arrays. Increase it after changing an array that may have been drawn already.</summary>
     public int Version = 1;
@@ -93,9 +93,9 @@ public sealed class Mesh : EngineObject
     /// <summary>Returns the greatest distance between a vertex and the bone that moves it most, measured in the rest pose.</summary>
     internal float ReachFromBones(Matrix4x4[] inverseBinds)
     {
-        if (reach >= 0)
+        if (reachVersion == Version)
             return reach;
-        reach = 0;
+        (reachVersion, reach) = (Version, 0);
         for (var i = 0; i < Bones.Length; i++)
         {
             // The bone with the highest weight comes first.

@@ -75,7 +75,8 @@ public abstract class ParticleRenderer : Renderer
             var bounds = Box.Around(Transform.Position, room);
             foreach (var particle in living)
                 bounds = bounds.Include(particle.Position);
-            return new(bounds.Min - new Vector3(size.X), bounds.Max + new Vector3(size.X));
+            var margin = new Vector3(MathF.Max(size.X, size.Y) + stretch * speed.Y);
+            return new(bounds.Min - margin, bounds.Max + margin);
         }
     }
 
