@@ -9,7 +9,7 @@ namespace Analyzers;
 
 /// <summary>
 /// Warns about <c>?.</c>, <c>??</c>, <c>== null</c> and <c>is { }</c> on references to engine objects, since these
-/// operators don't notice that an object is destroyed.
+/// operators treat a destroyed object as if it still existed.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LivingReferences : DiagnosticAnalyzer
@@ -62,7 +62,7 @@ public sealed class LivingReferences : DiagnosticAnalyzer
 
     private static bool IsNull(IOperation operation) => Bare(operation).ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>Returns whether the pattern tests for null and nothing else, for example "is null" or "is { }".</summary>
+    /// <summary>Returns whether the pattern only distinguishes null from an object, as "is null", "is not null" and "is { }" do.</summary>
     private static bool AsksForNone(IPatternOperation pattern) => pattern switch
     {
         IConstantPatternOperation constant => IsNull(constant.Value),
@@ -81,7 +81,9 @@ public sealed class LivingReferences : DiagnosticAnalyzer
         return false;
     }
 
-    /// <summary>Returns whether the value can't be a destroyed object, for example because a method has just returned it.</summary>
+    /// <summary>
+    /// Returns whether the value is trusted not to be a destroyed object, for example because a method has just returned it.
+    /// </summary>
     private static bool IsLiving(IOperation asked) => Bare(asked) switch
     {
         { ConstantValue: { HasValue: true, Value: null } } => true,
@@ -97,7 +99,7 @@ public sealed class LivingReferences : DiagnosticAnalyzer
 
     private static bool IsLiving(ILocalSymbol local, SemanticModel model)
     {
-        // The object can be destroyed while the method waits.
+        // While a coroutine or an asynchronous method waits, the object can be destroyed.
         if (local.ContainingSymbol is IMethodSymbol { IsAsync: true } or IMethodSymbol { ReturnType.Name: "IEnumerator" or "IEnumerable" })
             return false;
         foreach (var reference in local.DeclaringSyntaxReferences)

@@ -5,10 +5,13 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>An event graph. It is written to a file of its own, which scenes, templates and definitions refer to.</summary>
+/// <summary>Describes an event, which is written to a file of its own. Scenes, templates and definitions refer to this file.</summary>
 internal abstract class EventContent
 {
-    /// <summary>Events with equal keys are the same event. A class that describes several events needs a key for each of them.</summary>
+    /// <summary>
+    /// Identifies the event. Objects with equal keys describe the same event, which is written only once. A class that
+    /// describes several events needs a key for each of them.
+    /// </summary>
     public virtual object Key => GetType();
 
     public abstract TarvEventAsset Write();
@@ -40,10 +43,11 @@ internal static class Events
 {
     private static readonly Dictionary<object, TarvEventAsset> written = [];
 
-    // Ignores case, since some systems don't distinguish between upper and lower case in file names.
+    // The class that describes each event, by the event's name. Ignores case, since some systems don't
+    // distinguish between upper and lower case in file names.
     private static readonly Dictionary<string, Type> owners = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>All events, including those that only scenes and templates refer to.</summary>
+    /// <summary>All events that have been written, including those that only scenes and templates refer to.</summary>
     public static IEnumerable<TarvEventAsset> All => written.Values;
 
     public static TAsset Get<TEvent, TAsset>() where TEvent : EventContent<TAsset>, new() where TAsset : TarvEventAsset, new() => Get(new TEvent());
@@ -57,7 +61,9 @@ internal static class Events
         return asset;
     }
 
-    /// <summary>Reports events without a name, and events with the same name, which would share a file.</summary>
+    /// <summary>
+    /// Logs an error if the event has no name, or if another event has the same name. Both events would then share one file.
+    /// </summary>
     public static void Claim(string name, Type owner)
     {
         if (string.IsNullOrWhiteSpace(name) || name.EndsWith('/'))

@@ -1,6 +1,6 @@
 namespace Content;
 
-// Never change the numbers in these enums, since scenes and saved games store them. Put new ones at the end or into a gap.
+// Never change the numbers in these enums, since scenes and saved games store them. Put new members at the end or into a gap.
 
 public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw, Dusk, Clear, Ash }
 
@@ -8,10 +8,10 @@ public enum InputKeyID
 {
     None, Horizontal, Vertical, Accept, Cancel, Pause,
 
-    /// <summary>The game presses this key when the player cuts, for example with a stroke in the sword zone.</summary>
+    /// <summary>The game presses this key when the player cuts, for example by drawing a stroke with a finger.</summary>
     Attack = 6,
 
-    // Keys for moving through lists and over boards. A short tap moves by one entry or cell.
+    // These keys move the selection in lists and on boards. A short tap moves it by one entry or cell.
     Across = 7,
     Up = 8,
 
@@ -38,6 +38,8 @@ public enum InputKeyID
 
     /// <summary>Opens the travel journal.</summary>
     Book,
+
+    // Book reacts to the keyboard (BookKey) and to the gamepad (BookPad).
     BookKey,
     BookPad,
 
@@ -131,7 +133,10 @@ public enum AbilityID
     HeavyBlow,
     TwinCuts,
 
-    /// <summary>The spearman's blow against somebody who has come too near.</summary>
+    /// <summary>
+    /// The spearman's blow from the side. He chooses at random between sweeps and thrusts, but sweeps more often
+    /// while the player is out of breath.
+    /// </summary>
     Sweep,
 
     /// <summary>The cut with which an opponent strikes back after stopping the player's cut.</summary>
@@ -141,15 +146,17 @@ public enum AbilityID
     MeasuredCut,
     PupilCut,
 
-    /// <summary>Like the plain cut, but the blade is raised faster, and the fighter rests for less time afterwards.</summary>
+    /// <summary>Like <see cref="Blow"/>, but the blade is raised faster, and the fighter rests for less time afterwards.</summary>
     MasterBlow,
 
     /// <summary>Locks the blades of two fighters who come too near each other.</summary>
     SwordLock = 11,
 
-    /// <summary>Throws the opponent, by a stroke during a sword lock.</summary>
+    /// <summary>Throws the opponent. The player does this with a stroke during a sword lock.</summary>
     Throw,
     Guard = 17,
+
+    /// <summary>The great cut that the swordsman has learnt from his master. No opponent can stop it.</summary>
     Skill = 37,
 
     // The attacks in fights on the board.
@@ -187,7 +194,7 @@ public enum AbilityTypeID
 {
     Sword, Board,
 
-    /// <summary>Abilities that need a stroke of the player's hand. No battle menu offers them.</summary>
+    /// <summary>Abilities that are used only in duels, most of them by drawing a stroke. No battle menu offers them.</summary>
     Strokes,
 }
 
@@ -212,7 +219,7 @@ public enum RecipeID { MugwortCake }
 
 public enum ShopID { Merchant }
 
-/// <summary>The dialogues that ask how many pieces to buy, sell or move.</summary>
+/// <summary>The dialogues that ask how many items to buy, sell, drop or give away.</summary>
 public enum AmountID { Buy, Sell, Other }
 
 public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
@@ -255,7 +262,7 @@ public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils, Wat
 
 public enum BoardCellID { Ground, Mud, Straw, Embers, Herbs }
 
-/// <summary>The places of the journey, as the list of saved games names them.</summary>
+/// <summary>The places of the journey whose names appear in the list of saved games.</summary>
 public enum AreaID { Town, Yard, Meadow }
 
 public enum MusicClipID { Town, Fight }
@@ -297,9 +304,10 @@ public enum GUIBoxID
     Thought,
 }
 
-/// <summary>The chapters of the travel journal.</summary>
+/// <summary>The chapters of the travel journal. Book is its first page, and Pause is the menu that opens in fights instead.</summary>
 public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice, Fellows, Ways, Oaths, Pause }
 
+/// <summary>The conditions under which the journal and the pause menu can be opened, and chapters appear in the journal.</summary>
 public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow, Fights }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick, BoardOpponents }
@@ -347,7 +355,7 @@ public static class GameVariables
     /// <summary>Whether the player has just spent a night at the inn. Reset as soon as the new day has begun.</summary>
     public const string Slept = "slept";
 
-    /// <summary>The season of the current day.</summary>
+    /// <summary>The season of the current day, such as "spring".</summary>
     public const string Season = "season";
 
     /// <summary>The number of fights that the player had won when the current day began. After a few more victories, night falls.</summary>

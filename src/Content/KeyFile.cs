@@ -12,7 +12,7 @@ internal static class KeyFile
 {
     private static readonly JsonSerializerOptions layout = new() { WriteIndented = true };
 
-    /// <summary>Creates all keys that are missing. Never replaces a key, since it alone can decrypt older data.</summary>
+    /// <summary>Creates all keys that are missing. Never replaces a key, since older data can't be decrypted without it.</summary>
     public static void DrawMissing(string folder)
     {
         var path = Path.Combine(folder, SecurityKeys.FileName);

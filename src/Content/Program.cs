@@ -28,7 +28,7 @@ public static class Program
         world.Log.Written += line => Tell(line.Level == LogLevel.Message ? null : "error", line.Text);
         if (Make() is not { } project || HasFaults(notes) || world.Log.Lines.Any(line => line.Level != LogLevel.Message))
             return 1;
-        // Written last, and only if there are no errors: the build takes this file as the sign that everything is up to date.
+        // This file is written last, and only if there are no errors: the build takes it as the sign that everything is up to date.
         const string last = "Project/TarvProject.asset";
         Assets.Store(project, last);
         // Deletes the files of events that were renamed or removed: the game would still find them.
@@ -70,8 +70,8 @@ public static class Program
     }
 
     /// <summary>
-    /// Writes a file with the texts that still need a translation, in the format of the language's
-    /// own file. Returns a message if there are any.
+    /// Writes a file with the texts that still need a translation, in the format of the language's own file.
+    /// Returns a message if there are any such texts.
     /// </summary>
     private static IEnumerable<string> Untranslated(Translation language, string notes)
     {

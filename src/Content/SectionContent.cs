@@ -17,7 +17,10 @@ internal abstract class SectionContent
     public abstract void Add(TarvProjectAsset project);
 }
 
-/// <summary>A section's entries by their IDs. Setting an ID twice is an error, since it would silently replace an entry.</summary>
+/// <summary>
+/// A section's entries by their IDs. Setting the same ID twice throws an exception, since the
+/// second entry would silently replace the first.
+/// </summary>
 internal sealed class Entries<TId, TEntry> : Dictionary<TId, TEntry> where TId : struct, Enum
 {
     public Entries() { }

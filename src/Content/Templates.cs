@@ -11,7 +11,8 @@ internal static class Templates
 {
     private static readonly Dictionary<string, WorldObject> written = [];
 
-    /// <param name="fill">Called with an empty object, to which it adds everything that the template contains.</param>
+    /// <param name="fill">Called with an empty object, to which it adds everything that the template contains. Not called if this
+    /// method has already created a template with the same name.</param>
     public static WorldObject Get(string name, Action<WorldObject> fill)
     {
         if (written.TryGetValue(name, out var known))

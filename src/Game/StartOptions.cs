@@ -2,6 +2,9 @@ using System;
 using System.Globalization;
 
 /// <summary>The options that a player or a test has given on the command line.</summary>
+/// <param name="Scene">The scene in which the game starts; null for the title screen.</param>
+/// <param name="Frames">The number of frames after which the game closes; 0 for no limit.</param>
+/// <param name="Shot">The file in which to save the last frame as an image; null to save none.</param>
 public sealed record StartOptions(string? Scene, int Frames, string? Shot)
 {
     public int Width { get; init; } = 1280;

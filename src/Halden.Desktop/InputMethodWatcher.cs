@@ -16,7 +16,7 @@ internal sealed class InputMethodWatcher
     private bool mayNeedEscape;
 
     /// <summary>
-    /// Returns whether the input method keeps this key for itself. Called for all pressed keys, in the order in which they were pressed.
+    /// Returns whether the input method uses this key, so that the game has to ignore it. Called for the pressed keys in their order.
     /// </summary>
     /// <param name="hasCharacters">Whether characters have arrived in the same frame.</param>
     /// <param name="isShortcut">Whether Control or Alt is held, so that letter keys type nothing.</param>

@@ -13,7 +13,8 @@ internal sealed class KeyInput(World world)
     private readonly InputMethodWatcher inputMethod = new();
 
     /// <summary>
-    /// Passes all new key presses and characters on to the world. Returns whether the player has pressed the keys for full screen.
+    /// Passes all new key presses and characters on to the world. Returns whether the player has pressed F11
+    /// or Alt+Enter, to switch full screen on or off.
     /// </summary>
     public bool Read()
     {
@@ -37,7 +38,10 @@ internal sealed class KeyInput(World world)
         return characters;
     }
 
-    /// <summary>Passes new keys and characters on to the world. Returns whether the player has pressed the keys for full screen.</summary>
+    /// <summary>
+    /// Passes new keys and characters on to the world. Returns whether the player has pressed F11 or
+    /// Alt+Enter, to switch full screen on or off.
+    /// </summary>
     /// <param name="pressed">The pressed keys, in the order in which they were pressed.</param>
     /// <param name="characters">The characters that were typed.</param>
     /// <param name="isDown">Returns whether a key is down now.</param>
@@ -54,8 +58,8 @@ internal sealed class KeyInput(World world)
             shortcuts += IsLetter(key) ? 1 : 0;
         foreach (var key in pressed)
         {
-            // The order of keys within a frame isn't known. So a released modifier, such as Shift, counts as
-            // held until the first key that types a character.
+            // A modifier, such as Shift, may have been released before or after the other keys of this frame. So it counts
+            // as held until the first key that types a character.
             if (IsLetter(key) && !((HasControl || HasAlt) && shortcuts-- > 0))
                 Release(isDown, modifiers: true);
             if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && HasAlt)

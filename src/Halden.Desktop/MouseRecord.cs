@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Halden.Desktop;
 
-/// <summary>A press or release of a mouse button. The position is relative to the whole screen.</summary>
+/// <summary>A press or release of a mouse button.</summary>
+/// <param name="Button">0 for the left, 1 for the right and 2 for the middle button.</param>
+/// <param name="Place">The pointer's position, counted from the upper left corner of the screen, not of the window.</param>
 internal readonly record struct MouseChange(int Button, bool IsDown, Vector2 Place);
 
 /// <summary>
@@ -15,14 +17,14 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether Raylib's button states replace the game's own if they differ. True if this record isn't running; false if Raylib or the
-    /// record may only be late.
+    /// Whether Raylib's button states correct the game's own if the two differ. False if they may
+    /// differ only because Raylib or this record is late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 
     public static MouseRecord Begin() => OperatingSystem.IsWindows() ? new WindowsMouseRecord() : new XMouseRecord();
 
-    /// <summary>Returns all presses and releases since the last call, in their order.</summary>
+    /// <summary>Returns all presses and releases since the last call, in their order. The result is valid until the next call.</summary>
     public abstract ReadOnlySpan<MouseChange> Read();
 
     public abstract void Dispose();

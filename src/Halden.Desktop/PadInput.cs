@@ -4,9 +4,10 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>The state of a gamepad in one frame.</summary>
+/// <summary>The state of a gamepad in one frame. For both sticks, right and up are positive.</summary>
 /// <param name="Buttons">One bit for each <see cref="GamepadButton"/> that is held.</param>
-/// <param name="Look">The right stick. For both sticks, up and right are positive.</param>
+/// <param name="Look">The position of the right stick.</param>
+/// <param name="Stick">The position of the left stick.</param>
 internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 Stick = default, Vector2 Look = default)
 {
     public bool Holds(GamepadButton button) => (Buttons & 1 << (int)button) != 0;
@@ -15,7 +16,8 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
     public int Cross(GamepadButton less, GamepadButton more) => (Holds(more) ? 1 : 0) - (Holds(less) ? 1 : 0);
 
     /// <summary>
-    /// Returns whether the player has pressed or released a button, or moved a stick. Ignores small movements, because worn sticks tremble.
+    /// Returns whether the player has pressed or released a button, or moved a stick, since an earlier state.
+    /// Ignores small movements, because worn sticks tremble.
     /// </summary>
     public bool HasMoved(PadState before) => Buttons != before.Buttons || IsFar(Stick - before.Stick) || IsFar(Look - before.Look);
 
@@ -23,8 +25,8 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
 }
 
 /// <summary>
-/// Notifies the world of what the player does with a gamepad. Only the one that was used last counts, since
-/// other devices can seem to be pressed all the time.
+/// Notifies the world of what the player does with a gamepad. Only the gamepad that was used last counts,
+/// since others can seem to be pressed all the time.
 /// </summary>
 internal sealed class PadInput(World world)
 {
@@ -94,7 +96,7 @@ internal sealed class PadInput(World world)
                 else
                     world.Release(Buttons[i].Name);
             }
-        // The start button goes back, like Escape.
+        // The start button does the same as the Escape key.
         if (Turn(ref isBack, pad.Holds(GamepadButton.MiddleRight)))
         {
             if (isBack)

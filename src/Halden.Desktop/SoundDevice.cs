@@ -14,7 +14,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>How many samples are kept ready, counted in both channels together. They last for a twentieth of a second.</summary>
     private const int BufferedSamples = 4800;
 
-    // The thread of the sound device reads the samples from here. It must neither allocate memory nor wait.
+    // The sound device has its own thread, which reads the samples from this ring. That thread must neither allocate memory nor wait.
     private static readonly float[] ring = new float[1 << 15];
     private static int written, read;
 
@@ -34,7 +34,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         written = read = 0;
         stream = Raylib.LoadAudioStream(Rate, 32, Channels);
-        // Raylib plays a centred stream at 0.6875 of its volume.
+        // Raylib plays a centred stream at only 0.6875 of its volume, so the volume is raised to make up for this.
         Raylib.SetAudioStreamVolume(stream, 1 / 0.6875f);
         Raylib.SetAudioStreamCallback(stream, &Copy);
         Raylib.PlayAudioStream(stream);

@@ -8,7 +8,10 @@ internal sealed class WindowCursor(World world, WindowInput input)
 {
     private bool isHidden, isLocked;
 
-    /// <summary>Shows the pointer: the game's own picture above everything else or, if there is none, the system's arrow.</summary>
+    /// <summary>
+    /// Called in each frame: shows, hides or locks the pointer. If the game has its own picture for the
+    /// pointer, that is drawn above everything else.
+    /// </summary>
     public void Show()
     {
         var asked = world.Cursor;

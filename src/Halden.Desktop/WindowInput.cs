@@ -92,7 +92,10 @@ internal sealed class WindowInput(World world) : IDisposable
     private static bool IsInside(Vector2 place) =>
         place.X >= 0 && place.Y >= 0 && place.X < Raylib.GetScreenWidth() && place.Y < Raylib.GetScreenHeight();
 
-    /// <param name="place">The position in the window's own units, which can be larger than pixels.</param>
+    /// <param name="place">The position from the window's upper left corner, in the window's own
+    /// units. These can be larger than pixels.</param>
+    /// <param name="fromElsewhere">Whether the pointer has just come from another window. If so, the distance
+    /// doesn't count as a movement of the mouse.</param>
     private void MoveTo(Vector2 place, bool fromElsewhere = false)
     {
         var at = place * new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));

@@ -8,12 +8,12 @@ public sealed record WindowOptions
     public int Height { get; init; } = 720;
 
     /// <summary>
-    /// Whether <see cref="Width"/> and <see cref="Height"/> are the window's exact size in pixels. Otherwise
-    /// the window is enlarged on high-resolution screens.
+    /// Whether <see cref="Width"/> and <see cref="Height"/> are the window's exact size in pixels. Otherwise the window is enlarged on
+    /// high-resolution screens, except with <see cref="Frames"/>.
     /// </summary>
     public bool KeepsSize { get; init; }
 
-    /// <summary>The PNG file with the window's icon.</summary>
+    /// <summary>The PNG file with the window's icon; null for none.</summary>
     public string? Icon { get; init; }
 
     /// <summary>
@@ -21,7 +21,7 @@ public sealed record WindowOptions
     /// </summary>
     public int Frames { get; init; }
 
-    /// <summary>The file for a screenshot of the last frame; null for none.</summary>
+    /// <summary>The file for a screenshot of the last frame before the window closes; null for none.</summary>
     public string? Shot { get; init; }
 
     /// <summary>Whether to assume a graphics card (true) or software rendering (false); null to detect it.</summary>

@@ -6,7 +6,9 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>Records the mouse on Windows. There, the game can read the messages to its window before Raylib receives them.</summary>
+/// <summary>
+/// Records the mouse buttons on Windows. There, the game can read the messages to its window before Raylib receives them.
+/// </summary>
 internal sealed unsafe class WindowsMouseRecord : MouseRecord
 {
     private const int OwnMessages = 3, Taken = 1;

@@ -5,8 +5,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures a change of leader, loading, and the change of a variable that no task needs, while many
-/// quests are active. The last must allocate nothing.
+/// Measures three things while many quests are active: changing the leader, loading the quests, and changing a variable that no task
+/// needs. The change of the variable must not allocate any memory.
 /// </summary>
 [MemoryDiagnoser]
 public class QuestBenchmark

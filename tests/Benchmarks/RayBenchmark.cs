@@ -3,7 +3,10 @@ using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Halden;
 
-/// <summary>Casts rays through a field of colliders. The cost may grow no faster than the number of rays, or of colliders.</summary>
+/// <summary>
+/// Measures how long it takes to cast rays through randomly placed colliders. Twice as many rays
+/// or colliders may take at most twice as long.
+/// </summary>
 [MemoryDiagnoser]
 public class RayBenchmark
 {

@@ -9,8 +9,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures saving and loading a game with 500 variables, 50 combatants and 2,000 stacks of items. For
-/// comparison, also writes and reads a plain file.
+/// Measures saving and loading a game with 500 variables, 50 combatants and 2,000 stacks of items. For comparison,
+/// also writes and reads the same text as a plain file.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class SaveBenchmark

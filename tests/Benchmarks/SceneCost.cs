@@ -6,15 +6,15 @@ using Halden.Desktop;
 using Raylib_cs;
 
 /// <summary>
-/// Measures what it costs to draw a frame of the game's scenes, in milliseconds of all processors together.
-/// Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- scenes [names]</c>.
+/// Measures the processor time for drawing one frame of each scene, in milliseconds summed over all cores. Needs a screen. Run it with
+/// <c>dotnet run -c Release --project tests/Benchmarks -- scenes [names]</c>.
 /// </summary>
 internal static class SceneCost
 {
     private const int Frames = 80;
 
     /// <summary>
-    /// The number of successive frames whose average time is measured. A single frame says little,
+    /// How many successive frames are averaged into one result. A single frame says little,
     /// because some things aren't drawn in every frame.
     /// </summary>
     private const int Judged = 4;

@@ -5,7 +5,7 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>Measures how long it takes to replace the codes in texts, and to lay out a page.</summary>
+/// <summary>Measures how long it takes to replace codes such as "#varstringname#" in texts, and to lay out a page.</summary>
 [MemoryDiagnoser]
 public class TextBenchmark
 {
@@ -41,8 +41,8 @@ public class TextBenchmark
     public string FillNew() => TextHelper.ReplaceSpecials($"{++count}{Sentence}", variables);
 
     /// <summary>
-    /// Lays out a page of new words each time, so that no width is known from the last time. The
-    /// result includes the time for inventing the words.
+    /// Lays out a page of new words at each call, so that no width is remembered from an earlier page.
+    /// The measured time includes inventing the words.
     /// </summary>
     [Benchmark]
     public MultiContent LayPage()
@@ -53,7 +53,7 @@ public class TextBenchmark
             oneline: false, format, iconSize: null);
     }
 
-    /// <summary>Returns 5,000 characters in words of four to twelve letters, with a full stop after every tenth word.</summary>
+    /// <summary>Returns about 5,000 characters in words of four to twelve letters, with a full stop after every tenth word.</summary>
     private string InventPage(Random chance)
     {
         const string consonants = "bcdfghjklmnprstvwyz", vowels = "aeiou";

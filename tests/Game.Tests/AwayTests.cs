@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>What happens in the game while the player is in another window.</summary>
+/// <summary>Tests what happens in the game while the player is in another window.</summary>
 public class AwayTests
 {
     [Theory]
@@ -20,7 +20,7 @@ public class AwayTests
         var hero = Tarv.Game.ActiveGroup.Leader!;
         hero.SpawnedObject!.Transform.Position = yard.Find(ring).Transform.Position - 3 * Vector3.UnitZ;
         yard.Pass(3);
-        // The fight on the board begins only once the player has chosen a starting place.
+        // In the "Phase Arena", the fight begins only once the player has chosen a starting place.
         for (var i = 0; i < 10 && !Tarv.Battle.IsBattleRunning; i++, yard.Pass(1))
             yard.Press(Key.Return);
         World.Current.LoseFocus();
@@ -85,7 +85,7 @@ public class AwayTests
         World.Current.LoseFocus();
         game.Pass(1);
         Assert.Equal(0, Clock.Scale);
-        // Once the player goes on, the time has to run again, and nothing may stop it a second time.
+        // Once the player continues, time has to run again, and nothing may stop it a second time.
         game.Press(goOn);
         game.Pass(1);
         Assert.Equal(1, Clock.Scale);

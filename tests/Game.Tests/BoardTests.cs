@@ -26,8 +26,8 @@ public class BoardTests
         yard.Pass(3);
         Assert.Equal((5, 2), CellOf(hero));
 
-        // The hero has used up his steps, so the menu begins with the throw. It reaches three cells,
-        // and also hits the cells beside its target.
+        // The hero has used up his steps, so the menu's first entry is now the throw of fire. The throw reaches three
+        // cells, and also hits the cells beside its target.
         Choose(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1.8f);
@@ -38,7 +38,9 @@ public class BoardTests
         AssertNoWarnings();
     }
 
-    /// <summary>From high above the board, the player could hardly see the attack, which takes only a tenth of a second.</summary>
+    /// <summary>
+    /// If the camera were still high above the board, the player could hardly see the throw, which takes only a tenth of a second.
+    /// </summary>
     [Fact]
     public void ThePlayersAttackWaitsUntilTheCameraIsNear()
     {
@@ -114,7 +116,7 @@ public class BoardTests
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
-        // A click on the player's own figure ends the choice without a move. The menu then offers the move again.
+        // A click on the player's own figure ends the choice of a cell without a move. The menu then offers the move again.
         Click(yard, 7, 4, height: 1.5f);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
         Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
@@ -141,8 +143,8 @@ public class BoardTests
         }
         Stay(yard);
         Choose(yard, byPad: false, Key.Down);
-        // The first call takes the attack back. The second goes up from the menu's second entry, past
-        // the top, to the one that leaves the fight.
+        // The first call takes the attack back. The second moves up from the menu's second entry, past the
+        // top, to the last entry, which leaves the fight.
         Choose(yard, byPad: false, Key.Up);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);

@@ -81,9 +81,7 @@ public class BookTests
         Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
     }
 
-    /// <summary>
-    /// The journey stays loaded when the player returns to the title screen. So the book could still open there, but it mustn't.
-    /// </summary>
+    /// <summary>The player's journey stays loaded on the title screen, so the book could still open there. It mustn't.</summary>
     [Fact]
     public void TheBookStaysClosedOnTheTitleScreen()
     {
@@ -169,7 +167,7 @@ public class BookTests
         Bag.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
         hero.Status[(int)StatusValueID.Experience].AddValue(50, checkLevelUp: true);
         Open(town, MenuScreenID.Kitchen);
-        // Chooses the recipe and then its button.
+        // Chooses the recipe, and then the button "Make it".
         Press(town, Key.Return, Key.Return);
         Assert.Equal((0, 1), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.Items.GetCount((int)ItemID.MugwortCake)));
         Tarv.Menu.CloseAll(true);
@@ -229,7 +227,7 @@ public class BookTests
         // Chooses to buy, and takes two of the first item.
         Press(town, Key.Return, Key.Return, Key.Right, Key.Return);
         Assert.Equal((3, 16), (Bag.Items.GetCount((int)ItemID.RiceBall), Bag.GetMoney((int)CurrencyID.Mon)));
-        // The notice is in front of the goods, not behind them.
+        // The notice about the purchase has to be in front of the list of goods, not behind it.
         Assert.Contains(Tarv.GUI.GetBoxes((int)GUILayerID.Front), static box => box is { hidden: false, settings.name: "Notice" });
         // Leaves the list, the shop and the conversation.
         Press(town, Key.Escape, Key.Escape, Key.Escape);

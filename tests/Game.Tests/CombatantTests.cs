@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The project's combatants, created from its real data.</summary>
+/// <summary>Tests the project's combatants, created from its real data.</summary>
 public class CombatantTests
 {
     [Theory]

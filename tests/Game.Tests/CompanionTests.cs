@@ -141,7 +141,7 @@ public class CompanionTests
         Assert.Equal((false, 1), (Tarv.Control.CanInteract, Seen(town.Find("Fellow/Body"))));
     }
 
-    /// <summary>Beside the shop, the camera is very near the player. The companion used to be half outside the screen.</summary>
+    /// <summary>Beside the shop, the camera is very near the player. So the companion used to be half outside the screen there.</summary>
     [Fact]
     public void HeIsSeenWholeBesideTheMerchantsShop()
     {
@@ -173,7 +173,7 @@ public class CompanionTests
         Assert.InRange(turned, 0, 120);
     }
 
-    /// <summary>Puts the player at a place, with the camera behind him.</summary>
+    /// <summary>Puts the player at a place, and the camera behind him. Both look in the given direction, in degrees from north.</summary>
     private static void Put(Vector3 place, float degrees)
     {
         Group.Leader!.SpawnedObject!.Transform.SetPlace(place, Maths.AngleAxis(degrees, Vector3.UnitY));

@@ -30,7 +30,9 @@ public class DojoTests
         public void LoadFriends(System.Action<IReadOnlyList<string>> answer) { }
     }
 
-    /// <summary>Lets the player draw strokes on the left half of the window. Returns the two objects that are notified of them.</summary>
+    /// <summary>
+    /// Adds a zone for sword strokes on the left half of the window. Returns the two objects that are notified of the strokes.
+    /// </summary>
     private static (Receiver Player, Receiver Target) Strokes(World world)
     {
         var zone = world.Add("Zone", world.Add("Canvas").Add<Canvas>().WorldObject).Add<RectLayout>();

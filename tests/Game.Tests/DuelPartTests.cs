@@ -65,7 +65,7 @@ public class DuelPartTests
         Assert.Equal(made, edge.Size);
     }
 
-    /// <summary>The first cut goes up, so it leaves the blade overhead.</summary>
+    /// <summary>The cut goes up and leaves the blade overhead. Then the player either cuts again or guards.</summary>
     [Theory]
     [InlineData("Empty", "DaiGiri")]
     [InlineData("Guarded", null)]
@@ -106,7 +106,7 @@ public class DuelPartTests
         game.Pass(2);
         ronin.Status.AddEffect((int)StatusEffectID.Guard, ronin, force: true);
         var before = ronin.Status[(int)StatusValueID.Health].GetValue();
-        // The player can't use the skill just after being hit.
+        // Waits, because the player can't use the skill just after being hit.
         for (var i = 0; i < 40 && !button.Interactable; i++)
             game.Pass(0.05f);
         Assert.True(button.Interactable);
@@ -224,7 +224,7 @@ public class DuelPartTests
             fighter!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
             game.Pass(0.1f);
         }
-        // How much the image looks like a print, whether music can be heard, and whether names can be seen.
+        // Returns how much the image looks like a print, whether music can be heard, and whether the fighters' names can be seen.
         (float, bool, bool) Seen() => (Camera.Main!.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks, Tarv.Music[0].Volume > 0, game.Find("Stage UI").Get<CanvasBranch>() is not { Opacity: 0 });
 
         Fell(opponents[0]);

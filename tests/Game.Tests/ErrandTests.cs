@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The porter's errand to beat two robbers, from the first word to the reward.</summary>
+/// <summary>Tests the porter's errand to beat two robbers, from the first conversation to the reward.</summary>
 public class ErrandTests
 {
     private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;

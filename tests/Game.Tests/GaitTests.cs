@@ -36,7 +36,9 @@ public class GaitTests
         Assert.InRange(Vector3.Distance(before, hero.Transform.Position), 2.5f, 3.5f);
     }
 
-    /// <summary>The companion used to cross the player's path instead of letting him pass, and his feet slid over the ground.</summary>
+    /// <summary>
+    /// The companion used to cross the player's path instead of letting him pass. The companion's feet also slid over the ground.
+    /// </summary>
     [Fact]
     public void TheCompanionLetsThePlayerPassAndFollows()
     {
@@ -115,7 +117,9 @@ public class GaitTests
         Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
     }
 
-    /// <summary>Begins a talk at the gate or with the monk. The camera may jump to another view, but not turn too fast.</summary>
+    /// <summary>
+    /// The player starts a talk at the gate or with the monk. The camera may jump to another view, but not turn too fast.
+    /// </summary>
     [Theory]
     [InlineData(0, -3, Key.S)]
     [InlineData(12.3f, 25.6f, Key.Return)]

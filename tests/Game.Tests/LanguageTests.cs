@@ -45,8 +45,8 @@ public partial class LanguageTests
     }
 
     /// <summary>
-    /// Returns all texts in a part of the data, with their languages separated by "|". Skips default texts,
-    /// and names that are the same in every language.
+    /// Returns all texts in a part of the data, each with its translations, separated by "|". Skips default
+    /// texts, and names that are the same in every language.
     /// </summary>
     private static IEnumerable<(string Path, string Languages)> TextsOf(DataPart whole) =>
         from part in whole.WithParts()
@@ -83,7 +83,7 @@ public partial class LanguageTests
 
     private static bool IsEastern(char letter) => letter is >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
 
-    /// <summary>Codes that the framework replaces: "#time", "#currency.inventory0#", "%n", "{0}".</summary>
+    /// <summary>Matches codes that the framework replaces, such as "#time", "#currency.inventory0#", "%n" and "{0}".</summary>
     [GeneratedRegex(@"#[*\w.]+#?|%[a-z]*|\{\d\}|\\n")]
     private static partial Regex Codes { get; }
 }

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The dojo's lesson, fought with strokes of a finger.</summary>
+/// <summary>Tests the dojo's lesson, in which the player fights with strokes of a finger.</summary>
 public sealed class LessonTests : IDisposable
 {
     private const float Frame = 1f / 60;
@@ -33,7 +33,7 @@ public sealed class LessonTests : IDisposable
         for (; lesson.Landed == 0 && frames < 60; frames++)
             world.Step(Frame);
         Assert.InRange(frames * Frame, 0.08f, 0.15f);
-        // One frame later, the blade visibly touches the master, and both fighters freeze.
+        // One frame after the hit has been counted, the blade visibly touches the master, and both fighters freeze.
         world.Step(Frame);
         Assert.Equal(("Damage", 0, 0), (master.GetState(), master.Speed, pupil.Speed));
 
@@ -89,8 +89,8 @@ public sealed class LessonTests : IDisposable
     }
 
     /// <summary>
-    /// The master must not begin a new counterattack at each cut. His blade would jump back to his
-    /// hip while he raises it or has just struck.
+    /// The master must not begin a new counterattack at each cut. Otherwise his blade would jump back to
+    /// his hip while he raises it or has just struck.
     /// </summary>
     [Fact]
     public void SeveralCutsIntoTheGuardCauseOneCounterattack()

@@ -18,7 +18,9 @@ public class MeadowTests
 
     private static float Distance(Combatant combatant) => VectorHelper.Distance(Place(combatant), Hero.Position, ignoreHeightDistance: true);
 
-    /// <summary>Puts the player in front of a combatant, who can see the player there.</summary>
+    /// <summary>
+    /// Puts the player in front of a combatant, who can see him there, and returns the combatant. The distance is in metres.
+    /// </summary>
     private static Combatant Meet(Played meadow, CombatantID who, float distance)
     {
         meadow.Pass(0.5f);
@@ -46,7 +48,7 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The player has as little health here as after a lost duel.</summary>
+    /// <summary>At first, the player has as little health as after a lost duel.</summary>
     [Fact]
     public void NobodyHuntsAPlayerWithLittleHealth()
     {
@@ -120,7 +122,8 @@ public class MeadowTests
     }
 
     /// <summary>
-    /// The meadow begins with a text, which stops everybody at once. People who appeared above the ground would stay in the air.
+    /// The meadow begins with a text, which stops everybody at once. People who appeared above the ground
+    /// would hang in the air until the text is closed.
     /// </summary>
     [Fact]
     public void PeopleWhoAppearDuringATextStandOnTheGround()

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Plays the real scenes without a window. The player's data survives a restart of the game.</summary>
+/// <summary>Plays the game's real scenes without a window. The player's data survives a restart of the game.</summary>
 internal sealed class Played : IDisposable
 {
     private readonly string data;
@@ -26,7 +26,7 @@ internal sealed class Played : IDisposable
         world = Start(scene, before);
     }
 
-    /// <summary>Opens the same player's game in a second window. Time passes only in the window that the player is using.</summary>
+    /// <summary>Opens the same player's game in a second window. Time passes only in the window whose methods the test calls.</summary>
     public Played(string scene, Played beside)
     {
         (data, isBeside) = (beside.data, true);
@@ -79,7 +79,7 @@ internal sealed class Played : IDisposable
 
     public string Text(string path) => Find(path).InChildren<CanvasText>(inactive: true)!.Text;
 
-    /// <summary>Clicks the middle of an object, or whatever covers it there.</summary>
+    /// <summary>Clicks in the middle of an object. If something else covers the object there, it receives the click instead.</summary>
     public void Click(string path)
     {
         var layout = Find(path).Get<RectLayout>()!;

@@ -84,7 +84,7 @@ public class PracticeTests
         partner.Battle.SetAttackedBy(hero);
         partner.Death();
         yard.Pass(1.5f);
-        // The result is shown first, and then the gains.
+        // The result of the fight is shown first, and then what the player has gained.
         Assert.Equal((true, 0), (body.IsAlive(), hero.Inventory.GetMoney((int)CurrencyID.Mon)));
         yard.Pass(3);
         Assert.Equal((true, 10), (body.IsAlive(), hero.Inventory.GetMoney((int)CurrencyID.Mon)));
@@ -93,7 +93,10 @@ public class PracticeTests
         Assert.False(body.IsAlive());
     }
 
-    /// <summary>The player clicks into the ring to walk there, and the menu then opens under the mouse.</summary>
+    /// <summary>
+    /// The player clicks into the ring to walk there. The menu then opens under the mouse, where
+    /// another click could end the fight by mistake.
+    /// </summary>
     [Fact]
     public void AClickJustAsTheMenuOpensDoesNotEndTheFight()
     {
@@ -265,7 +268,8 @@ public class PracticeTests
     }
 
     /// <summary>
-    /// Victories in the ring are kept. The next fight begins only once the player has left the ring and entered it again.
+    /// The victory in the ring still counts after the restart. The next fight begins only once the
+    /// player has left the ring and entered it again.
     /// </summary>
     [Fact]
     public void ContinuingAJourneyInsideARingStartsNoFight()
@@ -284,8 +288,8 @@ public class PracticeTests
     }
 
     /// <summary>
-    /// Only a player who walks straight through starts no fight. A click into the ring starts one,
-    /// and so does changing direction inside it.
+    /// A player who walks straight through a ring starts no fight. A click into the ring starts
+    /// one, and so does changing direction inside it.
     /// </summary>
     [Theory]
     [InlineData(-18.5f, false, false)]
@@ -307,7 +311,9 @@ public class PracticeTests
         Assert.Equal((fights, fights || turnsOff), (Tarv.Battle.InBattle, body.Position.X > -16));
     }
 
-    /// <summary>The player has to stand still for half a second. Standing beside the pupil who explains the ring doesn't count.</summary>
+    /// <summary>
+    /// The fight starts once the player has stood still for half a second. Standing beside the pupil who explains the ring doesn't count.
+    /// </summary>
     [Theory]
     [InlineData("Turn Based Arena", -12, 6, true)]
     [InlineData("Active Time Arena", 17, 11, true)]
@@ -405,7 +411,7 @@ public class PracticeTests
         Assert.InRange(Vector3.Distance(hero.SpawnedObject!.Transform.Position, partner.SpawnedObject!.Transform.Position), 1.25f, 1.6f);
     }
 
-    /// <summary>A pupil stands behind the ring, where a stroke can end. After the fight, a click on him starts a talk again.</summary>
+    /// <summary>The stroke ends on a pupil who stands behind the ring. After the fight, the same stroke starts a talk with him.</summary>
     [Fact]
     public void AStrokeThatEndsOnABystanderDoesntLeadThePlayerOutOfTheRing()
     {

@@ -72,7 +72,7 @@ public class ProjectTests
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
         var faults = new List<string>();
-        // Writes the unchanged project only once, since this takes by far the most time.
+        // Writes out the unchanged project only once, because writing takes by far the most time.
         var before = Texts();
         foreach (var type in Enum.GetValues<TarvDataType>())
         {
@@ -95,7 +95,7 @@ public class ProjectTests
             Texts().Where(section => section.Value != before[section.Key]).Select(section => $"{change}: {section.Key}"));
     }
 
-    /// <summary>The build checks the project's data in the same way, but not these components.</summary>
+    /// <summary>The build checks only the project's data in this way, not the components in scenes and templates.</summary>
     [Fact]
     public void ComponentsInScenesAndTemplatesHaveNoFaults()
     {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The road from the post town to the duels. After a duel, the journey continues where the player left the road.</summary>
+/// <summary>Tests the road from the post town to the duels. After a duel, the journey continues where the player left the road.</summary>
 public class RoadTests
 {
     private static Transform Body => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -143,7 +143,7 @@ public class RoadTests
     }
 
     /// <summary>
-    /// Whether the player closes the panel with the result or the whole game, the journey continues where he left the road.
+    /// The journey continues where the player left the road, whether he closes only the panel with the result or the whole game.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -277,7 +277,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// The direction of the compass depends only on the player's deeds and notes, since saved games contain nothing else about the journey.
+    /// The compass must find its direction from the player's deeds and notes alone, since saved
+    /// games contain nothing else about the journey.
     /// </summary>
     [Fact]
     public void TheCompassLeadsToWhereTheJourneyGoesOn()

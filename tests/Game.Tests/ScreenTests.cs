@@ -48,7 +48,7 @@ public class ScreenTests
         game.Pass(0.1f);
         // On a slow machine, the first frames can take this long.
         World.Current.Step(0.7f);
-        // Clicks while the screen is dark, until the title has appeared.
+        // The player keeps clicking while the screen is still dark, before the title appears.
         for (var clicks = 0; clicks < 15; clicks++)
             game.Click("btnQuit");
         Assert.False(World.Current.HasQuit);
@@ -112,7 +112,7 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Leaves the journey: Escape opens a question, and its second answer ends the game.</summary>
+    /// <summary>Leaves the journey: Escape opens a question, whose second answer leads back to the title.</summary>
     private static void Rest(Played game)
     {
         game.Press(Key.Escape);
@@ -240,7 +240,7 @@ public class ScreenTests
             Assert.InRange(bar.Y * scale.Y, buttonsEnd, latest);
             Assert.InRange(bar.XMax * scale.X, 0, width);
 
-            // The duel's hints don't cover the health.
+            // The hints shown during a duel must not cover the health bar.
             var hint = Tarv.GUIBoxes.data[(int)Content.GUIBoxID.DuelHint].boxBounds;
             Assert.True(hint.Y > bar.YMax || MathF.Abs(hint.X - (bar.X + bar.XMax) / 2) >= (hint.Width + bar.Width) / 2, $"{hint} lies over {bar}.");
         }
@@ -371,7 +371,7 @@ public class ScreenTests
         game.Restart("MainMenu");
         Assert.Equal(("设置", 2), (game.Text("btnOptions"), Tarv.Game.Language));
 
-        // A journey that was saved in another language continues in the player's own.
+        // A journey that was saved in another language continues in the language that the player has chosen.
         var saved = Tarv.Game.SaveGame();
         saved.Set("language", 0);
         Tarv.Game.LoadGame(saved);
@@ -425,7 +425,7 @@ public class ScreenTests
         int Cards(int page) => menu.gContainer[page].AllInChildren<StageCard>().Count;
     }
 
-    /// <summary>The arrow keys turn the pages. A change of the window's shape must leave the current page in place.</summary>
+    /// <summary>The arrow keys turn the pages. The current page must stay in the middle when the window's shape changes.</summary>
     [Fact]
     public void ThePageOfTheSelectedDuelIsShown()
     {
@@ -454,7 +454,7 @@ public class ScreenTests
     [InlineData("eo", null, 1)]
     [InlineData("ja-JP", null, 0)]
     [InlineData("zh-TW", null, 2)]
-    [InlineData("ja-JP", 2, 2)]   // the player's choice stays
+    [InlineData("ja-JP", 2, 2)]   // a language that the player has chosen is kept
     public void TheGameSpeaksTheSystemsLanguageUntilThePlayerChooses(string system, int? stored, int expected)
     {
         var before = CultureInfo.CurrentUICulture;
@@ -481,7 +481,7 @@ public class ScreenTests
         var table = TextTable.Instance;
         var keys = table.files.Select(file => file!.Text.Split('\n').Where(line => line.Contains('=')).Select(line => line.Split('=')[0].Trim()).ToArray()).ToArray();
         Assert.Equal(Tarv.Languages.Count, keys.Length);
-        // Only the first three languages have to be complete.
+        // Only the first three languages have to be complete. In the others, English texts fill the gaps.
         Assert.All(keys[..3], found => Assert.Equal(keys[0], found));
 
         foreach (var scene in new[] { "level1", "MainMenu" })

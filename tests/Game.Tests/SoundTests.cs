@@ -47,7 +47,7 @@ public class SoundTests
         {
             Scenes.Load(scene);
             game.Pass(0.5f);
-            IsHeard();   // sounds that were still playing fade out
+            IsHeard();   // skips the sounds that are still fading out
             Assert.False(IsHeard(), scene);
         }
     }
@@ -112,7 +112,7 @@ public class SoundTests
     }
 
     /// <summary>
-    /// The sound of locked blades has to stop in both kinds of pause. A duel stops the clock, but
+    /// Locked blades must be silent in both kinds of pause. A pause in a duel stops the clock, but one in
     /// the journey only pauses the framework's game.
     /// </summary>
     [Theory]
@@ -177,7 +177,8 @@ public class SoundTests
     }
 
     /// <summary>
-    /// The giant's sword takes far longer to come down than the player's, so the sound can't simply follow after a fixed time.
+    /// The giant's sword takes far longer to come down than the player's. So the sound of a hit can't
+    /// follow at a fixed time after the blow begins.
     /// </summary>
     [Fact]
     public void ABlowInATurnBasedFightIsHeardWhenTheBladeReachesTheBody()
@@ -302,7 +303,7 @@ public class SoundTests
         Assert.All(seen, frame => Assert.Contains(heard, step => System.Math.Abs(step - frame) <= 3));
     }
 
-    /// <summary>The player stops while one foot is in the air. He puts it down, and then moves the other foot beside it.</summary>
+    /// <summary>The player stops while one foot is in the air. He puts that foot down, and then moves the other one beside it.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(1.2f)]
@@ -348,7 +349,7 @@ public class SoundTests
         return Vector3.Distance(chest, blade.Hilt + way * Maths.Clamp01(Vector3.Dot(chest - blade.Hilt, way) / way.LengthSquared()));
     }
 
-    /// <summary>Remembers which sounds the clips and events of a fighter ask for.</summary>
+    /// <summary>Attached to a fighter: records the names of the sounds for which clips and events call AttackSoundOn.</summary>
     private sealed class Ear : Script
     {
         public readonly List<string> Heard = [];

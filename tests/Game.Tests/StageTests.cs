@@ -226,8 +226,8 @@ public class StageTests
     }
 
     /// <summary>
-    /// While the player draws a stroke, the pointer can move over the buttons of the pause panel. If this
-    /// selected one of them, Enter could leave the duel.
+    /// While the player draws a stroke, the pointer can move over the buttons of the pause panel. It must
+    /// not select them, or Enter could leave the duel.
     /// </summary>
     [Fact]
     public void AStrokeThatIsStillDrawnWhenTheFightPausesSelectsNoButton()
@@ -301,6 +301,7 @@ public class StageTests
         Assert.Equal(("LevelMenu", 1, false), (Scenes.Active.Name, Clock.Scale, Tarv.Game.Paused));
     }
 
+    /// <summary>Returns the names of the duels that the player can choose in the list.</summary>
     internal static string[] Open() => [.. World.Current.FindAll<StageCard>().Select(card => card.Name)
         .Where(name => name.StartsWith("level", StringComparison.Ordinal) && char.IsDigit(name[^1]))];
 

@@ -23,7 +23,7 @@ public class SwordPlayTests
     [InlineData(0.1f, 0.5f, 1)]
     [InlineData(-0.1f, 0.5f, -1)]
     [InlineData(1.1f, 0.5f, 0)]
-    // The player stands on the weapon, which lies to the right of the fallen fighter.
+    // In the next case only, the player stands on the weapon, which lies to the right of the fallen fighter.
     [InlineData(0.4f, 1.8f, -1)]
     [InlineData(-0.2f, 1.8f, 0)]
     [InlineData(0.5f, 2.5f, 0)]
@@ -73,7 +73,7 @@ public class SwordPlayTests
             }
             Assert.True(Vector3.Dot(place, way) >= 3, $"At {angle} degrees he is caught at {place}.");
         }
-        // The walker may step on the fallen men, but only for a moment: in no more than 200 frames of all 24 walks.
+        // The walker may step on the fallen men only briefly: for at most 200 frames in all 24 walks together.
         Assert.InRange(among, 0, 200);
     }
 
@@ -180,7 +180,7 @@ public class SwordPlayTests
             (food.itemType, food.useableIn) = ((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field);
             eater.Inventory.Add(new ItemShortcut(0, 1));
             Assert.True(handler.hasEatRestaurantsItems());
-            // A fighter with full health doesn't eat.
+            // A fighter with full health wouldn't eat.
             eater.Status[(int)Content.StatusValueID.Health].AddValue(-10, checkLevelUp: true);
             handler.EatRestaurants();
             game.Pass(3);

@@ -15,7 +15,7 @@ public class TownTalkTests
 
     private static (bool Talks, bool Controls) State(EventInteraction talk) => (talk.EventStarted, Tarv.Control.CanInteract);
 
-    /// <summary>Walks up to somebody and starts a conversation with the key.</summary>
+    /// <summary>Moves the player in front of a person and starts a conversation by pressing Enter.</summary>
     private static EventInteraction Address(Played town, string who)
     {
         var host = town.Find(who);
@@ -49,7 +49,7 @@ public class TownTalkTests
         // The first key press shows the rest of what the merchant is saying; the second makes him hand over his gift.
         Answer(town, Key.Return, Key.Return);
         Assert.Equal(1, Count(ItemID.RiceBall));
-        // Asks where to practise, and reads the answer.
+        // The player asks where to practise, and reads the answer.
         Answer(town, Key.Return, Key.Return, Key.Return);
         Assert.Equal((true, false), State(talk));
         Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Yard));
@@ -77,7 +77,8 @@ public class TownTalkTests
         if (!isThere)
             Tarv.Game.Scene.SetItemBox("town-chest", []);
         var talk = Address(town, "Child");
-        // The first key press shows the rest of what the child is saying. The second one goes on.
+        // The first key press shows the rest of what the child is saying. The second one leads to the tale
+        // of the sword, or else ends the conversation.
         Answer(town, Key.Return, Key.Return);
         town.Pass(1);
         Assert.Equal(isThere, talk.EventStarted);
@@ -116,7 +117,7 @@ public class TownTalkTests
         Assert.Empty(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes));
         town.Pass(2.5f);
         var words = Assert.Single(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes)).windowRect;
-        // The text covers neither the provisions nor the prompts.
+        // The journey's first words must cover neither the provisions nor the prompts.
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.HUD), box => box.windowRect.Overlaps(words));
     }
 
@@ -175,7 +176,7 @@ public class TownTalkTests
         Assert.Equal(1, Count(ItemID.RiceBall));
     }
 
-    /// <summary>The player clicks on the seal that continues the text.</summary>
+    /// <summary>The player clicks again and again on the seal, the button that continues the text.</summary>
     [Fact]
     public void HastyClicksThroughAConversationAnswerNoQuestion()
     {
@@ -250,7 +251,7 @@ public class TownTalkTests
         town.Pass(0.1f);
         Answer(town, Key.Return, Key.Return);
         Assert.Equal("Aki of the three", Tarv.Game.Variables.GetString("heroName"));
-        // Everybody keeps using the name, even after a restart.
+        // The name is still used after a restart.
         Journey.Keep();
         town.Restart("Town");
         Tarv.SaveGame.Continue();

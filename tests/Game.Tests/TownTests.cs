@@ -83,7 +83,7 @@ public class TownTests
         Assert.Equal(isMeant, merchant.Get<EventInteraction>()!.EventStarted);
     }
 
-    /// <summary>The player walks around to where the camera shows both people.</summary>
+    /// <summary>Before the conversation, the player walks around the person to a place where the camera can show them both.</summary>
     [Theory]
     [InlineData("Merchant", 3, 5.9f)]
     [InlineData("Porter", 4.3f, 18)]
@@ -112,7 +112,7 @@ public class TownTests
         Assert.False(name.Active);
     }
 
-    /// <summary>A cart with shafts stands on the direct path.</summary>
+    /// <summary>A cart with shafts stands on the direct path to the porter.</summary>
     [Fact]
     public void ThePlayerWalksAroundObstacles()
     {
@@ -223,7 +223,7 @@ public class TownTests
         Assert.True(figure.Get<SavePoint>()!.EventStarted);
     }
 
-    /// <summary>The camera cuts to another side when the player walks towards it and it is against a wall.</summary>
+    /// <summary>When the player walks towards a camera that is against a wall, the view cuts to another side.</summary>
     [Fact]
     public void AHeldKeyLeadsOnInTheSameDirectionAfterACut()
     {
@@ -262,8 +262,8 @@ public class TownTests
     }
 
     /// <summary>
-    /// The cases: the player stands with his back to the houses on the left; with his back to those on the right;
-    /// diagonally to those on the right; in the middle of the street.
+    /// The cases: the player stands with his back to the houses on the left; with his back to those on the right; at an
+    /// angle to those on the right; in the middle of the street.
     /// </summary>
     [Theory]
     [InlineData(-3.2f, 90)]
@@ -303,7 +303,7 @@ public class TownTests
         Assert.False(Physics.CastLine(World.Current.Drawing.Views[0].Position, Body.Position + new Vector3(0, 1.2f, 0), out _, ~(1 << Body.WorldObject.Layer)));
     }
 
-    /// <summary>The player eats with the key, or by a click on the slot.</summary>
+    /// <summary>The player eats by pressing R or by clicking on the slot.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -394,7 +394,10 @@ public class TownTests
         Assert.Equal(0, frames[30]);
     }
 
-    /// <summary>The game can end without warning, for example by a crash in the next duel. The choice must not be lost then.</summary>
+    /// <summary>
+    /// The game can end without warning, for example by a crash in the next duel. Even then, the
+    /// player must not lose the choice of a sword.
+    /// </summary>
     [Fact]
     public void TheChosenSwordIsSavedAtOnce()
     {
@@ -428,7 +431,7 @@ public class TownTests
         Body.Position = place;
         town.Find("Save Point").Get<SavePoint>()!.StartEvent(Body.WorldObject);
         town.Pass(1);
-        // Chooses to save, picks the first slot, confirms that, and closes the message that it is done.
+        // The player chooses to save, picks the first slot, confirms the choice, and closes the message about the saved game.
         Take(town, 4);
         Assert.True(Tarv.Control.CanInteract);
 
@@ -633,6 +636,7 @@ public class TownTests
         }
     }
 
+    /// <summary>Presses Enter several times, for example to take things from a chest.</summary>
     private static void Take(Played town, int answers)
     {
         for (var i = 0; i < answers; i++)

@@ -136,7 +136,8 @@ public class TownsfolkTests
         town.Pass(3);
         var before = head.EulerAngles.Y;
         Player.Position = host.Position + Vector3.Transform(host.Forward * away, Maths.AngleAxis(aside, Vector3.UnitY));
-        // The clip also moves the head, and repeats every six seconds. So both measurements are taken at the same moment of it.
+        // The porter's clip also moves his head, and it repeats every six seconds. So the test
+        // measures twice at the same point of the clip.
         town.Pass(6);
         Assert.InRange(Maths.DeltaAngle(before, head.EulerAngles.Y), expected - 8, expected + 8);
     }
@@ -156,6 +157,7 @@ public class TownsfolkTests
         Assert.Equal("Idle", animator.GetState());
     }
 
+    /// <summary>Returns how opaque a person or thing is, from 0 to 1.</summary>
     private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
 
     [Fact]

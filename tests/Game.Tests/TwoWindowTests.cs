@@ -8,6 +8,7 @@ namespace Game.Tests;
 /// <summary>The game is open twice, and both windows save the journey in the same folder.</summary>
 public class TwoWindowTests
 {
+    /// <summary>The files in which journeys are saved, including the copies of other windows' journeys.</summary>
     private static string[] Kept => [.. DataFolder.List().Where(static file => file.StartsWith("savegame", System.StringComparison.Ordinal))];
 
     /// <summary>Sets a game variable to true. Then opens and closes the book, which saves the journey.</summary>

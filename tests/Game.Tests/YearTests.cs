@@ -13,7 +13,7 @@ public class YearTests
 
     private static string Air => Shown.WorldObject.InChildren<Atmosphere>()!.WorldObject.Name.Replace("(Clone)", "");
 
-    /// <summary>Snow, bare trees and other colours may neither stop anybody nor open a path.</summary>
+    /// <summary>A season changes only how a place looks. It must neither block a path nor open one.</summary>
     [Theory]
     [InlineData("town")]
     [InlineData("yard")]

@@ -205,7 +205,7 @@ public class AnimationTests
         var animator = Figure(world).Figure.Add<StateAnimator>();
         animator.Graph = Graph();
         world.Step(0.05f);
-        animator.CrossFade("Cut", 0.1f);    // a tenth of two seconds
+        animator.CrossFade("Cut", 0.1f);    // a tenth of the previous state's two seconds
         world.Step(0.15f);
         Assert.True(animator.IsInTransition());
         world.Step(0.06f);

@@ -5,9 +5,10 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>How animators work with the scripts, movers and skeletons around them.</summary>
+/// <summary>Tests how animators work together with scripts, movers and skeletons.</summary>
 public class AnimatorTests
 {
+    /// <summary>Returns a clip of one second that moves a bone evenly between two points, or holds it in place if they are equal.</summary>
     private static MotionClip Hold(string bone, Vector3 from, Vector3 to) => new(bone, 1, [new BoneTrack(bone,
         [.. Enumerable.Range(0, MotionClip.Rate + 1).Select(key => Vector3.Lerp(from, to, key / (float)MotionClip.Rate))], [], [])]);
 
@@ -128,7 +129,7 @@ public class AnimatorTests
         Assert.Equal(4, arm.Transform.LocalPosition.X);
         animator.CrossFade("Guard", 0.4f, 1);
         world.Step(0.1f);
-        // A quarter of the time is over, but the arm has moved by less, since fades begin slowly.
+        // A quarter of the time is over, but the arm has moved by less than a quarter, since fades begin slowly.
         Assert.Equal(4.625f, arm.Transform.LocalPosition.X, 0.01f);
     }
 

@@ -9,7 +9,7 @@ namespace Halden.Tests;
 
 public class AwaitTests
 {
-    /// <summary>Waits for something that ends on another thread, such as a delay or a download.</summary>
+    /// <summary>Waits for a task that ends on another thread, such as a delay or a download.</summary>
     private sealed class Waiter : Script
     {
         public readonly TaskCompletionSource Signal = new();

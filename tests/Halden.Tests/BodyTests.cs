@@ -33,7 +33,7 @@ public class BodyTests
     }
 
     [Theory]
-    [InlineData(ForceMode.Force, 50, 5)]             // 10 for one second on a mass of 2
+    [InlineData(ForceMode.Force, 50, 5)]             // a force of 10 for one second on a mass of 2
     [InlineData(ForceMode.Acceleration, 50, 10)]
     [InlineData(ForceMode.Impulse, 1, 5)]
     [InlineData(ForceMode.VelocityChange, 1, 10)]
@@ -243,7 +243,7 @@ public class BodyTests
         for (var i = 0; i < 60; i++)
         {
             world.Step(1 / 60f);
-            // In the first frames, the body is still accelerating, so its speed isn't checked yet.
+            // The object is shown up to one physics step late, so it doesn't move yet in the first frames.
             if (i > 20)
                 Assert.Equal(3 * timeScale / 60, body.Transform.Position.X - last, 3e-3f * timeScale);
             last = body.Transform.Position.X;

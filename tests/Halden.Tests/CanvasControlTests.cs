@@ -169,7 +169,7 @@ public class CanvasControlTests
         world.Press(Key.Return);
         world.Type("x");
         world.Step();
-        Assert.True(field.IsActive);   // it ignores the keys of the frame in which it was activated
+        Assert.True(field.IsActive);   // the field ignores the keys of the frame in which it was activated
 
         world.Release(Key.Return);
         world.Press(Key.Left);
@@ -385,7 +385,9 @@ public class CanvasControlTests
         Assert.Single(heard);
     }
 
-    /// <summary>In a new scene, the event system reacts to keys as soon as the menu opens, otherwise one frame later.</summary>
+    /// <summary>
+    /// When a menu opens in a new scene, the event system reacts to keys in the same frame. Otherwise it does so one frame later.
+    /// </summary>
     [Theory]
     [InlineData(false, Key.S)]
     [InlineData(false, Key.W, Key.S)]

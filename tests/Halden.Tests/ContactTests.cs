@@ -234,8 +234,8 @@ public class ContactTests
         var hero = Figure(world, "hero", new(0, -1, 0));
         var guest = hero.WorldObject.Add<Ear>();
 
-        // The first listener switches the zone off as soon as somebody enters. Another listener must be notified of
-        // the end only if it was notified of the beginning.
+        // The first listener switches the zone off as soon as somebody enters. Another listener must be notified of the
+        // contact's end only if it was notified of the beginning.
         first.Then = contact => first.WorldObject.Get<SphereCollider>()!.Enabled = contact.Phase == ContactPhase.Exit;
         Steps(world, 1);
         Assert.Equal(["Enter hero", "Exit hero, vanished"], first.Heard);

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>A damaged file loses only its own content, and a line in the log names it.</summary>
+/// <summary>A damaged file loses only its own content, and a line in the log names the file.</summary>
 public class DamagedFileTests
 {
     [Fact]

@@ -26,7 +26,7 @@ public class DrawingTests
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"expected {expected}, was {actual}");
 
-    /// <summary>Moves the camera in front of a wall while a frame is drawn, and back afterwards.</summary>
+    /// <summary>Attached to a camera: moves it to another place while a frame is drawn, and back afterwards.</summary>
     private sealed class Evader : Script
     {
         private Vector3 free;
@@ -55,7 +55,7 @@ public class DrawingTests
 
         AssertNear(new(0, 0, -4), world.Drawing.Views[0].Position);
         AssertNear(new(0, 0, -10), evader.SeenByTick);
-        // The image isn't drawn from the camera's usual place. A click must hit what the player sees in it.
+        // A click must hit what the player sees. So its ray begins where the image was drawn from, not at the camera's usual place.
         AssertNear(new(0, 0, -4 + camera.NearPlane), camera.ScreenPointToRay(new(960, 540)).Origin);
     }
 
@@ -124,7 +124,7 @@ public class DrawingTests
     }
 
     /// <summary>
-    /// A quick cut lasts only three or four frames. If its trail were straight from one to the next, the player would see corners.
+    /// A quick cut lasts only three or four frames. If the trail were straight between them, the player would see corners.
     /// </summary>
     [Fact]
     public void ABladesTrailIsAnArcFromItsFirstFrameOn()
@@ -247,7 +247,7 @@ public class DrawingTests
     }
 
     /// <summary>
-    /// One half of the ball shows another part of the texture. A triangle across both halves would show everything in between.
+    /// One half of the ball shows another part of the texture. A triangle across both halves would show everything between the two parts.
     /// </summary>
     [Fact]
     public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()

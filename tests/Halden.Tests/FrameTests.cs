@@ -139,7 +139,7 @@ public class FrameTests
     }
 
     [Theory]
-    [InlineData(0.5f, 9, 1)]    // half speed: half a second lasts a whole one
+    [InlineData(0.5f, 9, 1)]    // at half speed, a wait of half a second takes a whole one
     [InlineData(0.5f, 10, 2)]
     [InlineData(0f, 100, 1)]
     public void RoutinesWaitInScaledTime(float scale, int frames, int done)

@@ -23,7 +23,7 @@ public class GuiTests
         return world;
     }
 
-    /// <summary>Clicks a point, which is measured from the upper left like everything in the GUI.</summary>
+    /// <summary>Clicks at a point, in pixels from the upper left corner of the window.</summary>
     private static void Click(World world, float x, float y)
     {
         world.Move(new(x, world.Height - y));

@@ -25,9 +25,7 @@ public class InputTests
         Assert.Empty(Input.Fingers);
     }
 
-    /// <summary>
-    /// Each key is released at once, except modifiers, which are released last. Commas separate the frames in the expected text.
-    /// </summary>
+    /// <summary>Each key except the modifiers is released at once. In the expected text, commas separate the frames.</summary>
     [Theory]
     [InlineData("Down, Return", Key.Down, Key.Return)]
     [InlineData("Down, Down, Return", Key.Down, Key.Down, Key.Return)]
@@ -274,9 +272,9 @@ public class InputTests
     {
         { new(0, 3), 1, "tap" },
         { new(0, 100), 2, "flick 90" },
-        { new(280, 0), 12, "flick 0" },       // an unhurried hand
-        { new(-600, 0), 2, "drag 180" },      // long strokes are only cuts
-        { new(0, -100), 20, "drag 270" },     // slow strokes are no flicks
+        { new(280, 0), 12, "flick 0" },       // still quick enough for a flick
+        { new(-600, 0), 2, "drag 180" },      // too long for a flick
+        { new(0, -100), 20, "drag 270" },     // too slow for a flick
     };
 
     [Theory]

@@ -49,7 +49,7 @@ public class KeptStateTests
     private static Dictionary<string, string> Read(Component component, Dictionary<string, string> set) =>
         set.Keys.ToDictionary(name => name, name => Text(component.GetType().GetProperty(name)!.GetValue(component)));
 
-    /// <summary>Returns a value that differs from the present one, or null for types for which this test can't invent any.</summary>
+    /// <summary>Returns a value that differs from the present one, or null for types that this test doesn't support.</summary>
     private static object? Other(Type type, object? present) => Nullable.GetUnderlyingType(type) is { } inner ? Other(inner, present) : type switch
     {
         _ when type == typeof(bool) => !(present as bool? ?? false),

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>The shared clips and the file that lists them, tested on a real figure.</summary>
+/// <summary>Tests the animation clips that all figures share, and the file that lists them.</summary>
 public class MotionFileTests
 {
     private static readonly string Models = Path.Combine(ModelTests.Content, "Models");
@@ -28,7 +28,7 @@ public class MotionFileTests
     }
 
     /// <summary>
-    /// The game itself plays the whistle of a blade that misses. In the clip, it would also be heard when the blade hits.
+    /// The game itself plays the whistle of a blade that misses. A whistle in the clip would also be heard when the blade hits.
     /// </summary>
     [Fact]
     public void NoCutThatMayLandWhistlesByItself()

@@ -26,7 +26,9 @@ public class MoverTests
 
     private static void Floor(World world) => Block(world, new(0, -0.05f, 0), new(100, 0.1f, 100));
 
-    /// <summary>Walks like the framework's controllers: with a speed and a constant fall in every frame.</summary>
+    /// <summary>
+    /// Moves a figure as the framework's controllers do: with the given velocity, in units per second, and a constant fall.
+    /// </summary>
     private static void Walk(World world, CharacterMover mover, Vector3 speed, int frames)
     {
         for (var i = 0; i < frames; i++)
@@ -74,7 +76,7 @@ public class MoverTests
 
     [Theory]
     [InlineData(0.2f, 6f, 0.2f)]      // a step that can be climbed
-    [InlineData(0.5f, 1.6f, 0)]       // one that is too high stops the figure
+    [InlineData(0.5f, 1.6f, 0)]       // a step that is too high stops the figure
     [InlineData(3f, 1.6f, 0)]
     public void AFigureClimbsSmallStepsAndStopsAtHighOnes(float height, float reaches, float stands)
     {

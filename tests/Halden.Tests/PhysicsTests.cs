@@ -40,8 +40,8 @@ public class PhysicsTests
     }
 
     [Theory]
-    [InlineData(-1, "near")]              // all 32 bits leave out layer 2
-    [InlineData(1 << 2, "zone")]          // any other mask is literal
+    [InlineData(-1, "near")]              // a mask with all 32 bits still leaves out layer 2
+    [InlineData(1 << 2, "zone")]          // any other mask means exactly its own layers
     [InlineData(1 << 5, "far")]
     [InlineData(1 << 7, null)]
     public void AMaskChoosesWhatARayMeets(int mask, string? met)
@@ -58,7 +58,7 @@ public class PhysicsTests
     [Theory]
     [InlineData(2, 1, 1)]
     [InlineData(2, 1.5f, 1.5f)]
-    [InlineData(0.2f, 1, 0.5f)]           // never lower than it is wide
+    [InlineData(0.2f, 1, 0.5f)]           // a capsule is never lower than it is wide
     public void TheHeightOfACapsuleIncludesItsRoundEnds(float height, float scale, float top)
     {
         using var world = World.Create();
@@ -156,7 +156,7 @@ public class PhysicsTests
 
         Assert.True(Physics.Cast(new(0.5f, 1, 0.5f), -Vector3.UnitY, out var hit));
         Assert.Equal((1f, Vector3.UnitY), (hit.Distance, hit.Normal));
-        Assert.True(Physics.Cast(new(1, 1, 1), -Vector3.UnitY, out _));    // exactly between two triangles
+        Assert.True(Physics.Cast(new(1, 1, 1), -Vector3.UnitY, out _));    // on the common edge of two triangles
         Assert.False(Physics.Cast(new(3, 1, 0.5f), -Vector3.UnitY, out _));
         Assert.False(Physics.Cast(new(0.5f, -1, 0.5f), Vector3.UnitY, out _));
         ground.Transform.LocalScale = new(-1, 1, 1);

@@ -7,7 +7,7 @@ namespace Halden.Tests;
 
 public class RespawnTests
 {
-    /// <summary>Registers a fighter by name in its first frame, and removes it again when the object is disabled.</summary>
+    /// <summary>Registers the name of a fighter in the first frame, and removes it again when the fighter's object is disabled.</summary>
     private sealed class Respawned : Script
     {
         public static readonly HashSet<string> Registry = [];
@@ -29,6 +29,7 @@ public class RespawnTests
         }
     }
 
+    /// <summary>Calls <see cref="Now"/> once, in the callback that <see cref="when"/> names.</summary>
     private sealed class Moment : Script
     {
         public Action? Now;

@@ -93,7 +93,7 @@ public class SoundTests
     }
 
     /// <summary>
-    /// Music is decoded while it plays. All the file's samples must be heard nevertheless, even around its end and after jumps.
+    /// Music is decoded while it plays. Even so, no sample may be missing, neither where the loop begins again nor after a jump.
     /// </summary>
     [Fact]
     public void MusicLoopsAndJumpsWithoutAGap()
@@ -123,7 +123,7 @@ public class SoundTests
                 var from = source.TimeSamples;
                 world.Sound.Read(buffer);
                 world.Step(0);
-                // While the music is still being decoded, its position doesn't change and nothing can be heard. The length is 0 then.
+                // While the music is still being decoded, nothing can be heard and its position doesn't change. So the length is 0.
                 var length = (source.TimeSamples - from + count) % count;
                 for (var i = 0; i < length * 2 && heard >= 0; i++)
                     Assert.Equal(samples[(from + i / 2) % count * channels + i % channels] / 2, buffer[i], 0.001f);

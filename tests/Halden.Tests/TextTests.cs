@@ -13,7 +13,7 @@ public class TextTests
     [InlineData("one two three", 100, "one two |three")]
     [InlineData("one\n\ntwo", 80, "one||two")]
     [InlineData("unbreakable", 60, "unbre|akabl|e")]
-    [InlineData("日本語の剣、「侍」です", 62, "日本語の|剣、「侍」|です")]   // no closing mark begins a line, no opening one ends it
+    [InlineData("日本語の剣、「侍」です", 62, "日本語の|剣、「侍」|です")]   // no line begins with a closing mark or ends with an opening one
     [InlineData("抜け。……では「山」へ", 82, "抜け。……|では「山」へ")]
     public void LongLinesAreBrokenWhereALanguageAllowsIt(string text, float width, string expected)
     {

@@ -42,7 +42,7 @@ public class TypingTests
     [InlineData("qqe", "qq", "Akiqq")]
     [InlineData("abc<<d", "abcd", "Akiad")]
     [InlineData("e", "ö", "Akiö")]   // a character whose key the game doesn't know
-    [InlineData("Axy", "xy", "xy")]   // selects all first
+    [InlineData("Axy", "xy", "xy")]   // Control with A selects everything first
     public void KeysOfOneSlowFrameAreTypedInTheirOrder(string keys, string characters, string text)
     {
         using var world = Small();

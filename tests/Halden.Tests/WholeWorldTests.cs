@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>How the parts of a world work together within a frame.</summary>
+/// <summary>Tests how the parts of a world work together within a frame.</summary>
 public class WholeWorldTests
 {
     private sealed class HeldKey
@@ -20,7 +20,7 @@ public class WholeWorldTests
         }
     }
 
-    /// <summary>Reads the key early in the frame, like the framework reads its own keys.</summary>
+    /// <summary>Reads the key early in each frame, as the framework does with its own keys.</summary>
     [Order(-1)]
     private sealed class KeyReader : Script
     {

@@ -4,10 +4,10 @@ using TarvFramework.Events.Steps;
 
 namespace Support;
 
-/// <summary>Builds events as scenes contain them.</summary>
+/// <summary>Builds events for tests, like those that scenes contain.</summary>
 public static class EventsInTests
 {
-    /// <summary>Gives the event these steps, which run one after the other.</summary>
+    /// <summary>Replaces the event's steps with the given ones, which run one after the other. Returns the event.</summary>
     public static T With<T>(this T made, params BaseEventStep[] steps) where T : BaseEvent
     {
         for (var i = 0; i < steps.Length - 1; i++)
@@ -26,7 +26,10 @@ public static class EventsInTests
     /// <summary>Returns a step that calls a method without arguments on the first actor's components.</summary>
     public static MessageStep Call(string method) => new() { name = method };
 
-    /// <summary>Adds an interaction to an object. The interaction works from the next frame on.</summary>
+    /// <summary>
+    /// Adds an interaction to the object. From the next frame on, the interaction can start the event, in the
+    /// way that <paramref name="startType"/> defines.
+    /// </summary>
     public static EventInteraction AddEvent(this WorldObject thing, GameEvent made, EventStartType startType = EventStartType.None)
     {
         thing.Active = false;

@@ -9,7 +9,9 @@ public static class OnCanvas
 {
     public static World Small() => World.Create(new WorldSettings { Width = 400, Height = 300 });
 
-    /// <summary>Places an object relative to the upper left corner of its parent, with y pointing down, as boxes do.</summary>
+    /// <summary>
+    /// Adds a child with a component. Its area is measured from the upper left corner of the parent, with y pointing down.
+    /// </summary>
     public static T Put<T>(WorldObject parent, Rect area) where T : Component, new()
     {
         var layout = World.Current.Add(typeof(T).Name, parent).GetOrAdd<RectLayout>();
@@ -27,7 +29,7 @@ public static class OnCanvas
         return control;
     }
 
-    /// <summary>Sets a field that is usually filled by a scene file.</summary>
+    /// <summary>Sets one of the control's private fields, which scene files usually fill.</summary>
     public static void Tie(this CanvasControl control, string field, params EventBinding[] bindings) =>
         control.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(control, bindings);
 

@@ -24,7 +24,7 @@ public sealed class Picture
     /// <summary>The colour of a pixel, counted from the upper left.</summary>
     public Color this[int x, int y] => pixels[y * Width + x];
 
-    /// <summary>Paints everything that a world's GUIs draw over the images of the cameras.</summary>
+    /// <summary>Returns an image of what the world's canvases and GUI draw, without the images of the cameras.</summary>
     public static Picture Of(World world, Color background)
     {
         var picture = new Picture(world.Width, world.Height, background);

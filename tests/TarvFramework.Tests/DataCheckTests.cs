@@ -14,14 +14,14 @@ using static TarvFramework.StepOrder;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests what the build reports to people who write a project.</summary>
+/// <summary>Tests the data check, with which the build reports faults in a project's data.</summary>
 public sealed class DataCheckTests : IDisposable
 {
     private readonly World world = World.Create();
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>The messages of the data check, each with a project that causes the message.</summary>
+    /// <summary>Each message of the data check, with the settings of a project that causes only this message.</summary>
     private static readonly Dictionary<string, Action<ProjectBuilder>> projects = new()
     {
         ["shops.data[0].item[2].itemID: there is no Item 17"] = project => project
@@ -145,7 +145,9 @@ public sealed class DataCheckTests : IDisposable
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 5, 0] }]),
     };
 
-    /// <summary>Makes a shop whose goods are free on purpose.</summary>
+    /// <summary>
+    /// Returns the settings of a shop whose goods are free on purpose, so that the data check doesn't report their prices.
+    /// </summary>
     private static ShopSetting Shop(params ShopItem[] goods)
     {
         Array.ForEach(goods, static good => good.overridePrice = true);
@@ -162,7 +164,7 @@ public sealed class DataCheckTests : IDisposable
         return asset;
     }
 
-    /// <summary>A step that can't be found, since it is in the wrong namespace.</summary>
+    /// <summary>An event step whose class can't be found, since it is in the wrong namespace.</summary>
     public class Astray : WaitStep;
 
     public static TheoryData<string> Faults => [.. projects.Keys];
@@ -186,7 +188,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
     }
 
-    /// <summary>The player can choose a cell either by touch or by the command's own keys.</summary>
+    /// <summary>In each case, the player has one way to choose a cell of the grid: by touch, or with the command's own keys.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -206,8 +208,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// None of these settings is a fault: the selected entry moves, so players can recognise it, the herb
-    /// isn't free, and the effect without a name is hidden.
+    /// None of these settings is a fault. The selected entry is recognisable by its offset, the herb isn't
+    /// free, and the effect without a name is hidden.
     /// </summary>
     [Fact]
     public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()
@@ -256,8 +258,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// The turtle's value of 1 refers to the second kind of the first attribute. The check must not
-    /// take it for an index in the list of attributes.
+    /// The 1 in the turtle's defenceAttributeID means the second kind of the first attribute. The check must
+    /// not take it for an index in the list of attributes.
     /// </summary>
     [Fact]
     public void ACombatantWithTheSecondKindOfAnAttributeIsNoFault()

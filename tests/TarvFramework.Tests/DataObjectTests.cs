@@ -29,7 +29,7 @@ public class DataObjectTests
         tree.Get("none", ref style);
         Assert.Equal((1.5f, "kept", DateTime.MinValue, FontStyle.Bold), (number, text, day, style));
 
-        // Enumerations are stored as ints, and any number is accepted.
+        // Enumerations are stored as ints. Any int is accepted, even if no member of the enumeration has this value.
         tree.Get("a", ref style);
         Assert.Equal((FontStyle)7, style);
         Assert.True(tree.Contains<FontStyle>("b"));

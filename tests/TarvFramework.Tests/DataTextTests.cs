@@ -69,7 +69,7 @@ public class DataTextTests
         var file = tree.GetDataFile("demo", false);
         Assert.Equal(Demo, file.GetXML());
 
-        // A null in a list is read back as an empty tree. When that is written again, it contains a line break.
+        // A null in a list is read back as an empty tree. An empty tree is written with a line break between its tags.
         var back = file.ToDataObject();
         Assert.Equal(Demo.Replace("<1></1>", "<1>\n\t\t\t</1>"), Write(back));
         Texture? read = null;
@@ -100,8 +100,8 @@ public class DataTextTests
     }
 
     /// <summary>
-    /// Saved games contain texts that players have typed, and use the names of scenes and boxes as
-    /// keys. No such text may make the data unreadable.
+    /// Saved games contain texts that players have typed, and use the names of scenes and item boxes as
+    /// keys. No text or key may make the data unreadable.
     /// </summary>
     [Theory]
     [InlineData("Chest 1", "a]]>b")]
@@ -161,9 +161,9 @@ public class DataTextTests
     [InlineData(null, 0, 1)]
     [InlineData("", 0, 0)]
     [InlineData("<x>", 0, 0)]
-    [InlineData("<x a=\"1\">", 0, 0)]                                     // only a blank ends an attribute
+    [InlineData("<x a=\"1\">", 0, 0)]                                     // an attribute must be followed by a space
     [InlineData("<x a=\"1\" >", 1, 0)]
-    [InlineData("<x a=\"1\" ><_float b=\"2\"", 1, 0)]                     // ends inside a tag
+    [InlineData("<x a=\"1\" ><_float b=\"2\"", 1, 0)]                     // the text ends inside a tag
     [InlineData("<x a=\"1\" b=\"1.5\" c=\"3\" ></x>", 1, 1)]
     [InlineData("<x a=\"1\" b c=\"3\" ></x>", 1, 1)]
     [InlineData("<x a=\"1\" ><_float b=\"1E+40\" /></x>", 1, 1)]
@@ -188,7 +188,8 @@ public class DataTextTests
 
         var watch = Stopwatch.StartNew();
         new XMLParser("<save>" + new string('>', 50_000_000) + "<a b=\"" + new string(' ', 50_000_000)).Parse();
-        // This takes a second on an idle machine, and ten on a busy one. A reader that keeps going back would take hours.
+        // This takes a second on an idle machine, and ten on a busy one. A parser that searched the rest of the
+        // text again for each character would take hours.
         Assert.True(watch.Elapsed.TotalSeconds < 60, $"Reading took {watch.Elapsed}.");
     }
 

@@ -15,7 +15,7 @@ namespace TarvFramework.Tests;
 /// </summary>
 public class DefinitionTests
 {
-    /// <summary>A definition with one field of each kind that data can hold.</summary>
+    /// <summary>A definition with one field of each type that can be stored.</summary>
     public class EveryKind : BaseData
     {
         public int whole;
@@ -96,7 +96,9 @@ public class DefinitionTests
         ? ReflectionTypeHandler.Instance.CreateInstance(type, [typeof(TarvProjectAsset)], [new TarvProjectAsset()])
         : ReflectionTypeHandler.Instance.CreateInstance(type);
 
-    /// <summary>Gives every field a value that differs from its default.</summary>
+    /// <summary>
+    /// Gives the fields of an object values that differ from their defaults, so that the test notices when a value gets lost.
+    /// </summary>
     private static void Fill(object target, int depth)
     {
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(target.GetType()))
@@ -118,9 +120,9 @@ public class DefinitionTests
         _ when type == typeof(string) => present + "<new>",
         _ when type == typeof(Curve) => new Curve(new CurveKey(0, 1, 2, 3), new CurveKey(1, 2)),
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
-        // No plugin is created: its class is found by a name beside it, which is only test data here.
+        // The plugin isn't created. Its class is found by the name in another field, and here that name is only test data.
         _ when type == typeof(CorePlugin) => present,
-        // Arrays below the third level keep their default value. An empty array would be read back as the default anyway.
+        // Below the third level, arrays keep their defaults. Otherwise, definitions that contain each other would have no end.
         _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,

@@ -53,8 +53,8 @@ public class EditorUpkeepTests : IDisposable
     }
 
     /// <summary>
-    /// The chosen event needs two actors and two waypoints. It finds the second actor by itself,
-    /// so the editor empties the slot for that one.
+    /// The event has two actors and two waypoints, and finds the second actor by itself. So the
+    /// interaction keeps only the first of its three actors.
     /// </summary>
     [Fact]
     public void AnInteractionOnlyKeepsObjectsThatItsEventNeeds()
@@ -71,7 +71,7 @@ public class EditorUpkeepTests : IDisposable
         Assert.Equal([place, null], host.waypoint);
     }
 
-    /// <summary>An editor shows these previews while no game is running, so they have no real content.</summary>
+    /// <summary>An editor shows these previews of HUDs while no game is running, so there is no real content to show.</summary>
     [Fact]
     public void PreviewsShowSampleTexts()
     {

@@ -9,7 +9,7 @@ public class HeldTests
     public void DestroyingAnOwnerReleasesExactlyItsOwnBlocks()
     {
         using var world = World.Create();
-        var blocks = 1; // somebody else's
+        var blocks = 1; // One block already belongs to another owner.
         var owner = world.Add("Menu");
         var held = new Held(on => blocks += on ? 1 : -1, owner);
 

@@ -109,8 +109,8 @@ public class HelperTests
     }
 
     /// <summary>
-    /// <paramref name="half"/> is the value at half of the time, for a curve that starts smoothly. The expected values of
-    /// curves that end smoothly, or do both, follow from it.
+    /// After half of its time, a movement that starts smoothly has covered the share <paramref name="half"/> of its way. The values
+    /// for movements that end smoothly, or do both, follow from it.
     /// </summary>
     [Theory]
     [InlineData(EaseType.EaseInQuad, 0.25f), InlineData(EaseType.EaseInCubic, 0.125f), InlineData(EaseType.EaseInQuart, 0.0625f), InlineData(EaseType.EaseInQuint, 0.03125f)]

@@ -6,7 +6,7 @@ using Kind = TarvFramework.TarvDataType;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests that stored indices stay with their definitions when an editor changes a list.</summary>
+/// <summary>Tests that stored indices still refer to the same definitions after an editor has changed a list.</summary>
 public sealed class IndexUpkeepTests : IDisposable
 {
     private readonly World world = World.Create();
@@ -122,7 +122,9 @@ public sealed class IndexUpkeepTests : IDisposable
         Assert.Equal([[1, 2, 3, 4, 5], [3, 1, 4, 5, 100]], combatant.atkAttrStart.Select(start => start.startValue));
     }
 
-    /// <summary>The player and the allies like each other, and both hate the enemies.</summary>
+    /// <summary>
+    /// The factions are the player, the enemies and the allies. The player and the allies like each other, and both hate the enemies.
+    /// </summary>
     [Fact]
     public void FactionsKeepTheirSympathiesWhenTheListChanges()
     {

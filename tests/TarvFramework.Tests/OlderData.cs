@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Makes definitions from data as earlier versions stored it.</summary>
+/// <summary>Creates definitions from data in the form in which earlier versions stored it.</summary>
 public static class OlderData
 {
     /// <summary>Returns a new definition, read from data that contains only these keys.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Tests.Sample;
 
-/// <summary>Records which of its methods are called.</summary>
+/// <summary>A plugin that records which of its methods are called.</summary>
 public class Settings : CorePlugin
 {
     private readonly List<string> calls = [];

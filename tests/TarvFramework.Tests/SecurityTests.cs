@@ -15,7 +15,7 @@ public class SecurityTests
     [Theory]
     [InlineData("", 0)]
     [InlineData("abc", 44)]
-    [InlineData("123456789012345678901234567890", 44)]     // with its two marks exactly one block
+    [InlineData("123456789012345678901234567890", 44)]     // the text and its two marks fill exactly one block
     [InlineData("1234567890123456789012345678901", 88)]
     [InlineData("} 刀 {\n{}", 44)]
     public void ATextIsDecryptedOnlyWithItsOwnKeys(string text, int length)

@@ -123,9 +123,9 @@ namespace TarvFramework.Tests
         [InlineData("SerializerTests", typeof(SerializerTests))]
         [InlineData("TarvFramework.BaseNode", typeof(BaseNode))]
         [InlineData("serializertests", null)]
-        [InlineData("Notes", null)]          // nested
+        [InlineData("Notes", null)]          // a nested class
         [InlineData("IBaseData", null)]      // an interface
-        [InlineData("Dictionary`2", null)]   // the runtime's
+        [InlineData("Dictionary`2", null)]   // a class of the runtime library
         public void ClassesAreFoundByNameInTheProgramsOwnCode(string name, System.Type? found) =>
             Assert.Equal(found, ReflectionTypeHandler.Instance.GetType(name));
 

@@ -32,7 +32,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// A field that refers to entries of a list by index. <see cref="Read"/> must return the same entries after the list has changed.
+    /// A field that refers to entries of a list by index; only to one if <see cref="IsOne"/> is true. <see cref="Read"/>
+    /// must return the same entries after the list has changed.
     /// </summary>
     private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
 
@@ -78,7 +79,7 @@ public sealed class StoredIndexTests : IDisposable
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
-    /// <summary>A shop must not sell something else in place of a removed item.</summary>
+    /// <summary>For example, a shop must not sell something else in place of a removed item.</summary>
     [Fact]
     public void ListElementsForARemovedEntryAreRemovedToo()
     {
@@ -122,8 +123,8 @@ public sealed class StoredIndexTests : IDisposable
     private static void ExpectNone(IEnumerable<string> faults) => Assert.True(!faults.Any(), string.Join('\n', faults));
 
     /// <summary>
-    /// Fills each list of the project with the number of entries that <paramref name="count"/> returns. Follows the order in which the
-    /// lists load, since entries can depend on earlier lists.
+    /// Fills each list of the project with new entries; <paramref name="count"/> returns how many. Follows the order in which
+    /// the lists load, since entries can depend on earlier lists.
     /// </summary>
     private static void FillLists(Func<TarvDataType, int> count)
     {
@@ -138,7 +139,10 @@ public sealed class StoredIndexTests : IDisposable
 
     private static object?[] EntriesOf(TarvDataType kind) => [.. Enumerable.Range(0, Tarv.Count(kind)).Select(index => Tarv.Get(kind, index))];
 
-    /// <summary>Returns whether a field still refers to the same definitions, except for <paramref name="gone"/>, which was removed.</summary>
+    /// <summary>
+    /// Returns whether a field still refers to the same definitions. If it referred only to <paramref name="gone"/>,
+    /// which was removed, it must now refer to the first one.
+    /// </summary>
     private static bool Follows(Link link, List<(object? Entry, object? Element)> before, object? gone)
     {
         var now = link.Read().ToList();
@@ -147,7 +151,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Calls <paramref name="find"/> for an object of each class of definitions, with each of the indexes 1 to 3. Returns all results.
+    /// Calls <paramref name="find"/> for an object of each class of definitions, with each of the indexes 1 to 3. Returns all results, and
+    /// adds the objects to the project, so that their indexes are updated.
     /// </summary>
     private static List<T> FromEverything<T>(Func<IBaseData, int, IEnumerable<T>> find)
     {

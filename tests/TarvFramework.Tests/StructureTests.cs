@@ -11,12 +11,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Rules that all classes of the framework have to follow, including future ones.</summary>
+/// <summary>Checks rules that all classes of the framework have to follow, including future ones.</summary>
 public class StructureTests
 {
     private static readonly Type[] types = typeof(Tarv).Assembly.GetTypes();
 
-    /// <summary>Several games in one process would share a static field, so data that changes belongs to a game's world instead.</summary>
+    /// <summary>Data that changes belongs to a game's world. Several games in one process would share a static field.</summary>
     [Fact]
     public void NoStaticFieldIsWritable()
     {

@@ -10,7 +10,7 @@ public class AdaptiveQualityTests
 
     /// <summary>
     /// The simulated machine needs fixedCost seconds for each frame, and pixelCost seconds more to draw it at
-    /// full resolution. A lower resolution takes less.
+    /// full resolution. A lower resolution takes less time.
     /// </summary>
     [Theory]
     [InlineData(0.004f, 0.006f, 1, 1, false)]         // a real graphics card
@@ -39,7 +39,10 @@ public class AdaptiveQualityTests
         Assert.Equal((share, false), (sharpness.Share, sharpness.IsPlain));
     }
 
-    /// <summary>Frames wait for the screen, so their time doesn't show whether a better quality is possible. This has to be tried.</summary>
+    /// <summary>
+    /// Frames wait for the screen, so their time doesn't show whether a better quality is possible.
+    /// The game has to try this out now and then.
+    /// </summary>
     [Fact]
     public void AQualityThatWasTooHighIsTriedLessAndLessOften()
     {
@@ -117,8 +120,11 @@ public class AdaptiveQualityTests
         Assert.InRange(sharpness.Share, 0.6f, 0.9f);
     }
 
-    /// <summary>Returns when the quality last changed, in seconds, and how often it has changed.</summary>
+    /// <summary>
+    /// Simulates a game for some seconds. Returns after how many of them the quality last changed, and how often it changed.
+    /// </summary>
     /// <param name="cost">Returns how long a frame takes with a given share of the pixels, in seconds.</param>
+    /// <param name="waits">Whether each frame waits for the next refresh of the screen.</param>
     private static (float Last, int Changes) Play(AdaptiveQuality sharpness, float seconds, bool waits, Func<float, float> cost)
     {
         var (last, changes) = (0f, 0);

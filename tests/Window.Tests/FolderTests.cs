@@ -63,7 +63,8 @@ public sealed class FolderTests : IDisposable
     private void Make(string system)
     {
         var root = Path.GetDirectoryName(StrokeTests.Content())!;
-        // The folder already contains an older version of the game, in which a scene had another name.
+        // The folder already contains an older version of the game, with a scene that no longer exists.
+        // The build must delete the file of that scene.
         var renamed = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Scenes")).FullName, "Village.scene");
         var project = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Project")).FullName, "TarvProject.asset");
         foreach (var file in new[] { renamed, project })

@@ -71,13 +71,13 @@ public class PaintTests
 
         var picture = Draw(world);
 
-        // Returns the darkest pixel on a ray from the middle outwards.
+        // Returns the brightness of the darkest pixel on a ray from the middle outwards.
         float Darkest(float angle) => Enumerable.Range(20, Size / 2 - 20)
             .Min(reach => picture[(int)(Size / 2 + reach * MathF.Sin(angle)) * Size + (int)(Size / 2 + reach * MathF.Cos(angle))].G);
         Assert.InRange(Enumerable.Range(0, 120).Max(i => Darkest(i * MathF.Tau / 120)), 0, 0.65f);
     }
 
-    /// <summary>The mirrored box must also have the same colours, outline and shadow.</summary>
+    /// <summary>Not only the shape must stay the same, but also the colours, the outline and the shadow.</summary>
     [Fact]
     public void ABoxLooksTheSameWhenANegativeScaleMirrorsIt()
     {
@@ -100,7 +100,7 @@ public class PaintTests
         Assert.InRange(plain.Where((color, i) => MathF.Abs(color.G - mirrored[i].G) > 0.1f).Count(), 0, Size);
     }
 
-    /// <summary>While time stands still, the last frame is shown again if nothing in it has changed.</summary>
+    /// <summary>While time stands still, the last frame is shown again unless something in it has changed.</summary>
     [Theory]
     [InlineData("color")]
     [InlineData("place")]
@@ -178,7 +178,9 @@ public class PaintTests
         AssertAlike(Show(hasCard: true), Show(hasCard: false));
     }
 
-    /// <summary>Shadows of objects that stand still are reused from frame to frame.</summary>
+    /// <summary>
+    /// Shadows of objects that stand still are reused from frame to frame. When such an object moves or vanishes, its shadow must follow.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -208,7 +210,7 @@ public class PaintTests
         Assert.InRange(late.Where((color, i) => MathF.Abs(color.G - early[i].G) > 0.1f).Count(), 0, Size / 10);
     }
 
-    /// <summary>A camera that follows the player can pass through trees. The whole screen used to be full of ink then.</summary>
+    /// <summary>A camera that follows the player can pass through trees. The screen must not turn dark then.</summary>
     [Fact]
     public void ACameraInsideATrunkSeesTheSceneBeyondIt()
     {
@@ -327,7 +329,8 @@ public class PaintTests
     }
 
     /// <summary>
-    /// Machines use different methods to make an image look printed on paper, depending also on the quality and the camera's profile.
+    /// The method that makes an image look printed on paper depends on the machine, the quality and the camera's profile. The
+    /// image must look the same with and without a graphics card.
     /// </summary>
     [Theory]
     [InlineData(3, false)]

@@ -73,10 +73,10 @@ internal sealed partial class PlayedGame : IDisposable
         return start;
     }
 
-    /// <summary>When the journey was last saved automatically.</summary>
+    /// <summary>The time at which the journey was last saved automatically, in UTC; the default value if it never was.</summary>
     public DateTime SavedAt => Path.Combine(data, "Halden/savegameAUTO.save") is var file && File.Exists(file) ? File.GetLastWriteTimeUtc(file) : default;
 
-    /// <summary>Everything that the game has written so far.</summary>
+    /// <summary>Everything that the game has written to its error output so far.</summary>
     public string Log
     {
         get
@@ -94,7 +94,7 @@ internal sealed partial class PlayedGame : IDisposable
         WaitUntil(() => Log.Split(text).Length > times, $"\"{text}\" in its log, {times} time(s)");
 
     /// <summary>Clicks the selected button, wherever it is. The game marks it with the stroke of a brush.</summary>
-    /// <param name="button">The mouse button, counted from the left.</param>
+    /// <param name="button">The mouse button, counted from the left; 1 for the left one.</param>
     public void ClickChosen(uint button = 1)
     {
         (int X, int Y)? at = null;
@@ -122,7 +122,10 @@ internal sealed partial class PlayedGame : IDisposable
     /// <summary>Waits until a point of the screen is as bright as paper. Before that, the screen is still dark.</summary>
     public void WaitForPaper(int x, int y) => WaitUntil(screen => screen.IsBright(x, y), $"paper at {x}, {y}");
 
-    /// <summary>Waits until the screen shows what the caller looks for.</summary>
+    /// <summary>
+    /// Waits until the function returns true for what the screen shows. The test fails after a minute or if the game
+    /// ends, with <paramref name="what"/> in its message.
+    /// </summary>
     public void WaitUntil(Func<ScreenPicture, bool> shows, string what) => WaitUntil(() => shows(Look()), what);
 
     public void WaitUntil(Func<bool> holds, string what)
@@ -190,7 +193,9 @@ internal sealed partial class PlayedGame : IDisposable
         screen.Press(button: 1, false);
     }
 
-    /// <summary>Presses a key, which is given by its name in X11: "Escape", "Return", "w", "Left".</summary>
+    /// <summary>
+    /// Holds a key for some milliseconds. The key is given by its name in X11, for example "Escape", "Return", "w" or "Left".
+    /// </summary>
     public void Type(string key, int milliseconds = 120)
     {
         Hold(key);
@@ -228,10 +233,10 @@ internal sealed partial class PlayedGame : IDisposable
         ExpectEnd();
     }
 
-    /// <summary>Does what the system does to all programs when the player logs out.</summary>
+    /// <summary>Sends the signal that the system sends to all programs when the player logs out.</summary>
     public void LogOut() => _ = kill(game.Id, 15);
 
-    /// <summary>Expects that the game ends by itself, and without an error.</summary>
+    /// <summary>Waits until the game ends by itself, and checks that it ends without an error.</summary>
     public void ExpectEnd()
     {
         Assert.True(game.WaitForExit(Patience), $"The game does not end. It wrote:\n{Log}");

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>What new players do in their first minute.</summary>
+/// <summary>Tests what new players do in their first minute.</summary>
 public class RoadTests
 {
     [Fact]

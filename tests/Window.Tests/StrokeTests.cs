@@ -15,7 +15,9 @@ namespace Window.Tests;
 [Collection(OneWindow)]
 public sealed partial class StrokeTests : IDisposable
 {
-    /// <summary>The collection of tests that open a window in their own process, and so have to run one after the other.</summary>
+    /// <summary>
+    /// The name of the collection for tests that open a window in their own process. These tests have to run one after the other.
+    /// </summary>
     internal const string OneWindow = "One window";
 
     private const int Strokes = 10;
@@ -80,7 +82,7 @@ public sealed partial class StrokeTests : IDisposable
                 Settle();
                 continue;
             }
-            // On a busy machine, the cut appears later. The test waits for it before the next stroke, like a player would.
+            // On a busy machine, the cut appears later. The test waits for it before the next stroke, as a player would.
             WaitUntil(() => cuts > 0);
             Thread.Sleep(300);
             Assert.Equal(1, cuts);

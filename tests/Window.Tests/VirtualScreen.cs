@@ -32,6 +32,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public string Name { get; }
 
+    /// <summary>Finds the window with this title, and gives it the keyboard focus. Returns false if no window has been found yet.</summary>
     public bool FindWindow(string title)
     {
         XQueryTree(display, XDefaultRootWindow(display), out _, out _, out var children, out var count);
@@ -40,13 +41,13 @@ internal sealed unsafe class VirtualScreen : IDisposable
                 window = children[i];
         if (window == 0)
             return false;
-        // Without a window manager, nobody else gives the keyboard to the window.
+        // Without a window manager, nothing else gives the window the keyboard focus.
         XSetInputFocus(display, window, 1, 0);
         XSync(display, 0);
         return true;
     }
 
-    /// <summary>Takes the keyboard away from the window, as if another one had come to the front.</summary>
+    /// <summary>Takes the keyboard focus away from the window, as if another window had come to the front.</summary>
     public void TakeFocus() => Do(XSetInputFocus(display, 0, 0, 0));
 
     public ScreenPicture Look()
@@ -163,7 +164,8 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
     }
 
     /// <summary>
-    /// Returns the middle of the longest vermilion line on the screen, which marks the selected button; null if there is none.
+    /// Returns the middle of the longest vermilion line on the screen, which marks the selected
+    /// button; null if no line is longer than 150 pixels.
     /// </summary>
     public (int X, int Y)? FindStroke()
     {
@@ -187,7 +189,7 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
         return Math.Min(pixel >> 16 & 255, pixel >> 8 & 255) > 215;
     }
 
-    /// <summary>Returns the share of pixels that look clearly different in another image.</summary>
+    /// <summary>Returns the share of pixels that look clearly different in another image; 1 if the images have different sizes.</summary>
     public float Difference(ScreenPicture other)
     {
         if (Pixels.Length != other.Pixels.Length)

@@ -58,7 +58,8 @@ public class WindowTests
         game.Leave();
         game.Release("w");
         game.WaitUntil(screen => screen.FindStroke() != null, "the pause");
-        // The mouse crosses the game's window on its way between other windows, and stops on "Leave the duel".
+        // The mouse crosses the game's window on its way between other windows, and stops on "Leave
+        // the duel". That must not select this button.
         game.Move((560, 600), (560, 500), (560, 420), (560, 410));
         game.ComeBack();
         System.Threading.Thread.Sleep(300);
@@ -85,7 +86,7 @@ public class WindowTests
     }
 
     /// <summary>
-    /// The game saves the journey again while its window closes, so that the player keeps everything since the last save.
+    /// The game saves the journey again while its window closes, so that the player keeps everything that has happened since the last save.
     /// </summary>
     [Fact]
     public void ClosingTheWindowSavesTheJourney()

@@ -9,7 +9,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 {
     protected override void Fill(AbilitiesSettings section) => section.data = ById(new Entries<AbilityID, Ability>(Blow.All.Select(static blow => KeyValuePair.Create(blow.Key, Make(blow.Value))))
     {
-        // The cut needs no target. It follows the stroke, and hits every opponent that the blade meets.
+        // The player chooses no target for the cut. It follows his stroke on the screen, and hits every opponent whom the blade meets.
         [AbilityID.Cut] = Make("Cut", WithBlade<SwordsmanHitEvent>(Shows<CutEvent>(), Nobody(), Harm(24, blockable: true))),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured(damage: 9)),
@@ -24,12 +24,12 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // The player can't lock swords with an opponent who has begun a blow, since the lock wouldn't stop it.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // The player can't lock swords before he has answered the last blow, nor for a while after a throw.
+            // The player can't lock swords before he has used the right defence against the last blow, nor for a while after a throw.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
-            // Excludes opponents who are waiting for their turn to fight. Otherwise the player could throw them in passing.
+            // Excludes opponents who are waiting for their turn to fight. Otherwise the player could lock swords with them in passing.
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary, StatusEffectID.Waiting), animate = true, animation = Shows<SwordLockEvent>(),
         }),
-        // Only the opponent in the sword lock can be thrown, not a companion who stands just as near.
+        // Only the opponent in the sword lock can be thrown, not a companion of his who stands just as near.
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Only(Near(1), StatusEffectID.SwordLock), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut your master taught you. Nobody can parry it."), ("落叶斩", "对决中：师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、盤の上では使えない。"),
@@ -81,7 +81,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
 
-    /// <summary>Makes an ability that only events of the duels use. No menu offers it.</summary>
+    /// <summary>Makes an ability for duels that no menu offers. The player uses it with strokes, or by coming near an opponent.</summary>
     private static Ability Hidden(string name, ActiveAbility active) => new(name) { level = [new() { active = active }], hidden = true, abilityType = (int)AbilityTypeID.Strokes };
 
     private static ActiveAbility Measured(int damage) => Measured<MeasuredCutEvent>(damage);
@@ -108,9 +108,9 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
-    /// <param name="reach">Maximum distance between the fighters' bodies, in metres.</param>
-    /// <param name="walksUp">Whether the fighter can choose the ability from too far away. He then walks up
-    /// to his target, and can't change his mind.</param>
+    /// <param name="reach">Maximum distance between the fighters' bodies at which the ability works, in metres.</param>
+    /// <param name="walksUp">Whether the fighter can choose the ability even from too far away. He then walks up to
+    /// his target first, and can't change his mind.</param>
     private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,
@@ -121,7 +121,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static StatusChange Harm(int damage, bool blockable) => new()
     {
         blockable = blockable,
-        // Adds the effects of the striker's weapon.
+        // The target also gets the status effects that come with the attacker's weapon.
         useAttackEffects = true,
         consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
     };
@@ -133,7 +133,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         var ability = Make(blow.Name, blow.Kicks ? new() { targetSettings = reach, animate = true, animation = shows, targetChange = harm }
             : blow.Sweeps ? WithBlade<SweepingHitEvent>(shows, reach, harm)
             : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));
-        // If Lurks is set, the opponent waits for a random time before the blow, and stays near the player meanwhile.
+        // If the blow's Lurks is set, the opponent waits for a random time before the blow. He can walk meanwhile, to stay near the player.
         var active = ability.level[0].active!;
         (active.useCastTime, active.castTimeValue, active.castMove) = (blow.Lurks > 0, new() { type = NumberValueType.Random, value2 = blow.Lurks }, true);
         return ability;

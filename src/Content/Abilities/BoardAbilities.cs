@@ -2,16 +2,19 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Abilities for fights on the board. They hit the chosen targets, while a blade in a duel hits whatever it meets.</summary>
+/// <summary>
+/// Abilities for fights on the board, and a fire pot for other fights. They hit the chosen targets,
+/// while a blade in a duel hits whatever it meets.
+/// </summary>
 internal static class BoardAbilities
 {
-    /// <summary>Returns a blow at somebody on a neighbouring cell.</summary>
+    /// <summary>Returns a blow at an enemy on a neighbouring cell.</summary>
     public static ActiveAbility Strike(int damage) => Hit(damage, new() { gridShapeType = GridShapeType.Range, addOriginCell = false });
 
-    /// <summary>Returns a thrust with a spear, which reaches two cells.</summary>
+    /// <summary>Returns a thrust with a spear at an enemy who is up to two cells away.</summary>
     public static ActiveAbility Lunge() => Hit(damage: 7, new() { gridShapeType = GridShapeType.Range, gridRange = 2, addOriginCell = false, useLineOfSight = true });
 
-    /// <summary>Returns a cut at all three cells in front of the fighter.</summary>
+    /// <summary>Returns a cut that hits the enemies on all three cells in front of the fighter.</summary>
     public static ActiveAbility WideCut()
     {
         var front = new GridShapeMask();
@@ -23,7 +26,7 @@ internal static class BoardAbilities
     }
 
     /// <summary>
-    /// Returns a fire pot for fights on a board, despite the method's name. It burns all enemies on and around the cell where it lands.
+    /// Returns the throw of a fire pot, not a torch. The pot burns all enemies on and around the cell where it lands.
     /// </summary>
     public static ActiveAbility Torch()
     {
@@ -33,7 +36,7 @@ internal static class BoardAbilities
         return torch;
     }
 
-    /// <summary>Returns a fire pot for fights without a board, which can be thrown at any enemy.</summary>
+    /// <summary>Returns the throw of a fire pot at any enemy, for fights without a board.</summary>
     public static ActiveAbility FirePot() => new()
     {
         targetSettings = new() { targetType = TargetType.Enemy },
@@ -42,7 +45,7 @@ internal static class BoardAbilities
         targetChange = ChangeHealth(SimpleOperator.Sub, 14),
     };
 
-    /// <summary>Returns the effect of a cell on the fighter who stands there.</summary>
+    /// <summary>Returns the ability with which a cell heals or harms the fighter who stands on it.</summary>
     public static ActiveAbility OfCell(SimpleOperator change, int value) => new()
     {
         targetSettings = new() { targetType = TargetType.All }, targetChange = ChangeHealth(change, value),

@@ -5,20 +5,22 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>How opponents choose their next blow. If no AI makes a choice, they use their base attack.</summary>
+/// <summary>
+/// The AIs that choose the fighters' actions in battle. If none of a fighter's AIs makes a choice, he uses his base attack.
+/// </summary>
 internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 {
     protected override void Fill(BattleAIsSettings section) => section.data = ById<BattleAIID, BattleAI>(new()
     {
-        // Uses the first blow whose conditions are met, or else the base attack.
+        // Uses the slow blow while the player is learning to guard, and kicks a player who is guarding. Otherwise uses the base attack.
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
-        // Chooses at random, so that the player has to watch which blow is coming: each needs a different defence.
+        // Chooses at random between a sweep and a thrust. Each needs a different defence, so the player has to watch which one is coming.
         [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
         // Always kicks a player who is guarding. Otherwise kicks only now and then, and never a player who is out of breath from a leap.
         [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([.. Enemy(StatusEffectID.Winded, applied: false), .. NowAndThen(45)], AbilityID.Kick)),
 
-        // Attacks an enemy who is within reach. If there is none, walks up to the nearest one.
+        // Attacks an enemy who is within reach. If there is none, walks towards the nearest one.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
         {
             startIndex = 0,
@@ -28,7 +30,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new GridMoveStep { gridMove = new() { targetCells = new(1), ignoreBlockingCombatants = true } }),
         },
 
-        // Throws a fire pot at the enemy with the least life, or defends himself to gather courage.
+        // Usually throws a fire pot at the enemy with the least life. In 30 % of his turns, the fighter only defends himself.
         [BattleAIID.FireThrower] = new("Fire thrower")
         {
             startIndex = 0,
@@ -61,7 +63,9 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 
     private const AbilityID Waits = (AbilityID)(-1);
 
-    /// <summary>Returns an AI that uses the ability of the first situation whose checks all succeed.</summary>
+    /// <summary>
+    /// Returns an AI that checks the given situations in order, and uses the ability of the first one whose checks all succeed.
+    /// </summary>
     private static BattleAI Sees(string name, params (BaseAICheckStep[] Sight, AbilityID Then)[] sights)
     {
         var steps = new List<BaseAIStep>();

@@ -2,12 +2,12 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the player gains in a fight, and how this is shown.</summary>
+/// <summary>What the player gains by winning a fight, and how the gains are shown.</summary>
 internal sealed class BattleEnd : SectionContent<BattleEndSettings>
 {
     protected override void Fill(BattleEndSettings section)
     {
-        // Even fighters who have fallen get experience.
+        // Members of the player's group get experience even if they have fallen.
         section.deadExp = true;
         section.end.guiBoxID = (int)GUIBoxID.Gains;
         section.gainText = Words.Each("手に入れたもの――\n%m%i\n%e", "You gain:\n%m%i\n%e", "所得：\n%m%i\n%e");

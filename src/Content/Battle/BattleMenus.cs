@@ -55,8 +55,8 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
             ],
         },
-        // Lists the abilities directly, so that only their targets need another box. The command to walk comes after
-        // them, because each turn already begins with a walk.
+        // Lists the abilities directly, so that only their targets need another box. The command to walk comes after the abilities, because
+        // each turn already begins with the choice of a cell to walk to.
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,
@@ -94,7 +94,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
 
     private const int Below = (int)GUIBoxID.BattleList;
 
-    /// <summary>Shows a ring around the feet of the fighter who is choosing.</summary>
+    /// <summary>A ring around the feet of the fighter who is choosing an action.</summary>
     private static HighlightSceneObjectSetting Acts => new()
     {
         useCursor = true, cursorPrefab = BoardCells.Lying("ring", "#c8402be0").template, cursorMount = new() { offset = new(0, 0.02f, 0), rotationOffset = new(90, 0, 0) },

@@ -12,12 +12,12 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
 
     protected override void Fill(BattleSettings section)
     {
-        // Fighters who stand nearby join the battle.
+        // Fighters near the arena join the battle, even after it has begun.
         section.autoJoin = new() { autoJoin = true, runningBattle = true, range = new(15) };
         // Retreating always succeeds.
         section.escapeChance = new(100);
         section.enemyCounter = EnemyCounting.Numbers;
-        // Fighters flinch even when they are hit in the middle of their own cut.
+        // Fighters flinch even if they are hit in the middle of their own cut.
         section.playDamageAnim = true;
         section.menuID = (int)BattleMenuID.Fighters;
         (section.usePhaseMenu, section.phaseMenuID) = (true, (int)BattleMenuID.Board);
@@ -26,7 +26,7 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
         section.targetLayerMask = Layers.All;
         section.targetCursorOverSelection = true;
         section.rotateToTarget = true;
-        // Shows above each target's head what the chosen action would do.
+        // Shows above each target's head what the chosen action would do to this target.
         section.targetInformation =
         [
             new()

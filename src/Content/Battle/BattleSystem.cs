@@ -3,7 +3,7 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The settings for all kinds of battles. Duels run in real time, and the opponents come near on their own. The
+/// The settings for all kinds of battles. Duels run in real time, and opponents walk up to the player on their own. The
 /// other kinds are for the practice yard and the meadow.
 /// </summary>
 internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
@@ -24,7 +24,7 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
         // A time bar always gains 40 of 1000 points at a time, ten times a second, so it is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
-        // Time goes on while the player chooses. The pupil beside the ring says so when he explains the rules.
+        // Time bars go on filling while the player chooses. The pupil beside the ring says so when he explains the rules.
         section.activeTime.menuPause = false;
         // Puts defending before all other actions that are waiting. Otherwise a guard would begin
         // only after blows that were chosen earlier.

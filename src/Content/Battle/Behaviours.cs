@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The fighting styles that a companion can follow. A merchant sells them as scrolls.</summary>
+/// <summary>The fighting styles that the player can give a companion, in the form of scrolls.</summary>
 internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
 {
     protected override void Fill(AIBehavioursSettings section) => section.data = ById<AIBehaviourID, AIBehaviour>(new()
@@ -23,7 +23,7 @@ internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
     };
 }
 
-/// <summary>The oaths that a companion can take: things that he will always or never do.</summary>
+/// <summary>The oaths that a companion can take. Each names something that he will always or never do.</summary>
 internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
 {
     protected override void Fill(AIRulesetsSettings section) => section.data = ById<AIRulesetID, AIRuleset>(new()

@@ -9,7 +9,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The event that plays an opponent's blow, from the moment when he raises his weapon to the pause afterwards.</summary>
+/// <summary>The event that plays an opponent's blow. It begins when he raises his weapon, and ends after his rest.</summary>
 internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 {
     public override object Key => blow;
@@ -22,11 +22,11 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
-            // An opponent may wait before he strikes. He gives up the blow if the player has gone away meanwhile, or
-            // if a companion strikes first or is in the way.
+            // The opponent may have waited before this blow. He gives it up if the player has gone away meanwhile, or if a
+            // companion of his is fighting or stands in his way.
             .. blow.Lurks > 0 ? [IsStillNear(), UnlessHas(Striker, StatusEffectID.Waiting, End)] : Array.Empty<BaseEventStep>(),
             .. blow.Kicks ? Kick() : Cut(),
-            // If the player has answered the blow, the opponent is open to a cut now. Otherwise the opponent covers himself.
+            // If the player has used the right defence, the opponent is open to a cut now. Otherwise the opponent covers himself.
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
@@ -35,11 +35,12 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Lets the opponent go on without a rest if the player has leapt away from the blow. Only for blows that a guard can stop.
+    /// Ends the event if the player has leapt aside, so that the opponent doesn't rest. Only for blows that
+    /// the player should have guarded against instead.
     /// </summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
-    /// <summary>Continues only if the player is still near enough to strike at.</summary>
+    /// <summary>Ends the event if the player has gone out of the opponent's reach.</summary>
     private static CheckDistanceStep IsStillNear() =>
         new() { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.OutOfReach), nextFail = End };
 
@@ -57,7 +58,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         // A fighter with two blades steps forward for each of his two cuts, or the first one would miss.
         .. blow.SecondAngle != null ? [Wait(blow.Raise - blow.Step), Tell("StepIn"), Wait(blow.Falls)] : new BaseEventStep[] { Wait(blow.Raise + blow.Falls - blow.Step) },
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
-        // From now on, a leap away from the first blade doesn't protect the player any more. The second blade can still hit him.
+        // The second blade is coming now. A leap away from the first blade doesn't protect the player from this one.
         .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }, Take(StatusEffectID.SideStep, Struck)] : Array.Empty<BaseEventStep>(),
         Tell("StepIn"), Wait(blow.Step),
     ];
@@ -71,12 +72,14 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private const float Landed = 0.4f;
 
     /// <summary>
-    /// Seconds from the beginning of a kick until the opponent aims at the player. Earlier, the player
-    /// may still be pushed back by a parry. Later, the kick would follow his step aside.
+    /// Seconds from the beginning of a kick until the opponent aims at the player. If he aimed earlier, a parry might still be pushing the
+    /// player back. If he aimed later, the kick would follow the player's step aside.
     /// </summary>
     private const float Seen = 0.2f;
 
-    /// <summary>Waits for some time. If the player guards, continues at once, so that he has no time for another defence.</summary>
+    /// <summary>
+    /// Waits for the given time. If the player guards, the kick comes at once, so that the player has no time for another defence.
+    /// </summary>
     private static IEnumerable<BaseEventStep> WaitsForGuard(float seconds)
     {
         const float Look = 0.05f;
@@ -96,11 +99,11 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         // The opponent may have died meanwhile. Without this check, he would get up again to kick.
         At("comes", new CheckStatusStep { usedObject = new(Striker), req = [new() { status = new() { statusNeeded = StatusNeeded.Death, isDead = false } }], nextFail = End }),
         Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
-        // Waits until his foot reaches the player.
+        // Waits until the opponent's foot reaches the player.
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
         new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },
         Tell("SetAtkAngleToCombatant"), new CalculateStep(), Tell("FootLands"),
-        // Staggers the player, so that a finger that still rests on the screen doesn't raise his guard again at once.
+        // Staggers the player. Otherwise a finger that still rests on the screen would raise his guard again at once.
         Give(StatusEffectID.Staggered, Struck), Tell("StepBack", 0.75f, Struck),
     ];
 }

@@ -3,96 +3,100 @@ using System.Linq;
 
 namespace Content;
 
-/// <summary>An opponent's blow. He first raises his weapon as a sign, and is open afterwards to a player who has defended correctly.</summary>
+/// <summary>
+/// One kind of blow by an opponent. The opponent first raises his weapon as a warning. Afterwards he is
+/// open to a player who has used the right defence.
+/// </summary>
 /// <param name="Name">The name of the blow's event. A player who loses to the blow reads the text "lost to NAME".</param>
 internal sealed record Blow(string Name)
 {
     public int Harm { get; init; } = 20;
 
-    /// <summary>
-    /// Greatest distance between the fighters' bodies at which he strikes, in metres. From farther away he walks up first.
-    /// </summary>
+    /// <summary>Maximum distance between the fighters' bodies at which the opponent can begin the blow, in metres.</summary>
     public float Reach { get; init; } = 1;
 
     /// <summary>
-    /// Whether a guard stops the blow, and is the right answer to it. The right answer to any other blow is a step aside.
+    /// Whether a guard stops the blow, and is the right defence against it. The right defence against any other blow is a step aside.
     /// </summary>
     public bool CanBeStopped { get; init; } = true;
 
-    /// <summary>Whether the blow throws the player out of reach.</summary>
+    /// <summary>Whether a hit throws the player back, out of the opponent's reach.</summary>
     public bool Throws { get; init; }
 
     /// <summary>
-    /// Whether the blow goes all around him, so that nobody can leap out of its way. Such a blow always
+    /// Whether the blow goes all around the opponent, so that nobody can leap out of its way. Such a blow always
     /// throws the player, even without <see cref="Throws"/>.
     /// </summary>
     public bool Sweeps { get; init; }
 
     /// <summary>
-    /// Whether the blow is a kick: he leaps back, and then comes in with his foot. Kicks don't use the properties about blades.
+    /// Whether the blow is a kick: the opponent leaps back, and then comes forward again with his
+    /// foot. Kicks ignore the properties about blades.
     /// </summary>
     public bool Kicks { get; init; }
 
     /// <summary>
-    /// Maximum time that the opponent waits near the player before he raises his blade, in seconds. The actual time is
-    /// random, so that players can't time the blow by stepping near.
+    /// Maximum time that the opponent waits near the player before raising his weapon, in seconds. The actual time is random,
+    /// so that players can't predict when the blow will come.
     /// </summary>
     public float Lurks { get; init; }
 
-    /// <summary>The directions from which the blow can come, as the animation clips number them. Each blow uses one at random.</summary>
+    /// <summary>
+    /// The directions in which the blade can move, one of which is chosen at random. The numbers are those of the animation
+    /// clips: 1 is down, and the others follow clockwise up to 8.
+    /// </summary>
     public int[] Ways { get; init; } = [1];
 
     /// <summary>
-    /// The direction in which the blade moves, in degrees, as the fighter himself sees it: 0 is to the right,
-    /// 90 is up. If null, <see cref="Ways"/> decides.
+    /// The direction in which the blade moves, in degrees, as the opponent himself sees it: 0 is to the
+    /// right, 90 is up. If null, <see cref="Ways"/> decides.
     /// </summary>
     public float? Angle { get; init; }
 
-    /// <summary>The direction of a second blade that comes down in the same blow, in degrees; null for a single blade.</summary>
+    /// <summary>
+    /// The direction in which a second blade moves later in the same blow, in degrees like <see cref="Angle"/>; null for a single blade.
+    /// </summary>
     public float? SecondAngle { get; init; }
 
-    /// <summary>How long he takes to raise his blade, in seconds.</summary>
+    /// <summary>How long the opponent takes to raise his weapon, in seconds.</summary>
     public float Raise { get; init; } = 0.6f;
 
     /// <summary>
-    /// The length of the animation clip in which he raises his blade, in seconds. Its speed is changed so
-    /// that it takes as long as <see cref="Raise"/>.
+    /// The normal length of the animation clip in which the opponent raises his weapon, in seconds. The clip is played faster or
+    /// slower, so that it takes as long as <see cref="Raise"/>.
     /// </summary>
     public float Clip { get; init; } = 0.6f;
 
-    /// <summary>Seconds from the end of the raise until the blade is down.</summary>
+    /// <summary>Seconds from the moment when the weapon is fully raised until the blow is over.</summary>
     public float Falls { get; init; } = 0.15f;
 
-    /// <summary>How long he rests after the blow, in seconds.</summary>
+    /// <summary>How long the opponent rests after the blow, in seconds.</summary>
     public float Rests { get; init; } = 1;
 
-    /// <summary>
-    /// How long before the end of the blow his step towards the player begins, in
-    /// seconds. Slightly more than the step takes, since it can begin late.
-    /// </summary>
+    /// <summary>How long the opponent's step towards the player takes, in seconds. The blow is over when this step ends.</summary>
     public float Step { get; init; } = 0.22f;
 
-    /// <summary>How much closer he steps than his weapon's length requires, in metres, so that cuts from the side still hit.</summary>
+    /// <summary>How much nearer to the player the opponent steps than usual, in metres, so that even cuts from the side hit.</summary>
     public float Closer { get; init; }
 
     /// <summary>Whether the blow is a thrust, which goes straight ahead and leaves a straight trail.</summary>
     public bool Thrusts { get; init; }
 
-    /// <summary>Whether he keeps turning towards the player until the blade is down.</summary>
+    /// <summary>Whether the opponent keeps turning towards the player until the blade is down.</summary>
     public bool Hunts { get; init; }
 
-    /// <summary>Whether he keeps turning towards the player even while the player leaps.</summary>
+    /// <summary>Whether an opponent who keeps turning towards the player does so even while the player leaps aside.</summary>
     public bool FollowsLeaps => Sweeps || SecondAngle != null;
 
     /// <summary>
-    /// The width of the area around the blade in which the blow hits, in metres; 0 for the weapon's own size. Fast blades need more,
-    /// since they move far in a single frame.
+    /// The width of the area around the blade in which the blow hits, in metres; 0 for the weapon's own width. Fast
+    /// blades need more, since they move far in a single frame.
     /// </summary>
     public float Width { get; init; }
 
     /// <summary>
-    /// Minimum distance between the centres of both fighters that a long weapon needs, in metres; 0 for none. If
-    /// the player is nearer, the opponent steps back first.
+    /// Minimum distance between the centres of both fighters that a long weapon needs, in metres; 0 for none. If the player is
+    /// nearer, the opponent steps back before the weapon comes down.
     /// </summary>
     public float Room { get; init; }
 
@@ -107,12 +111,12 @@ internal sealed record Blow(string Name)
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 
-        // He holds his spear high, and then thrusts it straight ahead.
+        // The spearman holds his spear high, and then thrusts it straight ahead.
         [AbilityID.Thrust] = new("thrust")
         {
             Harm = 26, Reach = 1.8f, CanBeStopped = false, Thrusts = true, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Closer = 0.2f, Room = 1.7f,
         },
-        // He swings his spear back, and then sweeps it from right to left.
+        // The spearman swings his spear back, and then sweeps it from right to left.
         [AbilityID.Sweep] = new("sweep")
         {
             Harm = 26, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f, Width = 0.9f,
@@ -121,12 +125,12 @@ internal sealed record Blow(string Name)
         {
             Harm = 24, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
-        // First his right hand cuts down to the left, then his left hand cuts down to the right.
+        // First the opponent's right hand cuts down to the left, then his left hand cuts down to the right.
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 19, Hunts = true, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Like the plain cut, but the blade is raised faster, and the fighter rests for less time afterwards.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 21, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
-        // The opponent strikes back after a random time. Otherwise players could provoke this blow and guard by rhythm alone.
+        // The opponent waits for a random time before he strikes back. Otherwise players could provoke this blow and guard by rhythm alone.
         [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f, Closer = 0.3f },
     };
 

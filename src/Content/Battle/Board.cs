@@ -3,12 +3,12 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Creates the battle grid of the practice yard. It becomes a template, which the yard's scene contains.</summary>
+/// <summary>Creates the battle grid of the practice yard as a template, which the yard's scene contains.</summary>
 internal static class Board
 {
     /// <summary>
-    /// The cells, as seen from the gate. "P" marks cells where the player's side can begin, "E" those of the
-    /// enemies. <see cref="Fill"/> explains the other signs.
+    /// The cells, as seen from the gate. Fighters of the player's side can begin on "P", and enemies on
+    /// "E". <see cref="Fill"/> explains the other signs.
     /// </summary>
     private static readonly string[] map =
     [

@@ -28,14 +28,14 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         },
     });
 
-    /// <summary>Returns an event in which an ability affects the fighter who stands on the cell. Nobody is shown using it.</summary>
+    /// <summary>Returns an event in which a cell uses an ability on the fighter who stands there. No user of the ability appears.</summary>
     private static GridCellEvent Happens(AbilityID ability, GridCellEventStartType startType) => new()
     {
         startType = startType, abilityID = (int)ability, animateAbility = false, factionID = (int)FactionID.Allies,
         combatantSetting = new() { id = (int)CombatantID.Master },
     };
 
-    /// <summary>Returns a picture that lies flat on the ground.</summary>
+    /// <summary>Returns a template that shows a picture flat on the ground.</summary>
     internal static GridCellTemplate Lying(string picture, string colour = "#ffffff", float height = 0.006f) => new()
     {
         template = Templates.Get($"{picture}-{colour.TrimStart('#')}", cell =>

@@ -22,8 +22,8 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
             new HasGridPathLeftStep { nextFail = To("next cell") },
-            // The steps above stop a little before the middle of the cell. Without this one, the board would put the fighter
-            // there in a single frame.
+            // The walk stops a little before the middle of the last cell. Without this step, the
+            // fighter would jump there in a single frame.
             FightSteps.Arrive(at: new() { type = StepObjectType.FoundObjects, objectKey = new("cell") })),
     };
 }
@@ -55,7 +55,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
                 new CalculateStep(),
                 .. AfterHit,
                 FightSteps.Wait(0.7f),
-                // His blow has taken him off his cell, towards his target.
+                // The blow has taken the fighter off his cell, towards his target. So he walks back.
                 new StoreGridCellsStep
                 {
                     foundObject = new() { objectKey = new(OwnCell), changeType = ListChangeType.Set },
@@ -68,10 +68,10 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
         return strike;
     }
 
-    /// <summary>The steps of the blow itself, up to the moment when the weapon comes down.</summary>
+    /// <summary>The steps of the blow itself, from the fighter's approach to the moment when his weapon comes down.</summary>
     protected virtual BaseEventStep[] Strikes =>
     [
-        // A spear's target can be two cells away, too far for the single pace of the blow, so the fighter runs nearer first.
+        // A spearman's target can be two cells away, too far for the single step of the blow. So the fighter first runs nearer.
         FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), FightSteps.Aim(1, 270), FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
     ];
 
@@ -100,7 +100,7 @@ internal sealed class WideCutEvent : StrikeEvent
     }
 }
 
-/// <summary>Lets a fighter take a fire pot from his sash and throw it. Fire stays on the ground where the pot breaks.</summary>
+/// <summary>Lets a fighter take a fire pot from his sash and throw it. Where the pot breaks, a fire burns until the event ends.</summary>
 internal sealed class FirePotEvent : StrikeEvent
 {
     private const int Fire = 0, Pot = 1;
@@ -112,7 +112,7 @@ internal sealed class FirePotEvent : StrikeEvent
     protected override BaseEventStep[] Strikes =>
     [
         .. FightSteps.RaiseBlade(new CorvaneAnimationStep { usePlay = true, name = "Throws" }),
-        // Waits until his hand reaches the sash.
+        // Waits until the fighter's hand reaches the sash.
         FightSteps.Wait(0.16f),
         new SpawnPrefabStep
         {
@@ -138,12 +138,12 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] AfterHit => [];
 
-    /// <summary>Adds the pot and the fire. When the event ends, the fire disappears.</summary>
+    /// <summary>Adds the pot and the fire to the event. When the event ends, the fire disappears.</summary>
     protected override void Prepare(BattleEvent strike) =>
         (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }, new() { prefab = Assets.Load<WorldObject>("Templates/fire-pot.template") }], true);
 }
 
-/// <summary>Shows where the opponents stand, and then lets the player place the fighters.</summary>
+/// <summary>Begins a fight on the board: shows where the opponents stand, and then lets the player place his own fighters.</summary>
 internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
 {
     private const int Opponents = 2;

@@ -6,14 +6,14 @@ namespace Content;
 /// <summary>The rules, controls and highlights of fights on the practice yard's board. Mouse, keys and gamepad all work there.</summary>
 internal static class BoardRules
 {
-    /// <summary>The size of a cell, in metres. The yard's ground shows the same cells.</summary>
+    /// <summary>The length of a cell's sides, in metres. The yard's ground shows cells of the same size.</summary>
     public const float CellSize = 1.5f;
 
     public static void Fill(BattleSystemSettings section)
     {
         // The sides act in the order of their faction IDs, so the player's side begins.
         section.phase.sorter = new(TypeSorting.ID);
-        // Walking costs no action, but is possible only once in a turn.
+        // Walking costs no action, but is possible only once per turn.
         (section.phase.actionsPerTurn.ownGridMoveCost, section.phase.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
         // Each turn begins with the choice of a cell to walk to, since most players want to walk first.
         section.phase.playerAutoGridMove = AutoGridMoveType.FirstAction;
@@ -65,7 +65,7 @@ internal static class BoardRules
     private static InfoBoxChoice Tell(string japanese, string english, string chinese) =>
         new() { guiBoxID = (int)GUIBoxID.BattleHint, infoText = Words.Each(japanese, english, chinese) };
 
-    /// <summary>Sets the highlights: thin washes for areas, and brush strokes around single cells.</summary>
+    /// <summary>Sets how cells are highlighted: areas by thin washes of colour, and single cells by brush strokes around them.</summary>
     private static void FillMarks(BattleGridHighlightSettings marks)
     {
         // The ground is yellow, so a fainter or darker blue would look grey on it.

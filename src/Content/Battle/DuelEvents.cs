@@ -6,15 +6,17 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Plays a cut of the swordsman. Lasts as long as the animation, since the blade can hit only while the event is running.
+/// Plays a cut by the swordsman. The event lasts as long as the animation, since the blade can hit only while the event is running.
 /// </summary>
 internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
     /// <summary>
-    /// The name of the variable with the chance that a master stops the current cut, in percent.
-    /// He always stops a cut that repeats the direction of the last one.
+    /// The name of the game variable with the chance that a master stops the current cut, in percent. If the cut repeats the direction of
+    /// the last one, the chance is usually far above 100, so that the master stops it even if he is open.
     /// </summary>
     internal const string Foresight = "foresight";
+
+    /// <summary>The name of the game variable with the direction of the current cut, as the animation clips number it.</summary>
     internal const string Way = "way of the cut";
 
     protected override string Name => "cut";
@@ -29,8 +31,8 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Sets the chance that the master stops the cut. It is higher for two cuts in the same direction, unless the player has just
-    /// stopped a blow: a tap without direction is then enough to cut.
+    /// Sets the chance that the master stops the cut. It is higher for a cut in the same direction as the last one. An exception is a cut
+    /// right after the player has stopped a blow, since a tap without direction is then enough.
     /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [
@@ -52,7 +54,9 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
         new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
 }
 
-/// <summary>An event that runs when a blade meets a body: it calculates the result, and then both fighters show it.</summary>
+/// <summary>
+/// An event that runs when a blade meets a body. It calculates whether the blade hits, and then both fighters show the result.
+/// </summary>
 internal abstract class HitEvent : EventContent<TarvBattleEvent>
 {
     protected override BaseEvent Make() => new BattleEvent
@@ -69,7 +73,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Returns the steps that calculate whether the blade hits. The event continues at "bites" if it does, and at "stopped" if it doesn't.
+    /// Returns the steps that calculate whether the blade hits or is stopped. The event then continues at "bites" or at "stopped".
     /// </summary>
     protected virtual BaseEventStep[] Calculate() => [Settles()];
 
@@ -96,11 +100,12 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 }
 
 /// <summary>
-/// Runs when the player's blade meets an opponent. A cut does full damage only in an opening, which the player earns by answering a blow.
+/// Runs when the player's blade meets an opponent. The cut does full damage only if the opponent is open, staggers or lies on the
+/// ground, and doesn't cover himself. Otherwise it only scratches him.
 /// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
-    /// <summary>The share of the full damage that a scratch does.</summary>
+    /// <summary>The share of the full damage that a cut does if it only scratches the opponent.</summary>
     private const float Scratch = 0.05f;
 
     protected override string Name => "swordsman-hit";
@@ -119,14 +124,15 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterHit() =>
     [
         Score(5),
-        // The fighter who was hit stops staggering and covers himself.
+        // The opponent stops staggering, is no longer open, and covers himself.
         Change(StatusEffectID.Staggered, StatusEffectID.Covered, Struck), Take(StatusEffectID.Open, Struck),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Whether and how an opponent strikes back is random, so that the player can't do the same thing after every stopped cut.
+        // Some opponents may strike back. Whether and how they do is random, so that the player can't
+        // react in the same way after every stopped cut.
         new CheckStatusStep { usedObject = new(Struck), req = [Knows(AbilityID.Riposte)], nextFail = End },
         new RandomStep { random = [To("strikes back"), To("kicks"), End] },
         At("strikes back", Uses(AbilityID.Riposte)), At("kicks", Uses(AbilityID.Kick)),
@@ -142,8 +148,8 @@ internal sealed class SwordsmanHitEvent : HitEvent
 }
 
 /// <summary>
-/// Runs when an opponent's blade meets the player. If the player stops the blow, he can strike back: for a moment, even a light tap of the
-/// finger makes him cut.
+/// Runs when an opponent's blade meets the player. After stopping the blow, the player can strike back more easily: for
+/// a moment, even a light tap of the finger makes him cut.
 /// </summary>
 internal class OpponentHitEvent : HitEvent
 {
@@ -151,7 +157,7 @@ internal class OpponentHitEvent : HitEvent
 
     private const int Camera = 2;
 
-    /// <summary>Ends the event if the player is leaping aside: the blow misses.</summary>
+    /// <summary>Ends the event if the player is leaping aside, so that the blow misses.</summary>
     protected override BaseEventStep[] BeforeHit() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     protected override BaseEventStep[] AfterHit() =>
@@ -169,7 +175,7 @@ internal class OpponentHitEvent : HitEvent
     ];
 }
 
-/// <summary>Throws the player out of reach when a heavy weapon hits him, unless he stops the blow.</summary>
+/// <summary>Runs when a heavy weapon meets the player. A hit throws him out of the opponent's reach.</summary>
 internal class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
@@ -177,7 +183,7 @@ internal class ThrowingHitEvent : OpponentHitEvent
     protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
 }
 
-/// <summary>Runs when the player is hit by a blow that goes all around the opponent. Leaping doesn't help against it.</summary>
+/// <summary>Runs when a blow that goes all around the opponent meets the player. Leaping doesn't help against it.</summary>
 internal sealed class SweepingHitEvent : ThrowingHitEvent
 {
     protected override string Name => "sweeping-hit";
@@ -199,7 +205,7 @@ internal sealed class GuardEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>Lets a fighter fall. He stays where he lies.</summary>
+/// <summary>Lets a dying fighter fall. His body stays where it lies.</summary>
 internal sealed class DeathEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "death";
@@ -211,7 +217,7 @@ internal sealed class DeathEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>Runs when the player has won the duel, and with it the stage. The life that he has left adds to his score.</summary>
+/// <summary>Runs when the player has won the duel, and with it the stage. The swordsman's remaining life is added to the score.</summary>
 internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
 {
     protected override string Name => "victory";

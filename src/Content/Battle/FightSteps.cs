@@ -7,11 +7,11 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Short names for the event steps that fights need. Their parameters name a fighter by his position among the event's actors.
+/// Creates the event steps that fights need. Parameters such as <c>who</c> name a fighter by his index among the event's actors.
 /// </summary>
 internal static class FightSteps
 {
-    /// <summary>The indexes of the fighter who acts, and of his target, among the event's actors.</summary>
+    /// <summary>The indexes of two fighters among the event's actors: the one who acts, and his target.</summary>
     public const int Striker = 0, Struck = 1;
 
     public static ChangeStatusEffectStep Give(StatusEffectID effect, int to = Striker) => Effects(to, (effect, EffectCast.Add));
@@ -62,7 +62,7 @@ internal static class FightSteps
     /// <summary>Returns a setting that gives a number to the parameter <paramref name="name"/> of a fighter's animator.</summary>
     public static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 
-    /// <summary>Makes an event continue at the step with the given name.</summary>
+    /// <summary>Makes the event continue at the step with the given name after this step.</summary>
     public static TStep Then<TStep>(this TStep step, string name) where TStep : BaseEventStep
     {
         step.next = StepOrder.To(name);
@@ -106,7 +106,7 @@ internal static class FightSteps
     public static WaitStep Wait(float seconds) => new() { time = new(seconds) };
 
     /// <summary>Lets the striker run up to somebody.</summary>
-    /// <param name="distance">How far from the middle of the target the striker stops, in metres.</param>
+    /// <param name="distance">How far from the centre of the target the striker stops, in metres.</param>
     /// <param name="speed">How fast the striker runs, in metres per second.</param>
     public static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {

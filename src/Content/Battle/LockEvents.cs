@@ -6,8 +6,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Begins a sword lock, in which both fighters push against each other's blade. The event doesn't wait until the lock is over, so that the
-/// player can throw his opponent.
+/// Begins a sword lock, in which both fighters push against each other's blade. The event ends before the lock does,
+/// so that the player can throw his opponent meanwhile.
 /// </summary>
 internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
 {
@@ -21,10 +21,10 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
             new StopBattleActionsStep { all = false, userObject = new(Other) },
-            // Plays the clash of the blades, before their grinding begins.
+            // Plays the clash of the blades. The sound of their grinding follows.
             Tell("AttackSoundOn", "Guard"),
             Give(StatusEffectID.SwordLock, Player),
-            // Ends the opponent's blow, if he had begun one.
+            // Also ends the opponent's blow, in case he has just begun one.
             Effects(Other, (StatusEffectID.Committed, EffectCast.Remove), (StatusEffectID.SwordLock, EffectCast.Add), (StatusEffectID.Held, EffectCast.Add)),
             Grab(Player), Grab(Other),
             new CombatantAnimationStep { animate = new(Player), typeID = (int)AnimationTypeID.SwordLock },
@@ -38,7 +38,7 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>Throws the opponent in the direction of the stroke. He stays on the ground for a while.</summary>
+/// <summary>Throws the opponent in the direction of the player's stroke. The opponent then stays on the ground for a while.</summary>
 internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
 {
     private const int Thrower = 0, Thrown = 1;
@@ -60,7 +60,7 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>Plays the great cut. It begins slowly, but no guard stops it.</summary>
+/// <summary>Plays the great cut of the ability "Falling leaf". The cut begins slowly, but no guard stops it.</summary>
 internal sealed class SkillEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "falling-leaf";
@@ -71,7 +71,7 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
         step = InOrder(
             // The cut goes straight down.
             new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [Number("AtkAngle", 270)] },
-            // Opponents who stand ready leap out of the cut's way.
+            // Opponents who stand ready leap out of the cut's path.
             Wait(0.2f), Tell("GiveWay"), Wait(0.18f), Tell("FollowWhoStays"), Wait(0.7f)),
     };
 }

@@ -2,14 +2,16 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>How opponents move on their own. In a duel they follow the player, and keep the distance that their next blow needs.</summary>
+/// <summary>
+/// The AIs that make fighters move on their own. In a duel, opponents follow the player, and keep the distance that their next blow needs.
+/// </summary>
 internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
 {
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
     {
-        // Keeps about a blade's length away, where both fighters can reach each other.
+        // Stays about a blade's length away from the player, where both fighters can reach each other.
         [MoveAIID.Duellist] = Walker("Duellist", 0.8f),
-        // Keeps out of a sword's reach.
+        // Stays out of reach of the player's sword.
         [MoveAIID.Spearman] = Walker("Spearman", 1.65f),
         [MoveAIID.Giant] = Walker("Giant", 1.2f),
         [MoveAIID.Twinblade] = Walker("Twinblade", 0.8f),

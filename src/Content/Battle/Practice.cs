@@ -14,7 +14,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "measured-cut";
 
-    /// <summary>Steps that follow the cut if the opponent hasn't stopped it, for example a second cut.</summary>
+    /// <summary>The steps that follow the first cut if the opponent hasn't stopped it, for example a second cut.</summary>
     protected virtual BaseEventStep[] Follows => [];
 
     protected override BaseEvent Make() => new BattleEvent
@@ -45,7 +45,7 @@ internal sealed class SwallowsTurnEvent : MeasuredCutEvent
     protected override BaseEventStep[] Follows => [Wait(0.2f), Aim(6, 45), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }];
 }
 
-/// <summary>Lets a fighter eat, take medicine or catch his breath. He lowers his sword meanwhile.</summary>
+/// <summary>Lets a fighter eat, take medicine or catch his breath. Meanwhile he lowers his sword.</summary>
 internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "recover";
@@ -59,7 +59,7 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>Lets the player retreat from practice: he leaps back and walks out of the ring, which ends the fight.</summary>
+/// <summary>Lets the player retreat from a fight with a battle menu: he leaps back and walks away, which ends the fight.</summary>
 internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "retreat";
@@ -83,7 +83,10 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
 
-    /// <summary>The event's first steps, which explain the rules of the fight. Empty if a menu has explained them before.</summary>
+    /// <summary>
+    /// The event's first steps, which explain how to fight. Empty for fights with a battle menu,
+    /// since the menu explains its commands itself.
+    /// </summary>
     protected virtual BaseEventStep[] Rules => [];
 
     /// <summary>How fast the player's side takes its places, in metres per second.</summary>
@@ -91,7 +94,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 
     private const int Players = 0, Opponents = 2;
 
-    /// <summary>Distance between a pupil's place and the edge of the ring behind it, in metres.</summary>
+    /// <summary>How far a pupil walks from the edge of the ring to his place, in metres.</summary>
     private const float Edge = 4;
 
     /// <summary>How fast the pupils walk to their places, in metres per second.</summary>
@@ -131,7 +134,7 @@ internal sealed class BoutBegins : PracticeBegins
 
     protected override BaseEventStep[] Rules =>
     [
-        // The player walks in with his blade in front of him. If he ran, he would stop in the middle of a stride.
+        // The player walks in with his blade raised. If he ran, he would stop in the middle of a stride.
         new CorvaneAnimationStep { parameter = [new() { name = "OnTargeted", bVal = true }] },
         new ShowDialogueStep
         {
@@ -147,7 +150,9 @@ internal sealed class BoutBegins : PracticeBegins
     ];
 }
 
-/// <summary>Ends a practice fight. The player's whole group recovers, even fallen members, and the pupils disappear.</summary>
+/// <summary>
+/// Ends a fight in the practice yard or the meadow. The player's whole group recovers, even fallen members, and the opponents disappear.
+/// </summary>
 internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
 {
     private const int Players = 0;
@@ -164,7 +169,8 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             Recovers(),
-            // Removes the companion and all pupils, even those who are still standing. They come back when they are needed.
+            // Removes the figures of the companion and of all opponents, even of those who are still standing. The
+            // figures are created again when they are needed.
             new DestroyCombatantsStep()),
     };
 
@@ -197,7 +203,7 @@ internal class PracticeLeft : PracticeEnd
     protected override string[] Verdict => Texts("間合いを切った。", "You step out of the ring.", "你退出了场地。");
 }
 
-/// <summary>Ends a practice duel because the player has walked out of the ring. He can walk on at once.</summary>
+/// <summary>Ends a practice duel because the player has walked out of the ring. The player can walk on at once.</summary>
 internal sealed class BoutLeft : PracticeLeft
 {
     protected override string Name => "bout-left";

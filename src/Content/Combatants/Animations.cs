@@ -2,12 +2,13 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The animations that fighters play for each animation type.</summary>
+/// <summary>Defines which animations fighters play, for example when they are hit or win.</summary>
 internal sealed class Animations : SectionContent<AnimationsSettings>
 {
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
-        // The length given here is shorter than the clip: the swordsman can begin his next cut while his blade is still coming back.
+        // The length given here is shorter than the clip, so that the swordsman can begin his next
+        // cut while his blade is still coming back.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
         // Plays only the part in which the opponent raises his weapon. After that, the animator continues with the blow by itself.
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
@@ -36,27 +37,30 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         ],
     };
 
-    /// <summary>Returns a fighter's stance: at ease, or with his blade raised towards his opponent. Both include walking.</summary>
+    /// <summary>
+    /// Returns a fighter's stance: at ease, or with his blade raised towards his opponent. Each stance includes its way of walking.
+    /// </summary>
     private static CorvaneAnimation Stand(bool onGuard) => new()
     {
         typeID = (int)AnimationTypeID.Idle,
         playParameter = [new() { name = "OnTargeted", bVal = onGuard }],
     };
 
-    /// <param name="seconds">The length of the animation, for events that wait until it has ended.</param>
+    /// <param name="seconds">The length of the animation, in seconds. Events that wait for the animation continue after this time.</param>
     private static CorvaneAnimation Show(AnimationTypeID type, string state, float seconds) => new()
     {
         typeID = (int)type,
         name = state,
         playMode = CorvanePlayMode.CrossFade,
-        // 1% of the current animation: a stance lasts several seconds, but a blade arrives within a tenth of a second.
+        // The transition takes 1 % of the current animation's length. A stance lasts several seconds, so a larger
+        // share would take longer than a blade needs to arrive.
         transitionDuration = 0.01f,
         duration = seconds,
     };
 
     /// <summary>
-    /// Returns an animation for a fighter who is hit. It begins without a transition: the fighter freezes for a moment at
-    /// the hit, and would otherwise freeze in his old pose.
+    /// Returns an animation for a fighter who is hit. It begins without a transition. Otherwise the fighter, who freezes
+    /// for a moment at the hit, would freeze in his old pose.
     /// </summary>
     private static CorvaneAnimation Struck(AnimationTypeID type, string state, float seconds)
     {
@@ -75,7 +79,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return wins;
     }
 
-    /// <summary>Returns the animation of a fighter whose sword is locked with another. It lasts until it is stopped.</summary>
+    /// <summary>Returns the animation of a fighter whose sword is locked with his opponent's. It lasts until the sword lock ends.</summary>
     private static CorvaneAnimation Lock(string state)
     {
         var shown = Show(AnimationTypeID.SwordLock, state, 1.3f);
@@ -83,7 +87,9 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return shown;
     }
 
-    /// <summary>Returns the death of a fighter who is already on the ground after a throw. He stays lying in the same direction.</summary>
+    /// <summary>
+    /// Returns the death animation of a fighter who is already on the ground after a throw. He stays lying in the same direction.
+    /// </summary>
     private static CorvaneAnimation LiesDead()
     {
         var dead = Show(AnimationTypeID.Death, "Felled", 1.8f);
@@ -92,7 +98,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns the animation for a fighter who is hit during his own blow: a jolt so slight that his own blow can still land.
+    /// Returns the animation for a fighter who is hit during his own blow or while he lies on the ground. It is only
+    /// a slight jolt, so that his other animation goes on.
     /// </summary>
     private static CorvaneAnimation Flinch()
     {

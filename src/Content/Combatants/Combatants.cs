@@ -65,7 +65,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
 
-    /// <summary>Returns an opponent who teaches the player when to cut: while he stands ready, he stops every cut.</summary>
+    /// <summary>Returns an opponent who teaches the player when to cut. While this opponent stands ready, he stops every cut.</summary>
     private static CombatantSetting Ronin()
     {
         var setting = Opponent("ronin", health: 140, AbilityID.Blow, pause: 0.4f);
@@ -75,11 +75,11 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Returns an opponent who thrusts from afar, and sweeps at a player who has come near.</summary>
+    /// <summary>Returns an opponent with a long spear, who thrusts or sweeps at random.</summary>
     private static CombatantSetting Spearman()
     {
         var setting = Opponent("spearman", health: 189, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
-        // The shaft of his spear stops most cuts that come at the wrong time.
+        // The shaft of the spear stops most cuts that come at the wrong time.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
@@ -102,7 +102,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Returns a pupil of the practice yard. He waits for his turn, and gives up instead of dying.</summary>
+    /// <summary>
+    /// Returns a pupil of the practice yard. He never starts a fight himself. After a defeat, he
+    /// stays on the ground until the fight is over.
+    /// </summary>
     private static CombatantSetting Pupil(string template, int health)
     {
         var setting = Make(template, health);
@@ -121,7 +124,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <summary>
-    /// Returns one of the people in the meadow. They walk about on their own. If they meet the player, a turn-based battle begins.
+    /// Returns one of the people in the meadow, who walk about on their own. If they meet the player, a turn-based battle begins.
     /// </summary>
     private static CombatantSetting OfMeadow(string template, int health, MoveAIID moves, int money)
     {
@@ -155,7 +158,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Returns the player's partner for practice duels. He fights like the ronin.</summary>
+    /// <summary>
+    /// Returns the player's partner for practice duels. He strikes like the ronin, but never kicks, and stops only half of the cuts.
+    /// </summary>
     private static CombatantSetting SparringPartner()
     {
         var setting = Opponent("pupil", health: 90, AbilityID.Blow, pause: 0.4f);
@@ -165,7 +170,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return Teaches(setting, 20);
     }
 
-    /// <param name="pause">Seconds between two of his blows, in which the player can strike back.</param>
+    /// <param name="pause">Seconds between two of the opponent's blows, in which the player can strike back.</param>
     private static CombatantSetting Opponent(string template, int health, AbilityID attack, MoveAIID moves = MoveAIID.Duellist, float pause = 1.2f)
     {
         var setting = Make(template, health);
@@ -186,7 +191,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <summary>
-    /// Returns a pupil as an opponent for fights on the board. If nobody is within his reach, he walks towards the player's fighters.
+    /// Returns a pupil as an opponent for fights on the board. If he can't reach anybody, he walks towards the player's fighters.
     /// </summary>
     private static CombatantSetting OnBoard(string template, AbilityID attack)
     {

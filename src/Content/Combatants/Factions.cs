@@ -3,7 +3,7 @@ using TarvFramework.Events.Steps;
 
 namespace Content;
 
-/// <summary>The factions. In battles where whole sides take turns, a notice says when the opponents' turn begins.</summary>
+/// <summary>The sides in battles. If whole sides take turns, a notice says when the opponents' turn begins.</summary>
 internal sealed class Factions : SectionContent<FactionsSettings>
 {
     protected override void Fill(FactionsSettings section) =>

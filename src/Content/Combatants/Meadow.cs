@@ -10,7 +10,8 @@ namespace Content;
 internal static class Meadow
 {
     /// <summary>
-    /// Returns the AI of a highwayman. He chases everybody he sees near his den, except people with hardly any life left.
+    /// Returns the AI of a highwayman. He chases any player he sees, but never far from his den. He
+    /// spares players with at most 30 % of their life.
     /// </summary>
     public static MoveAISetting Hunter() => Watchful("Hunter", sight: 11, angle: 200, mind =>
     {
@@ -27,7 +28,7 @@ internal static class Meadow
         };
     });
 
-    /// <summary>Returns the AI of a timid robber. He runs away from everybody he sees, but more slowly than the player.</summary>
+    /// <summary>Returns the AI of a timid robber. He runs away from any player he sees, but more slowly than the player can run.</summary>
     public static MoveAISetting Coward() => Watchful("Coward", sight: 8, angle: 360, mind =>
     {
         (mind.fleeSpeed, mind.waypointSpeed) = (Pace(3.4f), Pace(1));
@@ -36,7 +37,7 @@ internal static class Meadow
     });
 
     /// <summary>
-    /// Returns the AI of a fire thrower. He comes just near enough to throw, and backs away from anybody who comes nearer.
+    /// Returns the AI of a fire thrower. He comes just near enough to throw a fire pot, and backs away from a player who comes nearer.
     /// </summary>
     public static MoveAISetting Cautious() => Watchful("Cautious", sight: 12, angle: 360, mind =>
     {
@@ -86,7 +87,7 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
         startIndex = 0,
         step = InOrder(
             new SpawnCombatantsStep(),
-            // They stop running and take their stance first. Otherwise their feet would slide.
+            // Lets the fighters stop running and take their stance first. Otherwise their feet would slide.
             new WaitStep { time = new(0.3f) },
             ToTheirPlaces(Opponents, wait: false), ToTheirPlaces(Players, wait: true), new WaitStep { time = new(0.3f) }),
     };
@@ -94,7 +95,7 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     private static ChangePositionStep ToTheirPlaces(int who, bool wait) => new()
     {
         moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = who },
-        // They walk backwards, so that nobody turns his back on an opponent.
+        // The fighters walk backwards, so that nobody turns his back on an opponent.
         move = true, face = false, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2, stopAtTarget = true, secureMove = true, wait = wait,
     };
 }

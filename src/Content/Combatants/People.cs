@@ -6,7 +6,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Everybody's names, and what the travel journal says about them.</summary>
+/// <summary>The names of all combatants, and what the travel journal says about them.</summary>
 internal static class People
 {
     /// <param name="Languages">Name and description in Japanese, English and Chinese. The journal
@@ -79,14 +79,14 @@ internal static class People
             ("甚八", "浪迹三年，未遇明主。有茶、有好伴便足矣。")),
     };
 
-    /// <summary>Returns somebody's name in all languages, in the order in which the project lists them.</summary>
+    /// <summary>Returns a combatant's name in all languages, in the order in which the project lists the languages.</summary>
     public static string[] Name(CombatantID who) => Array.ConvertAll(Words.Named(Get(who).Languages), static words => words.name);
 
     public static void Introduce(CombatantID who, CombatantSetting setting) =>
         (setting.languageInfo, setting.typeID) = (Words.Named(Get(who).Languages), (int)Get(who).Type);
 
-    /// <param name="figure">The name of the figure in the portrait. A new figure has no portrait yet, since
-    /// portraits are pictures taken in the game.</param>
+    /// <param name="figure">The name of the figure's template. The result is empty for a new figure, since its
+    /// portrait can only be taken in the running game.</param>
     public static CombatantPrefabViewPortrait[] Portrait(string figure)
     {
         var picture = $"Pictures/portrait-{figure}.jpg";
@@ -97,7 +97,7 @@ internal static class People
         ?? throw new InvalidOperationException($"{who} has no name. Add an entry to the people in Combatants/People.cs.");
 }
 
-/// <summary>The groups in which the travel journal lists people.</summary>
+/// <summary>The groups into which the travel journal divides people.</summary>
 internal sealed class CombatantTypes : SectionContent<CombatantTypesSettings>
 {
     protected override void Fill(CombatantTypesSettings section) => section.data = ById<CombatantTypeID, CombatantType>(new()

@@ -18,14 +18,14 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             setFoV = true, fieldOfView = 38,
         },
 
-        // For conversations: looks at both people from the side, and shows them above the dialogue box.
+        // For conversations: shows both people from the side, above the dialogue box.
         [CameraPositionID.Talk] = new("Talk")
         {
             localSpace = true, position = new(2.3f, 1.45f, 1.6f), rotation = new(6, 250, 0), rotationIsOffset = true,
             setFoV = true, fieldOfView = 44,
         },
 
-        // These positions are multiplied by the person's size, so a child needs larger numbers to keep the camera at a distance.
+        // Camera positions are multiplied by the person's size. So a child needs larger numbers, or the camera would be too near.
         [CameraPositionID.TalkToChild] = new("Talk to a child")
         {
             localSpace = true, position = new(3.6f, 1.9f, 2.3f), rotation = new(6, 250, 0), rotationIsOffset = true,
@@ -37,7 +37,7 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             setFoV = true, fieldOfView = 44,
         },
 
-        // For a player who stands before a gate: shows him from behind, and beyond him the road ahead.
+        // For a player who stands before a gate: shows him from behind, and the road ahead beyond him.
         [CameraPositionID.WayAhead] = new("Way ahead")
         {
             localSpace = true, position = new(0.9f, 2.35f, -4.4f), rotation = new(11, 0, 0), rotationIsOffset = true,

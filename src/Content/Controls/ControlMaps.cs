@@ -5,7 +5,8 @@ namespace Content;
 internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 {
     /// <summary>
-    /// The attack key must come before the key for taps, which every finger that lifts in the sword zone presses, even after a cut.
+    /// Defines what the keys do. The attack key must come before the key for taps, because lifting a
+    /// finger after a cut presses the key for taps, too.
     /// </summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
@@ -46,8 +47,8 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
 
     /// <summary>
-    /// Returns the setting for the key that turns a tap into a cut. It works only just after a stopped blow. Otherwise, lifting the finger
-    /// from a guard would also cut.
+    /// Returns the setting for the key that turns a tap into a cut. The key works only just after the player has stopped a blow.
+    /// Otherwise, lifting the finger from a guard would also cut.
     /// </summary>
     private static ControlMapKey Tap()
     {
@@ -57,8 +58,7 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     }
 
     /// <summary>
-    /// Returns the setting for a key with which the player makes the next cut of the combo. The cut needs no target,
-    /// since the blade hits every opponent that it meets.
+    /// Returns the setting for a key that makes the player cut. The cut needs no target, since the blade hits every opponent whom it meets.
     /// </summary>
     private static ControlMapKey Cut(InputKeyID key) => new()
     {

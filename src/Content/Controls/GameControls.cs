@@ -10,7 +10,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
     public const float CursorTimeout = 0.05f;
 
     /// <summary>
-    /// Switches off the framework's own camera, and names the scripts that move the camera, so that events can block them.
+    /// Switches off the framework's own camera control. Also names the game's scripts that move the camera, so that events can block them.
     /// </summary>
     protected override void Fill(GameControlsSettings section)
     {
@@ -21,12 +21,12 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cursorTimeout = CursorTimeout;
 
         var interaction = section.interaction;
-        // The player can click on anybody he can see. The swordsman then runs to that person.
+        // The player can click on any person on the screen. The player's figure then runs there.
         interaction.maxClickDistance = 60;
         interaction.moveToInteraction = new()
         {
             useMoveToInteraction = true, compType = MoveComponentType.NavigationAgent, blockPlayer = true,
-            // The way to a clicked person can be long, so the player can cancel the walk.
+            // The path to a clicked person can be long, so the player can cancel the run.
             cancelKeyID = [(int)InputKeyID.Cancel],
             defaultInteractionRadius = 0.5f, defaultStopDistance = 0.4f, speed = new(MoveSpeedType.Run, 0),
         };

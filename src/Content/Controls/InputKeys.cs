@@ -5,7 +5,7 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The game's keys, buttons and axes, including those that only the game itself presses, for example when a finger draws a cut.
+/// The game's keys, buttons and axes. Some of them are pressed only by the game itself, for example when a finger draws a cut.
 /// </summary>
 internal sealed class InputKeys : SectionContent<InputKeysSettings>
 {
@@ -38,7 +38,8 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ArrowsOnUp] = GoOn(new("Arrows on up", Key.Up, Key.Down, InputHandling.Hold)),
         [InputKeyID.Leave] = AnyOf("Leave", InputHandling.Down, InputKeyID.Accept, InputKeyID.Cancel),
         [InputKeyID.TurnRightKey] = new("Turn right's key", Key.E, Key.None, InputHandling.Hold),
-        // The axis is negative to the left, so this one key turns the view in both directions.
+        // This axis is negative when the stick is pushed to the left. So it turns the view in both
+        // directions, although it belongs to "Turn right".
         [InputKeyID.TurnPad] = Way("Turn by gamepad", "Look X"),
         [InputKeyID.ProvisionsKey] = new("Provisions' key", Key.R, Key.None, InputHandling.Down),
         [InputKeyID.ProvisionsPad] = Button("Provisions' button", "Pad Left"),
@@ -52,21 +53,25 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
     private static InputKey AnyOf(string name, InputHandling handling, params InputKeyID[] keys) =>
         new(name) { type = InputKeyType.TarvInputKey, inputKeyID = Array.ConvertAll(keys, key => (int)key), handling = handling };
 
-    /// <summary>Repeats a held key like a keyboard does: first after a pause, and then quickly.</summary>
+    /// <summary>Makes a held key repeat like on a keyboard: first after a pause, and then quickly.</summary>
     private static InputKey GoOn(InputKey key)
     {
         (key.inputHoldTime, key.inputTimeout) = (0.4f, 0.1f);
         return key;
     }
 
-    /// <summary>Lets a stick act as a key, even with a slight push. The stick has to return to its middle before the next press.</summary>
+    /// <summary>
+    /// Returns an input key for an axis, which is pressed by a stick or by letter keys such as A and D. Even a slight push of the
+    /// stick counts. Each press has to end before the next one.
+    /// </summary>
     private static InputKey Push(string name, string axis) => new(name)
     {
         type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, axisFactor = 20, limitAxis = true, handling = InputHandling.Down,
     };
 
     /// <summary>
-    /// Returns an input key for an axis of the gamepad, such as "Look X". It is active for as long as the axis isn't at rest.
+    /// Returns an input key for a named axis of the engine, such as "Look X" (a stick of the gamepad).
+    /// The key is active while the axis isn't at rest.
     /// </summary>
     private static InputKey Way(string name, string axis) =>
         new(name) { type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, handling = InputHandling.Hold };

@@ -6,7 +6,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The talk with a masterless swordsman who is drinking tea. He offers to travel with the player.</summary>
+/// <summary>The talk with a masterless swordsman, a ronin, who is drinking tea. He offers to travel with the player.</summary>
 internal sealed class GuestTalk : Talk
 {
     protected override string Name => "guest";
@@ -33,7 +33,7 @@ internal sealed class GuestTalk : Talk
                 "I've stopped looking for a master. Tea will do, and a walk now and then. Shall I come along again?",
                 "我不再找主君了。有茶喝，偶尔走走路，就够了。……要我再陪你走一程吗？"),
             Answers)),
-        // The screen is dark while the ronin gets up.
+        // Darkens the screen, so that nobody sees the ronin disappear from his seat.
         At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
         new ActivateObjectStep { onObject = new(Host) },
         // Keeps the player's swordsman in the fighting group, so that he always leads it.
@@ -50,7 +50,8 @@ internal sealed class GuestTalk : Talk
 }
 
 /// <summary>
-/// Runs when the player enters a place where he fights alone. Remembers whether his companion was meant to fight, for afterwards.
+/// Hides the companion when the player enters a place where he has to fight alone. Remembers whether
+/// the companion was told to stay out of battles.
 /// </summary>
 internal sealed class Alone : EventContent<TarvGameEvent>
 {
@@ -70,7 +71,9 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     };
 }
 
-/// <summary>Shows the companion when the player is on the road again. The companion fights unless he was told to stay back.</summary>
+/// <summary>
+/// Shows the companion again when the player is back on the road. The companion fights unless he was told to stay out of battles.
+/// </summary>
 internal sealed class Together : EventContent<TarvGameEvent>
 {
     protected override string Name => "together";

@@ -5,7 +5,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// The dialogue before a duel: the opponent hints at how he fights, and the swordsman answers. A text can explain a new move.
+/// The dialogue before a duel: the opponent hints at how he fights, and the swordsman answers. After
+/// that, a text can explain a new move to the player.
 /// </summary>
 internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
@@ -17,9 +18,10 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
 
     protected abstract string[] Answer { get; }
 
+    /// <summary>The text that explains a new move to the player after the dialogue; empty for none.</summary>
     protected virtual string[] Lesson => [];
 
-    /// <summary>Whether the opponent's words stay until the player closes them.</summary>
+    /// <summary>Whether the opponent's words stay until the player closes them. Otherwise they disappear after a few seconds.</summary>
     protected virtual bool WaitsForPlayer => false;
 
     protected override BaseEvent Make() => new GameEvent
@@ -30,7 +32,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         blockControlMaps = true,
         blockMoveAI = true,
         clearBlocks = true,
-        // The scene assigns an object to each of the two actors, and gives the swordsman his name.
+        // The scene assigns an object to each of these two actors, and gives the swordsman his name.
         actor = [Called(Who), new() { useSceneName = true }],
         startIndex = 0,
         step = InOrder(
@@ -59,7 +61,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     ];
 
     /// <summary>
-    /// Returns the event's steps between the opponent's words and the swordsman's answer. When they begin, the
+    /// Returns steps to play between the opponent's words and the swordsman's answer. When they begin, the
     /// camera is still moving back to show both fighters.
     /// </summary>
     protected virtual BaseEventStep[] Shows() => [];
@@ -96,7 +98,7 @@ internal sealed class GateOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
     /// <summary>
-    /// Makes the first duel a lesson, which teaches one thing after the other and waits each time until the player can do it.
+    /// Makes the first duel a lesson. It teaches one thing after the other, and waits each time until the player can do it.
     /// </summary>
     protected override BaseEventStep[] Teaches() => [StorySteps.Remember(GameVariables.Learns)];
 }
@@ -129,7 +131,7 @@ internal sealed class YardOpening : DuelOpening
 
     protected override string[] Answer => Texts("一列に並んでもらおう。", "One behind the other, please.", "那就请二位排成一列。");
 
-    /// <summary>Shows why the player has to step aside: the great sword comes down where he has just stood.</summary>
+    /// <summary>Shows how to escape the great sword: the swordsman steps aside, and the sword comes down where he has just stood.</summary>
     protected override BaseEventStep[] Shows() =>
     [
         // Waits until the camera shows both fighters.
@@ -140,6 +142,7 @@ internal sealed class YardOpening : DuelOpening
     ];
 
     /// <param name="ahead">How far the fighter moves forward, in metres; negative for backward.</param>
+    /// <param name="aside">How far the fighter moves to his right, in metres; negative for left.</param>
     private static MessageStep Strides(int who, float ahead = 0, float aside = 0) => new()
     {
         name = "Stride", addParameter = true, parameter = new() { type = ParameterType.Vector3, vector3Value = new(aside, 0, ahead) }, onObject = new(who),

@@ -8,10 +8,10 @@ namespace Content;
 /// <summary>The end of the journey, which tells what became of the people whom the player has helped.</summary>
 internal sealed class Ending : EventContent<TarvGameEvent>
 {
-    /// <summary>The indices of the event's actors. The scene defines which objects they are.</summary>
+    /// <summary>The indexes of the event's actors. The scene defines which objects they are.</summary>
     private const int Master = 0, Swordsman = 1, RightDoor = 2, LeftDoor = 3, Gate = 4, BeforeMaster = 5, Closing = 6;
 
-    /// <summary>The index of the first actor that is only a place for the camera. All actors after it are such places, too.</summary>
+    /// <summary>The index of the first actor that is only a place for the camera. All actors after this one are such places, too.</summary>
     private const int FirstShot = 7;
 
     protected override string Name => "ending";
@@ -28,8 +28,8 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Cut(0), new WaitStep { time = new(2.2f) },
             new PlaySoundStep { onObject = new(Gate), id = 0 },
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
-            // The camera cuts from the sweepers to the master. If it turned to him instead, it would pass an empty
-            // corner. He speaks when the swordsman stands before him.
+            // The camera cuts from the people who sweep snow to the master. If it turned to him instead, it would pass an empty corner.
+            // The master speaks when the swordsman stands before him.
             Walk(), Glide(1, 4), Cut(2), new WaitStep { time = new(3.2f) }, Cut(3), new WaitStep { time = new(4.2f) },
             Speaks(Master, Texts(
                 "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
@@ -50,12 +50,14 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Note(LogTextID.SnowWon), Note(LogTextID.CameDown), Remember(GameVariables.CameDown),
             .. Fates(),
             At("closes", new ActivateObjectStep { onObject = new(Closing), setActive = true }),
-            // Keeps the last image on the screen until the player leaves it.
+            // Keeps the last image on the screen until the player leaves the scene.
             new WaitStep { time = new(float.MaxValue) },
         ]),
     };
 
-    /// <summary>Returns the texts about the people of the journey, shown while the camera rises to the morning sky.</summary>
+    /// <summary>
+    /// Returns the steps that tell what became of the people on the journey. Meanwhile the camera rises to the morning sky.
+    /// </summary>
     private static BaseEventStep[] Fates() =>
     [
         Glide(4, 14, wait: false),
@@ -79,14 +81,14 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             "有个孩子在挥木刀。问起师父是谁，他便挺起胸膛：“#varstringheroName#！”")),
     ];
 
-    /// <summary>Lets the companion leave the group. The player finds him again at his old place.</summary>
+    /// <summary>Lets the companion leave the player's group. From then on, the player finds him where they first met.</summary>
     private static BaseEventStep[] GoesHome() =>
     [
         new LeaveActiveGroupStep { id = (int)CombatantID.Companion, showNotification = false, showConsole = false },
         Remember(GameVariables.HasCompanion, holds: false), Remember(GameVariables.CompanionCameHome),
     ];
 
-    /// <summary>Shows a text in the sky, where it hides neither the master and his pupil nor the temple.</summary>
+    /// <summary>Shows a text in the sky, where it hides neither the two swordsmen nor the temple.</summary>
     private static ShowDialogueStep Tells(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Sky, message = text } };
 
     private static ChangeCameraPositionStep Cut(int shot) => new() { useObject = true, setPosition = true, setRotation = true, onObject = new(FirstShot + shot) };
@@ -101,7 +103,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         return step;
     }
 
-    /// <param name="degrees">The angle by which the door turns inwards.</param>
+    /// <param name="degrees">The angle by which the door opens: positive for the right door, negative for the left one.</param>
     private static ChangeRotationStep Swing(int door, float degrees) => new()
     {
         rotateObject = new(door), rotation = new(new(0, degrees, 0)), fade = true, interpolate = true, time = new(3.2f), interpolation = EaseType.EaseInOutQuad,

@@ -9,24 +9,25 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Runs where a road leads out of the post town to a duel. After the duel the player is back on this road.</summary>
+/// <summary>
+/// An event that runs where a road leads out of the post town to a duel. After the duel, the player is back on this road.
+/// </summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
     private const int Traveller = 1;
 
     /// <summary>
-    /// Actors that exist only for their portraits, which are pictures of the road ahead. In the event's list of actors, they come
-    /// after the traveller.
+    /// Actors that only hold pictures of the road ahead, as their portraits. In the event's list of actors, they come after the traveller.
     /// </summary>
     private readonly List<EventActor> prints = [];
 
     protected sealed override BaseEvent Make()
     {
-        // Creates the steps first, because this also fills the list of prints.
+        // Creates the steps first, because this also fills the list of pictures.
         var steps = InOrder([.. Steps]);
         return new GameEvent
         {
-            // Nobody attacks the player while he reads and chooses.
+            // These settings also keep others from attacking the player while he reads and chooses.
             blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
             actor = [new(ActorType.Object), new(ActorType.Player), .. prints], startIndex = 0, step = steps,
         };
@@ -46,11 +47,14 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         next = End,
     };
 
-    /// <summary>The place on the road to which the player returns, a few steps before the gate or barrier.</summary>
+    /// <summary>
+    /// Where the player stands after he has turned back or fought the duel: on the road, a few steps before the gate or barrier.
+    /// </summary>
     protected abstract Vector3 Before { get; }
 
     /// <summary>
-    /// Returns a separate step that stops the player. The event's own settings would still block him when the duel's opening begins.
+    /// Returns a step that stops the player. If the event's own setting did this, the player would
+    /// still be blocked when the duel's opening begins.
     /// </summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
@@ -68,21 +72,24 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected static InitialCameraPositionStep LookBack(string name) => At(name, new InitialCameraPositionStep());
 
-    /// <summary>Lets the player turn round and walk back.</summary>
+    /// <summary>Lets the player turn round and walk back to <see cref="Before"/>. Ends the event.</summary>
     protected ChangePositionStep GoBack() => new()
     {
         moveObject = new(Traveller), position = new(Before), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
         stopAtTarget = true, secureMove = true, wait = true, next = End,
     };
 
-    /// <summary>Fades to or from the print's background. It is indigo, because black would look like a hole beside the colours.</summary>
+    /// <summary>
+    /// Fades the background of the road's picture in or out. The background is indigo, because black
+    /// would look like a hole beside the colours.
+    /// </summary>
     private static FadeColorSettings Mount(float from, float to)
     {
         var indigo = Color.FromHex("#1d2638");
         return new() { time = 0.5f, red = true, green = true, blue = true, startColor = indigo.WithAlpha(from), endColor = indigo.WithAlpha(to) };
     }
 
-    /// <summary>Shows a print of the road with a text, and then loads the duel.</summary>
+    /// <summary>Shows a picture of the road with a text, and then loads the duel.</summary>
     protected BaseEventStep[] Fight(string name, int stage, string[] text)
     {
         prints.Add(new(ActorType.Player) { portrait = [new() { image = Assets.Load<Texture>($"Pictures/way{stage}.jpg") }] });
@@ -91,7 +98,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
             At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
             new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + prints.Count, speakerPortrait = true, message = text } },
             new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
-            // After any duel, the player returns to this place and looks north, where the road to the mountain leads.
+            // After the duel, the player returns to this place. He then looks north, where the road to the mountain leads.
             new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
             new StoreSceneStep(),
             new BlockPlayerControlStep { block = false },
@@ -100,7 +107,9 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     }
 }
 
-/// <summary>Asks for confirmation before the player returns to the title screen. The journey is saved first, if possible.</summary>
+/// <summary>
+/// Asks for confirmation before the player returns to the title screen. The question also says whether the journey can be saved.
+/// </summary>
 internal sealed class RestQuestion : EventContent<TarvGameEvent>
 {
     protected override string Name => "rest";
@@ -133,19 +142,22 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
         text, (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")));
 }
 
-/// <summary>Lets the compass of the practice yard and of the meadow point to the road back to town.</summary>
+/// <summary>Makes the compass in the practice yard and in the meadow point to the road back to town.</summary>
 internal sealed class WayBackToTown : EventContent<TarvGameEvent>
 {
     protected override string Name => "way-back";
 
-    /// <summary>Marks the gates of the practice yard and of the meadow on the compass. Each mark is shown only in its own scene.</summary>
+    /// <summary>Marks the gates of the practice yard and the meadow on the compass. Each mark is shown only in its own scene.</summary>
     protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = InOrder(Mark("Yard", new(0, 0, -1.1f)), Mark("Meadow", new(0, 0, -21.6f))) };
 
     private static NavigationMarkerStep Mark(string scene, Vector3 gate) =>
         new() { name = $"{Places.Town} from {scene}", marker = new() { markerType = Places.Town, sceneName = scene, position = gate } };
 }
 
-/// <summary>The town's south gate. While the river is high, nobody can leave here. After that, the ferry leads to the first duel.</summary>
+/// <summary>
+/// The event at the town's south gate. While the river is high, nobody can leave here. Once it has
+/// fallen, a ferry takes the player to the first duel.
+/// </summary>
 internal sealed class SouthGate : WayToDuel
 {
     protected override string Name => "south-gate";
@@ -187,7 +199,8 @@ internal sealed class SouthGate : WayToDuel
 }
 
 /// <summary>
-/// Runs at the barrier on the road to the mountain. From here, the road leads to the next duel that the player hasn't won yet.
+/// The event at the barrier on the road to the mountain. After the first duel, this road leads to the next one
+/// that the player hasn't won, or to the last one again.
 /// </summary>
 internal sealed class Barrier : WayToDuel
 {
@@ -200,7 +213,8 @@ internal sealed class Barrier : WayToDuel
         Halt(), .. LookAhead(0),
         If(GameVariables.CameDown, then: "knows the way"),
         If(GameVariables.Won("level2"), then: "knows the pass"),
-        // Shows this text before the choice. The player may still hold the keys that led him here, and they mustn't choose for him.
+        // Shows this text before the choice. Otherwise the keys with which the player has walked
+        // here, and may still hold, could choose for him.
         Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Travellers to the mountain temple, show your pass.\" Beyond the fence the road goes on.",

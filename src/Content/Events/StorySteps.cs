@@ -4,7 +4,9 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Creates the steps of the story's events. Each step leads to the next one in the list, unless it names another.</summary>
+/// <summary>
+/// Creates the steps of the story's events. Each step leads to the next one in the list, unless a parameter names another step.
+/// </summary>
 internal static class StorySteps
 {
     /// <summary>Shows a text without a speaker, about what the player sees and hears.</summary>
@@ -18,19 +20,23 @@ internal static class StorySteps
         next = To(next),
     };
 
-    /// <summary>Shows a notice while the event continues.</summary>
+    /// <summary>Shows a notice for a few seconds. The event doesn't wait for it.</summary>
     public static ShowDialogueStep Mentions(string[] text, string? next = null) => new()
     {
         dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true, message = text },
         next = To(next),
     };
 
+    /// <summary>
+    /// Continues at the step <paramref name="then"/> if the game variable is true, and otherwise at the step
+    /// <paramref name="otherwise"/>. Null stands for the next step in the list.
+    /// </summary>
     public static CheckGameVariableStep If(string variable, string? then = null, string? otherwise = null) => new()
     {
         condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = To(then), nextFail = To(otherwise),
     };
 
-    /// <param name="holds">The new value of the variable.</param>
+    /// <param name="holds">The new value of the game variable.</param>
     public static ChangeGameVariableStep Remember(string variable, string? next = null, bool holds = true) => new()
     {
         change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = holds }] }, next = To(next),
@@ -39,9 +45,7 @@ internal static class StorySteps
     /// <summary>Adds a text to the notes in the travel journal.</summary>
     public static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
 
-    /// <summary>
-    /// Removes a text from the notes in the travel journal. Used when the text is out of date and would mislead the player.
-    /// </summary>
+    /// <summary>Removes a text from the notes in the travel journal, because it is out of date and would mislead the player.</summary>
     public static ForgetLogTextStep CrossOut(LogTextID text) => new() { id = (int)text };
 
     public static CheckQuestConditionStep IfDone(QuestID errand, string? then = null, string? otherwise = null) => new()

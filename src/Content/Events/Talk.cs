@@ -9,11 +9,12 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// A talk with somebody in the town. The player listens and answers. He has control again afterwards, no matter how the talk ends.
+/// A talk between the player and somebody in the town or the practice yard. The player has control
+/// again afterwards, no matter how the talk ends.
 /// </summary>
 internal abstract class Talk : EventContent<TarvGameEvent>
 {
-    /// <summary>The index of the actor with whom the player talks.</summary>
+    /// <summary>The index, among the event's actors, of the person to whom the player talks.</summary>
     protected const int Host = 0;
 
     /// <summary>The index of the player among the event's actors.</summary>
@@ -24,7 +25,9 @@ internal abstract class Talk : EventContent<TarvGameEvent>
 
     protected abstract string[] HostName { get; }
 
-    /// <summary>Actors besides the two people who talk. Their objects are chosen in the scene.</summary>
+    /// <summary>
+    /// The event's actors besides the host and the player. Their indices begin at 2, and their objects are set in the scene.
+    /// </summary>
     protected virtual EventActor[] Others => [];
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
@@ -42,8 +45,10 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows the player and the other person from the side. The camera jumps to this view, since gliding would take it through the player.
+    /// Shows the player and the other person from the side. The camera jumps to this view. If it
+    /// glided there, it would pass through the player.
     /// </summary>
+    /// <param name="who">The other person's index among the event's actors.</param>
     protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
 
     /// <summary>Moves the camera back to the player, and ends the talk.</summary>
@@ -51,7 +56,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
 
     protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);
 
-    /// <summary>Lets the player choose an answer. The cancel key chooses the last one.</summary>
+    /// <summary>Lets the host ask a question, and the player choose an answer. The cancel key chooses the last answer.</summary>
     protected static ShowDialogueStep Asks(string[] text, params ChoiceOption[] answers) => new()
     {
         dialogue = new()
@@ -69,8 +74,9 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected static ChoiceOption Answer(string next, string[] text) =>
         new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
-    /// <summary>Lets the host talk about something that has happened, but never a second time.</summary>
-    /// <param name="then">The name of the step that follows if there is nothing new to say.</param>
+    /// <summary>Lets the host tell a piece of news, but only once and only if the variable <paramref name="happened"/> is true.</summary>
+    /// <param name="then">The name of the step that follows if there is nothing new to say. No two hosts may use the
+    /// same name, since it also marks the news as told.</param>
     protected static BaseEventStep[] News(string happened, string then, string[] text, params BaseEventStep[] more) =>
     [
         If(happened, otherwise: then),
@@ -79,7 +85,11 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         Says(text), .. more,
     ];
 
-    /// <summary>Returns steps that lead straight to the thanks if the player has already brought what the host asked for.</summary>
+    /// <summary>
+    /// Returns steps that lead straight to the host's thanks if the player has done what the host asked for. The
+    /// talk also needs the steps of <see cref="Errand"/>.
+    /// </summary>
+    /// <param name="otherwise">The name of the next step if the errand hasn't begun, isn't done yet or has already been paid for.</param>
     protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
     [
         At(name, IfDone(quest, then: otherwise)),
@@ -96,7 +106,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         new HasQuestStep { id = (int)quest, next = To("has it") },
         Says(asks),
         new AddQuestStep { id = (int)quest },
-        // Checks at once, since the player may already have everything that the errand needs.
+        // Checks at once whether the errand is done, since the player may already have everything that it needs.
         new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(end) },
         At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
         Says(waits, end),

@@ -244,16 +244,18 @@ internal sealed class ChildTalk : Talk
             "#varstringheroName#，你从山上回来了！"), next: "chest")),
     ];
 
-    /// <summary>Gives the swordsman the name that the player has entered. All texts call him by it from now on.</summary>
+    /// <summary>Gives the swordsman the name that the player has entered. From then on, all texts use this name.</summary>
     private static SetCombatantNameStep Introduces() => new() { id = (int)CombatantID.Swordsman, value = new("heroName") { type = StringValueType.GameVariable } };
 }
 
-/// <summary>Runs when the journey begins: adds the first of the player's notes, and gives him his travel pass.</summary>
+/// <summary>
+/// Runs when the journey begins: gives the player his travel pass and the first of his notes, and then explains the controls.
+/// </summary>
 internal sealed class Arrival : EventContent<TarvGameEvent>
 {
     /// <summary>
-    /// How long the player must have been able to move before a text appears, in seconds. Until
-    /// then, the name of the place is on the screen.
+    /// How long the player must have been free to act before a text appears, in seconds. During this
+    /// time, the name of the place is on the screen.
     /// </summary>
     private const int Quiet = 3;
 
@@ -266,7 +268,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         [
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
-            // Set before the text appears, because the journey can be saved while the text is shown.
+            // Set before the text appears. Otherwise this event would run again in a journey that is saved while the text is shown.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
             // Waits until the player isn't talking to anybody, since a talk would cover the text.
             .. ReadsWhenFree("begins", seconds: 8, new()
@@ -299,8 +301,10 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text after the player has been free for a while. If the text is interrupted in the first half of its time, it appears again.
+    /// Shows a text once the player has been free to act for <see cref="Quiet"/> seconds. If something interrupts the text
+    /// in the first half of its time, it appears again later.
     /// </summary>
+    /// <param name="seconds">How long the text is shown, in seconds.</param>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
     {
         for (var half = 0; half < Quiet * 2; half++)

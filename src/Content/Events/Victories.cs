@@ -11,7 +11,10 @@ namespace Content;
 /// </summary>
 internal sealed class Victories : EventContent<TarvGameEvent>
 {
-    /// <param name="WordToHat">The text for a player who wears a hat; null to use the same text for all.</param>
+    /// <param name="Word">What the beaten opponent says.</param>
+    /// <param name="Opens">The text about the path that this victory opens; null for none.</param>
+    /// <param name="Settles">The note that is removed from the travel journal after this victory; null for none.</param>
+    /// <param name="WordToHat">Replaces <paramref name="Word"/> if the player wears a hat; null to use the same text for all.</param>
     private sealed record Duel(
         string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null, LogTextID? Settles = null, string[]? WordToHat = null);
 

@@ -10,13 +10,14 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
     {
         section.storeOptionLanguage = section.storeOptionMusicVolume = section.storeOptionSoundVolume = true;
         section.saveSlots = 3;
-        // The text is stored when the game is saved, so the name of the place stays in the language of that moment.
+        // This text is stored when the game is saved. So the name of the place stays in the language of that moment.
         section.fileInfo = Words.Contents("%　%a　%t", "%   %a   %t", "%　%a　%t");
         section.emptyInfo = Words.Contents("%　　空き", "%    empty", "%　　空");
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // Saves what the player has dropped in the places of the journey. In the dojo and the duels he has nothing to drop.
         section.dropSaveOption = SaveOption.Save;
-        // Saved blocks would stay forever, since the code that releases them no longer runs after loading.
+        // Doesn't save which controls are blocked. They would stay blocked forever, since the event that
+        // releases them is no longer running after loading.
         section.saveBlockStates = false;
 
         var point = section.savePoint;

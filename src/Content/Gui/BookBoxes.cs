@@ -65,13 +65,14 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Returns the list of chapters. Its buttons are less tall than in other lists, so that thirteen of them fit on the journal's cover.
+    /// Returns the list of chapters. Its buttons are less tall than in other lists, so that the
+    /// thirteen entries of the journal's first page fit.
     /// </summary>
     private static GUIBoxSetting Chapters()
     {
         var box = List("Chapters", 400);
         (box.choiceSpacing, box.buttonSettings.padding, box.buttonSettings.textFormat) = (new(10, 5), new(22, 3, 22, 3), GuiBoxes.Text(30));
-        // Closing the list sounds like paper, not like a wooden drawer.
+        // Closing this list sounds like a book, unlike other lists, whose buttons all sound like wood.
         (box.ownAudio, box.audio) = (true, new()
         {
             cursorMoveAudio = Sound("StepWood1"), cursorMoveVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f, cancelAudio = Sound("BookClose"),
@@ -98,13 +99,15 @@ internal static class BookBoxes
         {
             boxBounds = new(left, (Top + Bottom) / 2, Right - left, Bottom - Top), boxAnchor = TextAnchor.MiddleLeft,
             textFormat = GuiBoxes.Text(32), lineSpacing = 12,
-            // Needs no buttons: the player leaves the page with the list's own button.
+            // This page needs no buttons: the player leaves it with the back button of the list beside it.
             ownButtons = true, buttons = new() { useOk = false, useCancel = false },
             ownIconSize = true, iconSize = new() { type = IconSizeType.HeightScale, height = 260 },
         }));
     }
 
-    /// <summary>Returns the box for a recipe: a line with a small icon for each ingredient, and the button below them.</summary>
+    /// <summary>
+    /// Returns the box for a recipe: a line with a small icon for each ingredient, and below them the button for making the dish.
+    /// </summary>
     private static GUIBoxSetting Recipe()
     {
         var box = WithButtons(Half("Recipe", 560));
@@ -113,6 +116,7 @@ internal static class BookBoxes
     }
 
     /// <summary>Places a box on the journal's right page, anchored so that it stays on the page in tall windows.</summary>
+    /// <param name="down">How far the box is below <see cref="Top"/>, in pixels of a window of 1920 × 1080.</param>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {
         const float Beside = Left + 400 + Gap;
@@ -132,7 +136,9 @@ internal static class BookBoxes
         return box;
     }
 
-    /// <summary>Returns the list of a shop's goods, with a large picture of the selected one below its description.</summary>
+    /// <summary>
+    /// Returns the list of a shop's goods. A large picture of the selected item appears on the right page, below the item's description.
+    /// </summary>
     private static GUIBoxSetting Goods()
     {
         var box = List("Goods", 560);
@@ -144,8 +150,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Returns the box for a single line in the sheet's upper right corner, such as the player's money. The box is high, so that the line
-    /// stays there in windows of any shape.
+    /// Returns the box for a single line in the sheet's upper right corner, such as the player's money. The box is tall, so
+    /// that the line stays in this corner in windows of any shape.
     /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {
@@ -183,6 +189,7 @@ internal static class BookBoxes
     }
 
     /// <summary>Returns a button at the lower edge of a box.</summary>
+    /// <param name="x">The position of the button's left edge relative to the box's right edge, in pixels; negative.</param>
     private static GUIBoxButton Seal(float x, string japanese, string english, string chinese) => new(new(x, -72, 220, 64), "")
     {
         content = Words.Button(japanese, english, chinese),

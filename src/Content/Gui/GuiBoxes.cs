@@ -5,7 +5,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The boxes in which the game shows texts and menus: paper with a border of ink.</summary>
+/// <summary>The boxes in which the game shows texts and menus. By default, they look like paper with a border of ink.</summary>
 internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 {
     protected override void Fill(GUIBoxesSettings section)
@@ -99,7 +99,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     };
 
     /// <summary>
-    /// Returns the box for a fighter's life, with room for the time bar. It doesn't fade out, or it would cover the last cut.
+    /// Returns the box for a fighter's health bar, with room for the time bar. The box disappears at once,
+    /// since it would cover the last cut while it faded out.
     /// </summary>
     private static GUIBoxSetting Lives(string name, float x)
     {
@@ -108,7 +109,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns the box for an opponent's life in fights on the board. It is beside the board's far corner.</summary>
+    /// <summary>Returns the box for an opponent's health bar in fights on the board. It is beside the board's far corner.</summary>
     private static GUIBoxSetting BoardHUD()
     {
         var box = Hud("Board HUD", 1660);
@@ -321,7 +322,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         alignment = TextAlignment.Center,
     });
 
-    /// <summary>Returns the box above the head of a target.</summary>
+    /// <summary>Returns the box above a target's head, which shows how the selected action would change the target's health.</summary>
     private static GUIBoxSetting BattleTarget() => OnInk(new("Battle target")
     {
         layerID = (int)GUILayerID.HUD,
@@ -371,7 +372,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns a text format in one flat colour, like print on paper.</summary>
+    /// <summary>Returns a text format in a single colour, without a shadow.</summary>
     internal static TextFormat Text(int size, ColorID color = ColorID.Ink) => new((int)color, -1) { fontSize = size };
 
     internal static ButtonSettings Button() => new()
@@ -395,7 +396,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <param name="way">How far below its normal position the box appears or disappears, in pixels.</param>
+    /// <param name="way">How far below its usual position an opening box starts and a closing box ends, in pixels.</param>
     private static GUIBoxFade Slide(GUIBoxFade fade, float way)
     {
         fade.useFade = true;

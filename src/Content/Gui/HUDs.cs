@@ -29,8 +29,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
     /// <summary>
-    /// Returns the slot for provisions, which the player eats by pressing a key or clicking. The slot is faint while
-    /// the swordsman needs nothing.
+    /// Returns the slot for provisions, which the player eats by pressing a key or clicking. The slot is faint while the
+    /// swordsman is in full health, since he can't eat then.
     /// </summary>
     private static HUDSetting Provisions()
     {
@@ -259,7 +259,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         timebar = new() { useBar = true, bar = new() { hideEmpty = true, image = [new() { image = Stroke(ColorID.Ink), useEmpty = true, emptyImage = Stroke(ColorID.Ink) }] } },
     };
 
-    /// <summary>Returns the dark background of a life bar. Its rim keeps the bar visible in front of any sky.</summary>
+    /// <summary>Returns the dark brush stroke behind the life bars and the compass. It keeps them visible in front of any sky.</summary>
     private static RelativeImage Ink() => new()
     {
         bounds = new(-12, -10, 484, 76), color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush,

@@ -8,7 +8,7 @@ internal sealed class TextDisplays : SectionContent<TextDisplaySettings>
     {
         // Shows costs one below the other.
         section.useCostDisplay.lineSeparation = true;
-        // Shows above a target's head how its life would change.
+        // Above a target's head, shows how the selected action would change the target's health.
         section.targetInfoDisplay.text = PerLanguage.Text("%sv");
         var change = section.targetInfoDisplay.svChangeDisplay;
         change.negativeChange = change.positiveChange = PerLanguage.Text("%n % → %new");

@@ -4,7 +4,7 @@ namespace Content;
 
 internal sealed class Bag : SectionContent<InventorySettings>
 {
-    /// <summary>Lets the whole group share one bag, in which equal things are stacked.</summary>
+    /// <summary>Lets the whole group share one bag, in which equal items are stacked.</summary>
     protected override void Fill(InventorySettings section)
     {
         section.type = CombatantScope.Group;
@@ -25,11 +25,11 @@ internal sealed class Bag : SectionContent<InventorySettings>
         chest.takeAllButton = Words.InfoButton("すべて取る", "Take it all", "全部拿走");
         chest.exitButton = Words.InfoButton("そのままにする", "Leave it", "留在原处");
 
-        // Notices say what the player receives, one thing after the other.
+        // Notices about items appear one after the other.
         var notes = section.notifications;
         notes.queue = true;
         notes.itemAdded = Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
-        // Shown only when something is sold. Eating shows no notice, since players know what they have eaten.
+        // Appears only when the player sells something. Eating shows no notice, since players know what they have eaten.
         notes.itemRemoved = Tell("%nを売った。", "You sold: %n.", "卖掉了%n。");
         notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
     }

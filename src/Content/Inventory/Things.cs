@@ -51,7 +51,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
 
     private static Item Ware(int price, LanguageInfo[] words) => new() { languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Things, useableIn = UseableIn.None, price = Prices.Of(price) };
 
-    /// <summary>Returns something to eat, which can be used only by somebody who isn't in full health.</summary>
+    /// <summary>Returns something to eat. Only somebody who isn't in full health can use it.</summary>
     private static Item Meal(int life, int price, LanguageInfo[] words) => new()
     {
         languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Provisions, price = Prices.Of(price),
@@ -84,7 +84,7 @@ internal sealed class EquipmentParts : SectionContent<EquipmentPartsSettings>
     private static EquipmentPart Part((string, string) japanese, (string, string) english, (string, string) chinese, bool allowUnequip = true) =>
         new() { languageInfo = Words.Named(japanese, english, chinese), allowUnequip = allowUnequip };
 
-    /// <summary>Returns a list in which only one equipment part is allowed.</summary>
+    /// <summary>Returns an entry for each equipment part, which is true only for the given part.</summary>
     internal static bool[] Only(EquipmentPartID part) => Array.ConvertAll(Enum.GetValues<EquipmentPartID>(), one => one == part);
 }
 
@@ -99,7 +99,7 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
     });
 
     /// <param name="price">The price in mon; 0 for a sword that the player can't sell.</param>
-    /// <param name="blade">The sword's template; empty for the sword that the swordsman's figure already holds.</param>
+    /// <param name="blade">The name of the sword's template; empty for the sword that the swordsman's figure already holds.</param>
     private static Weapon Sword(int price, LanguageInfo[] words, string blade = "") => new()
     {
         languageInfo = words, portrait = Words.Portrait(words), price = price > 0 ? Prices.Of(price) : new(),
@@ -120,7 +120,7 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
 
     private static StatusValueBonus Life(int more) => new() { statusID = (int)StatusValueID.MaxHealth, bonus = more };
 
-    /// <param name="shown">The template that shows the piece on the swordsman; empty to show nothing.</param>
+    /// <param name="shown">The name of the template that shows the armour on the swordsman; empty to show nothing.</param>
     private static Armor Worn(EquipmentPartID part, int price, StatusBonusSetting bonus, LanguageInfo[] words, string shown = "") => new()
     {
         viewerPrefab = shown == "" ? null : Assets.Load<WorldObject>($"Templates/{shown}.template"),

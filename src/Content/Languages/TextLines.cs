@@ -3,7 +3,9 @@ using Halden;
 
 namespace Content;
 
-/// <summary>Reads files with one text per line, such as "btnStart = Begin". "\n" stands for a line break.</summary>
+/// <summary>
+/// Reads files with one text per line, such as "btnStart = Begin". "\n" stands for a line break. Lines without "=" are ignored.
+/// </summary>
 internal static class TextLines
 {
     public static Dictionary<string, string> Read(TextFile file)
@@ -14,7 +16,7 @@ internal static class TextLines
         {
             number++;
             var at = line.IndexOf('=');
-            // In a line such as "= Begin", the text has no key. It would appear wherever the game has an empty text.
+            // In a line such as "= Begin", the text has no key. Such a text would appear wherever the game has an empty text.
             if (at >= 0 && line[..at].Trim() == "")
                 EngineLog.Error($"{file.Name}, line {number}, has nothing before \"=\". Write the key of the text there, or delete the line.");
             else if (at >= 0 && !texts.TryAdd(Broken(line[..at]), Broken(line[(at + 1)..])))

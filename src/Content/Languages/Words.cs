@@ -11,7 +11,10 @@ namespace Content;
 /// </summary>
 internal static class Words
 {
-    /// <summary>Returns a text in all languages. Every text in the project's data has to be created by this method.</summary>
+    /// <summary>
+    /// Returns a text in all languages, including those whose texts are in files. Every text that
+    /// contains words has to be created by this method.
+    /// </summary>
     public static string[] Each(string japanese, string english, string chinese) =>
         [japanese, english, chinese, .. Languages.Others.Select(language => language.Of(english))];
 
@@ -19,7 +22,7 @@ internal static class Words
     /// <param name="variable">The variable with the key's name, from <see cref="GameVariables"/>.</param>
     public static string Key(string variable) => $"{TextCode.VariableString}{variable}#";
 
-    /// <param name="languages">Name and description in Japanese, English and Chinese.</param>
+    /// <param name="languages">The name and description in Japanese, English and Chinese, in this order.</param>
     public static LanguageInfo[] Named(params (string Name, string Description)[] languages)
     {
         var infos = Array.ConvertAll(Each(languages[0].Name, languages[1].Name, languages[2].Name), static name => new LanguageInfo(name));

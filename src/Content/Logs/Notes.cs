@@ -2,7 +2,9 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The pages of the travel journal's notes. Each grows with what the player hears and does.</summary>
+/// <summary>
+/// The pages of the travel journal's notes. Texts are added to them during the journey, when the player hears or does something new.
+/// </summary>
 internal sealed class Notes : SectionContent<LogsSettings>
 {
     protected override void Fill(LogsSettings section) => section.data = ById<LogID, Log>(new()

@@ -91,14 +91,18 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
-    /// <summary>The back button on the pages for scrolls. On the swordsman's own pages, its text explains why he uses none.</summary>
+    /// <summary>
+    /// The back button on the pages for scrolls. Its description tells the player why the swordsman himself uses no scrolls.
+    /// </summary>
     private static AddBackButton BackToFellows => new()
     {
         type = AddButtonType.Last, useCustomButton = true,
         customButton = new("") { button = Words.Named(("戻る", "巻物に従うのは連れだけだ。"), ("Back", "Scrolls are for companions. You follow your own hand."), ("返回", "卷轴只供同伴使用。")) },
     };
 
-    /// <summary>Returns the chapter about companions. The left page lists actions, the right page who fights and who doesn't.</summary>
+    /// <summary>
+    /// Returns the chapter about companions. The left page lists actions. The right page lists who fights and who stays in reserve.
+    /// </summary>
     private static GroupMenuPart Fellows() => new()
     {
         guiBoxID = (int)GUIBoxID.Chapters, guiBoxID2 = (int)GUIBoxID.Fellows, guiBoxID3 = (int)GUIBoxID.Others,
@@ -130,7 +134,9 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static AddBackButton Back => new() { type = AddButtonType.Last };
 
-    /// <summary>Lists things in the order in which the player got them, which is more useful than an alphabetical order.</summary>
+    /// <summary>
+    /// Leaves a list unsorted, instead of sorting it by name. Most lists then show their entries in the order in which the player got them.
+    /// </summary>
     private static ContentSorter AsFound => new() { sorting = ContentSorting.None };
 
     private static MenuScreen Chapter(string name, BaseMenuPart list, params BaseMenuPart[] more) => new(name)
@@ -172,7 +178,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         return OpenedByKey(screen, RequirementID.Free);
     }
 
-    /// <summary>Returns the menu that opens in a fight. It has no journal, but lets players pause and change the settings.</summary>
+    /// <summary>Returns the menu that opens in a fight, instead of the journal. Players can pause there and change the settings.</summary>
     private static MenuScreen Pause() => OpenedByKey(Frozen(Chapter("Pause", new ButtonListMenuPart
     {
         guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
@@ -190,7 +196,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         return screen;
     }
 
-    /// <summary>Lets the book's key open a screen, and shows a page about the player beside the screen's list.</summary>
+    /// <summary>Lets the journal's key open a screen, and shows a page about the player beside the screen's list.</summary>
     private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)
     {
         screen.useKey = true;
@@ -204,7 +210,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static MenuScreenItem Open(MenuScreenID screen, string japanese, string english, string chinese) =>
         new() { screenID = (int)screen, button = Words.InfoButton(japanese, english, chinese) };
 
-    /// <summary>Returns a chapter's entry, which is hidden until the chapter has any contents.</summary>
+    /// <summary>Returns the entry that opens a chapter. The entry is hidden until the chapter has any contents.</summary>
     private static MenuScreenItem Open(MenuScreenID screen, string japanese, string english, string chinese, RequirementID once)
     {
         var item = Open(screen, japanese, english, chinese);

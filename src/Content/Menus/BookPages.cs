@@ -9,10 +9,10 @@ internal static class BookPages
 {
     private static readonly Vector2 portrait = new(420, 560);
 
-    /// <summary>The width of the line around a portrait.</summary>
+    /// <summary>The width of the line around a portrait, in pixels of a window of 1920 × 1080.</summary>
     private const float Line = 4;
 
-    /// <summary>The left edge of the column beside the portrait.</summary>
+    /// <summary>The left edge of the column beside the portrait, in pixels from the left edge of the page.</summary>
     private static float Beside => portrait.X + 36;
 
     public static CombatantPage Traveller => new()

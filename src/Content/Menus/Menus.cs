@@ -21,7 +21,7 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.audio.cursorMoveAudio = Assets.Load<SoundClip>("Resources/sound/StepWood1.wav");
         section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
         (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
-        // Explains an entry as soon as the pointer is over it, since a click would already use the thing.
+        // Explains an entry as soon as the pointer is over it, since a click would already choose the entry.
         section.choiceMouseOver = true;
         section.headerSettings.textFormat = GuiBoxes.Text(28);
         section.quantityBuy.id = (int)AmountID.Buy;

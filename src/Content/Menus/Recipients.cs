@@ -3,7 +3,8 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Asks who should receive a thing that the player uses from the journal. If it helps only one person, the question is skipped.
+/// When the player uses a thing in the travel journal, asks whom it should help. The question is
+/// skipped if the thing can help only one person.
 /// </summary>
 internal sealed class Recipients : SectionContent<CombatantSelectionsSettings>
 {

@@ -76,7 +76,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
     private static ShopModeButton Button(ShopMode mode, params (string, string)[] languages) => new(mode) { button = new("") { button = Words.Named(languages) } };
 }
 
-/// <summary>The dialogues that ask how many pieces to buy, sell or move.</summary>
+/// <summary>The dialogues that ask how many items to buy, sell, drop or give away.</summary>
 internal sealed class Amounts : SectionContent<QuantitySelectionsSettings>
 {
     protected override void Fill(QuantitySelectionsSettings section) => section.data = ById<AmountID, QuantitySelection>(new()

@@ -3,7 +3,10 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The music for the places of the journey and for the duels. The menus play another piece, which isn't in this list.</summary>
+/// <summary>
+/// The music for the town and its surroundings, and for the duels. The menus and the end of the journey
+/// have another piece, which isn't in this list.
+/// </summary>
 internal sealed class MusicClips : SectionContent<MusicClipsSettings>
 {
     protected override void Fill(MusicClipsSettings section) => section.data = ById<MusicClipID, MusicClip>(new()

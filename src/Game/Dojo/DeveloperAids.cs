@@ -4,6 +4,7 @@ using Halden;
 /// <summary>Attached to a screen text: shows how many frames per second the game draws.</summary>
 public class FrameRate : Script
 {
+    /// <summary>Time between two updates of the text, in seconds.</summary>
     public float updateInterval = 0.5f;
 
     private float accum;

@@ -4,12 +4,14 @@ using Halden;
 /// <summary>The master in the dojo's lesson. He guards, leaves himself open now and then, and strikes back after a cut into his guard.</summary>
 public class DojoMaster : Script
 {
-    /// <summary>What the master is doing. He does only one of these things at a time, and each for a certain time.</summary>
+    /// <summary>The master's possible actions. He does only one of them at a time, and each for a certain time.</summary>
     private enum Course
     {
         /// <summary>The master stays out of reach after a cut has hit him.</summary>
         Waits,
         Guards,
+
+        /// <summary>The master leaves himself open, so that cuts hit him.</summary>
         Opens,
 
         /// <summary>The master has stopped a cut and is still guarding, but will strike back soon.</summary>
@@ -29,7 +31,7 @@ public class DojoMaster : Script
 
     private Course course;
 
-    /// <summary>How much longer he goes on with the current <see cref="Course"/>, in seconds.</summary>
+    /// <summary>How much longer the master goes on with the current <see cref="Course"/>, in seconds.</summary>
     private float left;
 
     /// <summary>The length of the clip that shows the master's cut, in seconds.</summary>
@@ -41,17 +43,17 @@ public class DojoMaster : Script
     /// </summary>
     private const float Leaves = 0.25f;
 
-    /// <summary>How long the clip that shows the master's cut takes until his blade is fully raised, in seconds.</summary>
+    /// <summary>The time from the beginning of the clip for the master's cut until his blade is fully raised, in seconds.</summary>
     private const float Rises = 0.43f;
 
-    /// <summary>Minimum time for which he holds the blade up before he cuts, in seconds.</summary>
+    /// <summary>Minimum time for which the master holds the blade up before he cuts, in seconds.</summary>
     private const float Shown = 0.35f;
 
-    /// <summary>Maximum time for which he holds the blade up before he cuts, in seconds.</summary>
+    /// <summary>Maximum time for which the master holds the blade up before he cuts, in seconds.</summary>
     private const float Stands = 1.6f;
 
     /// <summary>
-    /// Whether the master holds his blade up until the pupil lowers the guard, but at most for <see cref="Stands"/> seconds.
+    /// Whether the master holds his blade up until the pupil stops guarding, but at most for <see cref="Stands"/> seconds.
     /// </summary>
     [NotStored] public bool WaitsForOpening;
 
@@ -127,7 +129,7 @@ public class DojoMaster : Script
         // If the master is already going to strike back, another cut into his guard doesn't delay him.
         if (course == Course.Answers)
             return;
-        // The pause is random, so that pupils can't use a fixed rhythm. After a blow, the master's blade comes back first.
+        // The pause is random, so that pupils can't use a fixed rhythm. After a cut of his own, the master first brings his blade back.
         var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
         (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;

@@ -51,6 +51,9 @@ public class DojoPupil : Script
 
     private void KakeJudge(float distance) => length = distance * 720 / Display.Height;
 
+    /// <summary>
+    /// Makes the pupil cut, unless his last stroke was too short. If he isn't free to cut, the cut waits for up to <see cref="patience"/> seconds.
+    /// </summary>
     /// <param name="angle">The direction of the cut, in degrees anticlockwise from the right.</param>
     public void Cut(float angle)
     {

@@ -3,7 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Halden;
 
-/// <summary>Counts the cuts that hit the master and the pupil. A fighter who has been hit often enough kneels.</summary>
+/// <summary>Counts the cuts that hit the master and the pupil. The lesson ends when one of them has been hit often enough.</summary>
 public class Lesson : Script
 {
     /// <summary>Counts the points.</summary>
@@ -26,13 +26,13 @@ public class Lesson : Script
 
 
     /// <summary>
-    /// In a wide window, how far <see cref="sight"/> moves at the end of the lesson to make room for the result, in metres.
+    /// How far <see cref="sight"/> moves at the end of the lesson to make room for the result, in metres; only in a wide window.
     /// </summary>
     public Vector3 aside = new(0.72f, 0, 0.21f);
 
     public int pointsForCut = 10, cutsToWin = 10, cutsToLose = 5;
 
-    /// <summary>Time limit for the bonus, in seconds. Each second that is left earns a point.</summary>
+    /// <summary>Time limit for the bonus, in seconds. If the pupil wins earlier, each remaining second earns a point.</summary>
     public int quickness = 90;
 
     private float seconds;
@@ -60,7 +60,7 @@ public class Lesson : Script
             seconds += Clock.Delta;
     }
 
-    /// <summary>Called when the pupil has cut the master. Returns whether this cut has decided the lesson.</summary>
+    /// <summary>Called when the pupil has cut the master. Returns whether the pupil has won the lesson with this cut.</summary>
     public bool Land()
     {
         Landed++;

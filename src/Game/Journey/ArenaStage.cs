@@ -10,6 +10,7 @@ using TarvFramework;
 /// </summary>
 public class ArenaStage : Script
 {
+    /// <summary>Objects that are active only during the fight, such as its camera.</summary>
     public WorldObject[] inFight = [];
 
     /// <summary>
@@ -34,18 +35,18 @@ public class ArenaStage : Script
 
     protected BattleComponent? arena;
 
-    /// <summary>The area of the ring. The fight starts when the player walks into it. Null if the fight begins in another way.</summary>
+    /// <summary>The area in which the fight starts as soon as the player enters it. Null if the fight starts in another way.</summary>
     private Collider? ring;
 
     /// <summary>
-    /// Whether the player has been outside the ring since his last fight, or since he arrived. Only
-    /// then does stepping into the ring start a fight.
+    /// Whether the player has been outside <see cref="ring"/> since the last fight, or since the scene started. Only then does entering it
+    /// start a fight.
     /// </summary>
     private bool hasLeft;
 
     /// <summary>
-    /// How long the player has been standing still within the painted ring, in seconds. After a while, this starts a fight. Negative
-    /// infinity if he hasn't left the ring since the last fight, or since the scene started.
+    /// How long the player has been standing still within the painted ring, in seconds. After <see cref="Waits"/> seconds, the fight
+    /// starts. Negative infinity until he has been outside the painted ring since the last fight, or since the scene started.
     /// </summary>
     private float still = float.NegativeInfinity;
 
@@ -72,7 +73,7 @@ public class ArenaStage : Script
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
     }
 
-    /// <summary>Removes the defeated fighters, who stay in the ring until the fight is over.</summary>
+    /// <summary>Removes the defeated opponents, who stay in the ring until the fight is over.</summary>
     private static void ClearAway()
     {
         foreach (var figure in World.Current.FindAllWithTag("Enemy"))
@@ -98,7 +99,7 @@ public class ArenaStage : Script
             hasLeft |= !isInRing;
     }
 
-    /// <summary>Called before the fight with the player starts.</summary>
+    /// <summary>Called just before this component starts a fight, for example to turn the ring towards the player.</summary>
     protected virtual void WillFight(WorldObject player) { }
 
     private void CountStanding(Vector3 place)
@@ -123,15 +124,12 @@ public class ArenaStage : Script
 }
 
 /// <summary>
-/// Attached to an arena that is placed wherever the player meets an opponent. Moves people who
-/// aren't in the fight out of the camera's view.
+/// Attached to an arena that is placed wherever the player meets an opponent: moves onlookers out of the camera's way when the fight
+/// starts.
 /// </summary>
 public class MeetingPlace : ArenaStage
 {
-    /// <summary>
-    /// The radius of the area that has to be free of onlookers, so that nobody is in the camera's way, in
-    /// metres. Its middle is a little behind the player.
-    /// </summary>
+    /// <summary>Radius of the area around the player's place in which onlookers would be in the camera's way, in metres.</summary>
     public float room = 6;
 
     /// <summary>
@@ -156,8 +154,8 @@ public class MeetingPlace : ArenaStage
     }
 
     /// <summary>
-    /// Turns the arena so that nobody has to change sides with his opponent. If the opponent came from behind, the two would block each
-    /// other's way.
+    /// Turns the arena so that it faces from the player towards his opponent. Otherwise, the two might have to change sides, and would
+    /// block each other's way.
     /// </summary>
     private void Turn()
     {
@@ -188,11 +186,12 @@ public class MeetingPlace : ArenaStage
 }
 
 /// <summary>
-/// Attached to an arena for practice duels. The player moves and is shown as in a duel, and stepping out of the ring ends the fight.
+/// Attached to an arena for practice duels. The player moves freely, as in a real duel, and the camera stays behind him. Stepping out of
+/// the ring ends the fight.
 /// </summary>
 public class SwordRing : ArenaStage
 {
-    /// <summary>Radius of the ring, in metres.</summary>
+    /// <summary>How far the player can go from the middle of the ring before the fight ends, in metres.</summary>
     public float radius = 6;
 
     /// <summary>The camera for the fight. It stays behind the player and looks at his opponent.</summary>

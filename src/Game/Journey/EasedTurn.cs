@@ -8,7 +8,7 @@ public class EasedTurn : Script
     /// <summary>Maximum speed of the turn, in degrees per second.</summary>
     public float speed = 900;
 
-    /// <summary>How far the figure is turned away from the person's own direction, in degrees; positive to the right.</summary>
+    /// <summary>How far the figure should be turned away from the person's own direction, in degrees; positive to the right.</summary>
     [NotStored] public float aside;
 
     /// <summary>

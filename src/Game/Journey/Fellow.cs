@@ -11,6 +11,7 @@ using TarvFramework;
 /// </summary>
 public class Fellow : Script
 {
+    /// <summary>The companion's figure, a child of this object. It is hidden while he isn't with the player.</summary>
     public WorldObject? body;
 
     /// <summary>How far the companion stays behind the player, in metres.</summary>
@@ -23,8 +24,8 @@ public class Fellow : Script
     private const float Step = 0.15f, Lost = 9;
 
     /// <summary>
-    /// <see cref="Aside"/> is how far the companion walks beside the player's path, <see cref="Near"/> and <see cref="Far"/> are
-    /// his other possible distances from the player. All in metres.
+    /// <see cref="Aside"/> is how far beside the player's path the companion walks. If he would be in the way there, he looks for a place
+    /// at a distance of <see cref="Near"/> or <see cref="Far"/> from the player. All in metres.
     /// </summary>
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
@@ -73,6 +74,7 @@ public class Fellow : Script
     /// <summary>How far from the middle of a ring the companion waits while the player fights in it, in metres.</summary>
     private const float Outside = 8;
 
+    /// <summary>The points of the player's path that this object still has to pass, the next one first.</summary>
     private readonly List<Vector3> steps = [];
 
     /// <summary>The people in this place who don't walk about.</summary>
@@ -156,7 +158,10 @@ public class Fellow : Script
         return leader.Forward;
     }
 
-    /// <summary>Lets the companion step aside until the player has passed him, so that he doesn't cross the player's path.</summary>
+    /// <summary>
+    /// Keeps the companion beside the player's path until the player has passed him. Otherwise, he would cross that path to get behind the
+    /// player.
+    /// </summary>
     /// <param name="way">The direction in which the player walks.</param>
     /// <param name="own">Where the companion stands.</param>
     private void LetPass(Transform leader, Vector3 way, Vector3 own)
@@ -179,7 +184,7 @@ public class Fellow : Script
         (place, velocity) = (leader.Position, default);
     }
 
-    /// <summary>If the player is far enough ahead, moves this object along the player's path and returns true.</summary>
+    /// <summary>Moves this object along the player's path if the player is far enough ahead. Returns whether he is.</summary>
     private bool Follow(Transform leader)
     {
         // Adds several steps if necessary, since a running player takes more than one in a long frame.
@@ -194,7 +199,7 @@ public class Fellow : Script
         return follows;
     }
 
-    /// <param name="way">How far to move this object, in metres.</param>
+    /// <param name="way">How far to move this object along the player's path, in metres.</param>
     private void Walk(float way)
     {
         while (way > 0 && steps.Count > 1)
@@ -364,7 +369,10 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
         return Vector3.Dot(way, player + other) > 0 && (one * two < 0 || MathF.Min(MathF.Abs(one), MathF.Abs(two)) < Distracts);
     }
 
-    /// <summary>Returns the cost of a path; lower is better. Infinity if somebody at the path's end would be in the way.</summary>
+    /// <summary>
+    /// Returns the cost of a path: its length in metres, plus <see cref="Crossing"/> if it crosses the camera's line of sight. Infinity if
+    /// somebody at the path's end would be in the way.
+    /// </summary>
     public float Way(Vector3 from, Vector3 to)
     {
         if (IsBlockedBy(to))

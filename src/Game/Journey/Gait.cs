@@ -8,16 +8,18 @@ using TarvFramework;
 public class Footsteps : Script
 {
     /// <summary>
-    /// The sounds of the steps, unless the place has its own in an <see cref="Underfoot"/>. None is played twice in a row.
+    /// The sounds of the steps, unless the place has its own in an <see cref="Underfoot"/>. If there are several, none is played twice in a
+    /// row.
     /// </summary>
     public SoundClip?[] steps = [];
 
-    /// <summary>Walking speed, in metres per second. From here up to the running speed, steps grow louder.</summary>
+    /// <summary>Walking speed, in metres per second. Above it, steps grow louder until the figure runs at full speed.</summary>
     protected const float WalkSpeed = 1.15f;
     private const float RunSpeed = 4.6f;
 
     /// <summary>
-    /// Random numbers for the sounds of the steps. With <see cref="Chance"/>, each sound would change the course of a fight.
+    /// Random numbers for the sounds of the steps. They don't come from <see cref="Chance"/>, since each step would then change the course
+    /// of a fight.
     /// </summary>
     private readonly Random chance = new(1);
     private readonly List<Foot> feet = [];
@@ -52,6 +54,7 @@ public class Footsteps : Script
                 Sound();
     }
 
+    /// <summary>Called in each frame with the figure's movement. Does nothing by default.</summary>
     /// <param name="speed">The smoothed speed, in metres per second.</param>
     /// <param name="way">The movement since the last frame, in metres.</param>
     protected virtual void Walks(float speed, Vector3 way) { }
@@ -86,12 +89,14 @@ internal sealed class Foot(Transform ankle, Transform toes)
     private const float Lifted = 0.015f, Down = 0.025f;
 
     /// <summary>
-    /// A quick foot only brushes the ground. So for each metre per second of its speed, a foot has to be
-    /// this many metres lower to count as standing.
+    /// How much lower a moving foot has to be to count as standing, in metres for each metre per second of its speed. A quick foot only
+    /// brushes the ground.
     /// </summary>
     private const float Slows = 0.0125f;
 
-    /// <summary>How much faster than the body a sliding foot has to be to count as a step, in metres per second.</summary>
+    /// <summary>
+    /// A foot that slides over the ground counts as lifted if it is faster than the body by more than this, in metres per second.
+    /// </summary>
     private const float Slides = 1.5f;
 
     /// <summary>Minimum length of a step, in metres. Feet that only tread on the spot make no sound.</summary>
@@ -101,7 +106,7 @@ internal sealed class Foot(Transform ankle, Transform toes)
     private Vector3 stood = toes.Position, last = toes.Position;
     private bool isLifted;
 
-    /// <summary>Returns whether the foot has just come down at the end of a step, and not in its old place.</summary>
+    /// <summary>Returns whether the foot has just come down in a new place. Has to be called once in each frame.</summary>
     /// <param name="body">The figure's position on the ground.</param>
     /// <param name="way">How far the figure has moved since the last frame, in metres.</param>
     public bool Lands(Transform body, float way)
@@ -145,13 +150,13 @@ public class Gait : Footsteps
     /// </summary>
     private float shown;
 
-    /// <summary>Speed from which the player's figure completely faces the way that he moves, in metres per second.</summary>
+    /// <summary>Speed from which the player's figure completely faces the direction in which he moves, in metres per second.</summary>
     private const float Turns = 0.6f;
 
     /// <summary>How long the legs take for most of a change of direction, in seconds.</summary>
     private const float Veers = 0.08f;
 
-    /// <summary>The direction in which the legs walk, as seen by the figure.</summary>
+    /// <summary>The direction in which the legs walk, relative to the person's own direction.</summary>
     private Vector3 heading = Vector3.UnitZ;
 
     protected override void WhenStarted()

@@ -20,13 +20,13 @@ public static class Journey
     public static bool IsNewer => Tarv.Initialized && Tarv.SaveGame.HasNewer();
 
     /// <summary>
-    /// The current season. Each duel that is won on the road to the temple leads to the next season.
+    /// The name of the current season, for example "spring". Each duel that is won on the road to the temple leads to the next season.
     /// After the return from the mountain it is spring.
     /// </summary>
     public static string Season => Has(GameVariables.CameDown) ? "spring" : Has(GameVariables.Won("level3")) ? "winter" : Has(GameVariables.Won("level2")) ? "autumn" : Has(GameVariables.Won("level1")) ? "summer" : "spring";
 
     /// <summary>
-    /// Prepares a new journey, which begins in the scene that is loaded next. The new journey keeps nothing from earlier games.
+    /// Prepares a new journey, which keeps nothing from earlier games. <see cref="Wanderer"/> then starts it in its first place.
     /// </summary>
     public static void Begin()
     {
@@ -40,7 +40,7 @@ public static class Journey
     /// </summary>
     public static void GoOn() => Tarv.Game.Variables.Set(Begun, true);
 
-    /// <summary>Ends the journey, so that it doesn't affect whatever is played next.</summary>
+    /// <summary>Ends the journey without saving it, so that it doesn't affect whatever is played next.</summary>
     public static void End()
     {
         Tarv.Clear();
@@ -49,14 +49,16 @@ public static class Journey
 
     private static bool Has(string variable) => Tarv.Game.Variables.GetBool(variable);
 
-    /// <summary>Saves the journey automatically, and never over the player's own saves. Returns whether that was possible.</summary>
+    /// <summary>
+    /// Saves the journey in the slot for automatic saves, never over the player's own saves. Returns whether that was possible.
+    /// </summary>
     public static bool Keep() => Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>Whether the journey has been saved in another window since it was last saved or loaded here.</summary>
     public static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>
-    /// Saves the journey, unless it was continued in another window meanwhile: that save is newer. Returns false if saving fails.
+    /// Saves the journey, unless another window has saved it meanwhile, since that save is newer. Returns false only if saving fails.
     /// </summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
 

@@ -16,8 +16,10 @@ public class LeaningView : Script
     /// </summary>
     public Vector3 shoulder = new(1.5f, 1.35f, 2.7f);
 
-    /// <summary>The height of the point between the two fighters at which the camera looks, in metres.</summary>
+    /// <summary>The height of the point between the two fighters at which the camera looks, in metres above their feet.</summary>
     public float height = 1.1f;
+
+    /// <summary>The camera's field of view during an action, in degrees.</summary>
     public float fieldOfView = 40;
 
     /// <summary>How long the camera takes to move close to the fighters, in seconds. Moving back takes as long.</summary>
@@ -40,7 +42,10 @@ public class LeaningView : Script
     /// <summary>The player's position and direction when a menu last waited for his choice; null before the first menu.</summary>
     private (Vector3 Place, Vector3 Ahead)? own;
 
-    /// <summary>How far the player has left the fight by walking backwards, and how far the camera has followed him, in metres.</summary>
+    /// <summary>
+    /// <c>left</c> is how far the player has walked backwards out of the fight. <c>followed</c> is how far the camera has moved back with
+    /// him. Both in metres.
+    /// </summary>
     private float left, followed;
 
     /// <summary>How far the player has to walk backwards before the camera follows him, in metres. Blows don't push him this far.</summary>
@@ -134,8 +139,8 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Returns how far the camera catches up with the fighters in this frame, from 0 to 1 (completely). Always 1 before it follows them,
-    /// since nobody sees a jump then.
+    /// Returns how far the camera catches up with the fighters in this frame, from 0 to 1 (completely). Always 1 while the camera is still
+    /// in its own place, since nobody sees a jump then.
     /// </summary>
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 

@@ -2,10 +2,13 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Puts other food from the bag into the slot for provisions when the last piece there has been eaten.</summary>
+/// <summary>
+/// Puts other food from the bag into the slot for provisions when the last piece there has been eaten. Shows a notice if the player tries
+/// to eat at full health.
+/// </summary>
 public class Provisions : Script
 {
-    /// <summary>How long the notice is shown that explains why the player can't eat, in seconds.</summary>
+    /// <summary>How long the notice about full health is shown, in seconds. It doesn't appear again during this time.</summary>
     private const float Reads = 1.5f;
 
     /// <summary>

@@ -5,6 +5,7 @@ using TarvFramework;
 /// <summary>Lets fighters who are defending hold their blades up until their next turn, in battles with turns or time bars.</summary>
 public class RaisedGuards
 {
+    /// <summary>The animator's layers for raised blades (<c>Guard</c>) and for the usual stance (<c>Stance</c>).</summary>
     private const int Guard = 1, Stance = 4;
 
     /// <summary>The animator state in which a fighter shows no guard, but his usual stance.</summary>
@@ -17,6 +18,7 @@ public class RaisedGuards
 
     private readonly List<Combatant> fighters = [], guarding = [];
 
+    /// <summary>Raises the blades of fighters who are defending, and lowers them when they stop. Has to be called in each frame.</summary>
     /// <param name="isFighting">Whether the fight is still going on. If not, everybody lowers the blade.</param>
     public void Show(bool isFighting)
     {

@@ -1,12 +1,18 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to the arrow in the corner: asks whether the player wants to leave the journey. Escape and the gamepad do the same.</summary>
+/// <summary>
+/// Asks whether the player wants to leave the journey when he clicks on the arrow in the corner, or presses Escape or the gamepad's button
+/// for "Cancel".
+/// </summary>
 public class Rest : FadingScreen
 {
     private const string Title = "0 Main Menu";
 
+    /// <summary>The arrow in the corner. It is hidden while the player can't leave the journey.</summary>
     public CanvasBranch? arrow;
+
+    /// <summary>The event that asks whether to leave the journey.</summary>
     public TarvGameEvent? question;
 
     private EventInteraction? asking;
@@ -54,7 +60,7 @@ public class Rest : FadingScreen
 
     protected override void GoOnWith(string scene)
     {
-        // Ends the journey only if there is a save from which the player can continue.
+        // If saving fails, the journey isn't ended, so that the player can still continue it from the title screen.
         if (Journey.KeepForNow())
             Journey.End();
         base.GoOnWith(scene);

@@ -31,6 +31,7 @@ public static class Road
     /// </summary>
     public static bool IsOver => IsInterrupted && Tarv.Game.Variables.GetBool(HasEnded);
 
+    /// <summary>Leaves the duel and continues the interrupted journey. Does nothing if the duel hasn't interrupted one.</summary>
     public static void GoOn()
     {
         if (Tarv.Game.GetStoredScene() is not { } place)

@@ -71,8 +71,10 @@ public sealed class Season : DataAsset
 [Stored]
 public sealed class Dye
 {
+    /// <summary>The bits of a vertex's colour that hold the width of the outline there. They stay the same.</summary>
     private const uint Ink = 0xff000000;
 
+    /// <summary>The name of the objects that get other colours.</summary>
     public string piece = "";
 
     /// <summary>The colours to replace (<c>from</c>), and the new colours in the same order (<c>to</c>).</summary>
@@ -95,6 +97,7 @@ public sealed class Dye
 [Stored]
 public sealed class Bare
 {
+    /// <summary>The name of the trees that are replaced.</summary>
     public string piece = "";
     public WorldObject? tree;
 }

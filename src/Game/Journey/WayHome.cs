@@ -17,6 +17,7 @@ public class WayHome : Script
 
     protected override void WhenCreated() => (home, stance) = (Transform.Position, Transform.Rotation);
 
+    /// <summary>Moves the pupil to the place where his fight has ended, and lets him walk home from there.</summary>
     public void Begin(Vector3 place, Quaternion rotation)
     {
         isAway = true;

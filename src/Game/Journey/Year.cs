@@ -3,22 +3,27 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Shows a place in the current season of the journey, either late in the day or at night.</summary>
+/// <summary>Attached to a place: shows it in the current season of the journey, either late in the day or at night.</summary>
 public class Year : Script
 {
-    /// <summary>The number of won fights after which a day is over and it is night.</summary>
+    /// <summary>How many fights the player has to win on one day before night falls.</summary>
     private const int Day = 2;
 
-    /// <summary>The season if no journey is running: the name of a file in the "Seasons" folder.</summary>
+    /// <summary>
+    /// The season that the place shows: the name of a file in the folder "Seasons". The season of a running journey replaces it.
+    /// </summary>
     public string season = "spring";
 
-    /// <summary>Whether it is night. The value that is set in the scene counts only if no journey is running.</summary>
+    /// <summary>Whether it is night. The value that the scene sets counts only if no journey is running.</summary>
     public bool isNight;
 
-    /// <summary>Whether the place is outside the town. The player arrives there later in the day, at dusk.</summary>
+    /// <summary>
+    /// Whether the place is outside the town. Such a place is shown at dusk instead of
+    /// in the evening, since the player arrives there later.
+    /// </summary>
     public bool isOutside;
 
-    /// <summary>Everything that is lit only at night.</summary>
+    /// <summary>Parent of the lanterns and other lights. It is active only at night.</summary>
     public WorldObject? lanterns;
 
     private Season? shown;
@@ -44,7 +49,10 @@ public class Year : Script
         ShowHour(shown, isNight);
     }
 
-    /// <summary>Moves the falling snow, petals or leaves along with the camera. In a new place, the air is full of them at once.</summary>
+    /// <summary>
+    /// Keeps the falling snow, petals or leaves in front of the camera. When they first
+    /// appear or the camera jumps, fills the air with them at once.
+    /// </summary>
     protected override void LateInFrame()
     {
         if (!air.IsAlive() || Camera.Main is not { } camera)
@@ -60,7 +68,10 @@ public class Year : Script
         }
     }
 
-    /// <summary>Returns whether it is night. Night falls when the player has won enough fights on one day.</summary>
+    /// <summary>
+    /// Returns whether the player has won enough fights today for night to fall. Begins
+    /// a new day if he has slept or the season has changed.
+    /// </summary>
     private static bool IsLate()
     {
         var (variables, won) = (Tarv.Game.Variables, Tarv.Statistic.wonBattles);

@@ -28,10 +28,10 @@ public class AdManager : Script
         }).AddTo(WorldObject);
 }
 
-/// <summary>A button that rewards the player for watching a video. Does nothing while no video is ready.</summary>
+/// <summary>Base of the buttons that reward the player for watching a video. Such a button does nothing while no video is ready.</summary>
 public abstract class RewardedVideo : Script
 {
-    /// <summary>The name of this button at the advertising service.</summary>
+    /// <summary>The ID that the advertising service has given to this button.</summary>
     public string placementId = "";
 
     protected void Show()
@@ -40,11 +40,13 @@ public abstract class RewardedVideo : Script
             Services.Adverts.ShowVideo(placementId, Reward);
     }
 
+    /// <summary>Called when the video has ended, even if the player has skipped it or it has failed.</summary>
     protected abstract void Reward(AdvertOutcome outcome);
 }
 
 /// <summary>
-/// Doubles the experience of a battle if the player watches a video to its end. Skipping a video takes back an earlier doubling.
+/// Sets the game variable "isDoubleGain" if the player watches a video to its end, so that the
+/// project can double his experience. Skipping a video clears the variable.
 /// </summary>
 public class KeikenchiDouble : RewardedVideo
 {
@@ -53,7 +55,9 @@ public class KeikenchiDouble : RewardedVideo
     protected override void Reward(AdvertOutcome outcome) => Tarv.Game.Variables.Set("isDoubleGain", outcome == AdvertOutcome.Finished);
 }
 
-/// <summary>Shows a video, and then lets the player try again, even if he has skipped the video.</summary>
+/// <summary>
+/// Shows a video, and then sets the game variable "RetryFlag", so that the player can try again even if he has skipped the video.
+/// </summary>
 public class RetryOnHaldenAds : RewardedVideo
 {
     public void ShowHaldenAd() => Show();

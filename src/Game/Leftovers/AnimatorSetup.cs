@@ -34,7 +34,7 @@ public class SkeletonAnimator : Script
     public const float WALK_SPEED_MULTIPLIER = 0.6f, RUN_SPEED_MULTIPLIER = 2;
 
     /// <summary>
-    /// The figure runs if the squared length of the movement that <see cref="AnimateMovement"/> receives
+    /// The figure runs if the squared length of the movement passed to <see cref="AnimateMovement"/>
     /// is at least this number. Otherwise it walks.
     /// </summary>
     private const float Running = 0.3f;

@@ -1,6 +1,9 @@
 using Halden;
 
-/// <summary>Labels the buttons of a battle's result in the system's language, and hides the controls of the fight.</summary>
+/// <summary>
+/// Attached to the screen with a battle's result: labels its buttons in the
+/// system's language, and hides the controls of the fight.
+/// </summary>
 public class BattleResultLocallize : Script
 {
     public CanvasText? ReplayTxt;

@@ -15,7 +15,7 @@ public class KakeSoundRandamPlayer : Script
     }
 }
 
-/// <summary>Puts the framework's own sounds into a sound group. Waits half a second, until the framework has its sound source.</summary>
+/// <summary>Assigns the framework's sound source to a sound group. Waits half a second, since the sound source may be created late.</summary>
 public class SetTarvsSE : Script
 {
     public SoundGroup? TarvsSEGroup;

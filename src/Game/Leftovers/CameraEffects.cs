@@ -41,7 +41,7 @@ public class BulletTimePlayable : ClipBehaviour
 
     private float before = 1;
 
-    // Stores the time scale without a hit stop. Otherwise the game would stay slow when this scale is restored.
+    // Ignores a hit stop, which slows the game down only for a moment. Otherwise the game would stay slow after the clip.
     public override void WhenStarted(Component? bound) => before = TarvtoPrefabmessageHanler.ScaleWithoutHitStop;
 
     public override void EveryFrame(Component? bound, float time, float length)

@@ -17,8 +17,8 @@ public class CameraShaker : Script
             return;
         pivotAnimator.Alive()?.Enabled = false;
         Tweens.Shake(pivot.Transform, new(0.1f), dropOffTime, vibrato: 10, randomness: 90, realTime: isIgnoreTimeScale);
-        // Enables the animator again after the shaking. This tween belongs to the pivot, so it works
-        // even if the shaker is destroyed meanwhile.
+        // Enables the animator again after the shaking. This tween belongs to the pivot, so it works even if this component is
+        // destroyed meanwhile.
         Tweens.Value(pivot, 0, 1, dropOffTime, static _ => { }).Then(() => pivotAnimator.Alive()?.Enabled = true);
     }
 

@@ -10,15 +10,19 @@ public abstract class DojoScreen : Script
 {
     public GuiSkin? gSkin;
 
-    /// <summary>The left edge of the main button, counted from the middle of the window, in pixels of a window that is 720 high.</summary>
+    /// <summary>
+    /// Distance from the middle of the window to the left edge of the main button, in pixels of a window
+    /// that is 720 pixels high. Negative if the edge is left of the middle.
+    /// </summary>
     public int PlayButtonLeft;
 
     /// <summary>
-    /// The upper edge of the main button, counted upwards from the window's lower edge, in pixels of a window that is 720 high.
+    /// Distance from the lower edge of the window to the upper edge of the main
+    /// button, in pixels of a window that is 720 pixels high.
     /// </summary>
     public int PlayButtonTop;
 
-    /// <summary>The size of the main button, in pixels of a window that is 720 high. In a taller window, the button grows.</summary>
+    /// <summary>The size of the main button, in pixels of a window that is 720 pixels high. In a taller window, the button grows.</summary>
     public int PlayButtonWidth, PlayButtonHeight;
 
     [NotStored] public bool isLoading;
@@ -85,7 +89,7 @@ public abstract class DojoScreen : Script
     {
         var isChosen = shown++ == chosen;
         var isPressed = Gui.Button(new(left + Width / 2, Height - top, width, height), text, isChosen ? chosenStyle : null);
-        // The GUI calls this several times per frame, so the key counts only in the layout event.
+        // The GUI calls this method several times per frame. The key counts only in the layout event, so that it presses the button once.
         return isPressed || isChosen && accepts && Gui.Event.Kind == GuiEventKind.Layout;
     }
 
@@ -173,7 +177,7 @@ public abstract class TitleReturn : Script
 }
 
 /// <summary>
-/// The component that older scenes use. Its method <c>BackToTitle</c> is in the base class, since C#
-/// doesn't let a class declare a method with its own name.
+/// Older scenes use this component to return to the title. Its method <c>BackToTitle</c> is in the
+/// base class, since a C# class can't declare a method with its own name.
 /// </summary>
 public class BackToTitle : TitleReturn;

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Leaves a limp copy of a defeated character behind.</summary>
+/// <summary>Leaves a limp copy of a defeated character behind for four seconds.</summary>
 public class RagdollGenerator : Script
 {
     public WorldObject? ragdollPrefab;

@@ -8,6 +8,8 @@ using TarvFramework;
 public class CameraController : Script
 {
     public WorldObject? mTarget;
+
+    /// <summary>The camera's position relative to its target, in metres along the axes of the world.</summary>
     public Vector3 mDistance;
 
     /// <summary>How quickly the camera approaches its target. With 5, it moves at five times the remaining distance per second.</summary>
@@ -65,15 +67,19 @@ public class HitFloor : Script
 /// <summary>Calls "shake" on its object's scripts when the device is shaken.</summary>
 public class DetectShake : Script
 {
-    /// <summary>Seconds between two measurements.</summary>
+    /// <summary>Seconds between two measurements. Should equal the length of a physics step, since each step measures once.</summary>
     public float accelerometerUpdateInterval = 1 / 60f;
 
     /// <summary>
-    /// How long the measurement takes to get used to a new position of the device, in seconds. Only faster changes count as shaking.
+    /// How long the component takes to get used to a new position of the device, in
+    /// seconds. Only faster movements count as shaking.
     /// </summary>
     public float lowPassKernelWidthInSeconds = 1;
 
-    /// <summary>Minimum change of the acceleration that counts as shaking. Squared when the component starts.</summary>
+    /// <summary>
+    /// Minimum change of the acceleration that counts as shaking, in multiples of
+    /// gravity. The component squares this value when it starts.
+    /// </summary>
     public float shakeDetectionThreshold = 2;
 
     private float share;
@@ -94,7 +100,7 @@ public class DetectShake : Script
     }
 }
 
-/// <summary>Activates the boss of a stage.</summary>
+/// <summary>Activates the boss of a level from 1 to 10.</summary>
 public class BossBattleEventManager : Script
 {
     public WorldObject? Lv1Boss, Lv2Boss, Lv3Boss, Lv4Boss, Lv5Boss, Lv6Boss, Lv7Boss, Lv8Boss, Lv9Boss, Lv10Boss;
@@ -120,7 +126,7 @@ public class BossBattleEventManager : Script
 
     public void DestroyThis(WorldObject EventBoss) => HaldenWrapper.Destroy(EventBoss);
 
-    /// <summary>Returns whether only the player is left.</summary>
+    /// <summary>Returns whether the player is the only combatant who is left.</summary>
     public bool IsEnemyZero() => Tarv.Game.Combatants.GetAll().Count == 1;
 }
 

@@ -4,7 +4,7 @@ using TarvFramework;
 
 // Objects that appear only for a moment, and components that create them.
 
-/// <summary>Attached to an object that can explode: creates the explosion there, and plays its sound.</summary>
+/// <summary>Attached to an object that can explode: creates the explosion at the object's position, and plays its sound.</summary>
 public class Bakuhatsu : Script
 {
     public WorldObject? BakuhatsuPrefub;
@@ -49,8 +49,8 @@ public class PoolInstance : Script
 }
 
 /// <summary>
-/// Attached to a pooled object: emits a particle each time the object appears, and returns it to
-/// the pool after <see cref="dieTime"/> seconds.
+/// Attached to a pooled object: emits a particle each time the object appears, and returns
+/// the object to the pool after <see cref="dieTime"/> seconds.
 /// </summary>
 public class PoolDestroy : Script
 {
@@ -116,10 +116,10 @@ public class ObjectFade : Script
 
 public class TimedObjectDestructorv2 : Script
 {
-    /// <summary>Seconds until the object is destroyed.</summary>
+    /// <summary>How long the object exists before it is destroyed or disabled, in seconds.</summary>
     public float timeOut = 1;
 
-    /// <summary>Whether to switch the object off instead of destroying it.</summary>
+    /// <summary>Whether to disable the object instead of destroying it.</summary>
     public bool onlyDisable;
 
     /// <summary>Whether the object's children stay in the scene when the object is destroyed or disabled.</summary>
@@ -141,7 +141,7 @@ public class TimedObjectDestructorv2 : Script
 
 public class DestroyThisForTimer : Script
 {
-    /// <summary>Seconds until the object is destroyed.</summary>
+    /// <summary>How long the object exists before it is destroyed, in seconds.</summary>
     public float Timer = 3;
 
     protected override void WhenStarted() => Destroy(WorldObject, Timer);

@@ -1,7 +1,8 @@
 using Halden;
 
 /// <summary>
-/// Attached to an animator state: switches the guard's animation layer (layer 1) on during the state, and layers 2 to 5 off for good.
+/// Attached to an animator state: during the state, switches on the guard's animation layer (layer 1) and switches
+/// off layers 2 to 5. Afterwards, all five stay off until another state changes them.
 /// </summary>
 public class Layer1WeightOnly : LayerSwitch
 {
@@ -30,7 +31,10 @@ public class ClipMotionOff : StateBehaviour
     public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = false;
 }
 
-/// <summary>Chooses a random speed for the fighter's animations. It also applies to later states.</summary>
+/// <summary>
+/// Attached to an animator state: when the state begins, gives all of the fighter's
+/// animations a random speed, which later states keep.
+/// </summary>
 public class SpeedRandomForNPC : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => animator.Speed = Chance.Float(0.6f, 1.1f);

@@ -62,7 +62,7 @@ public class ManagerSingleton : Script
     }
 }
 
-/// <summary>Leads from a splash screen to the title.</summary>
+/// <summary>Attached to a splash screen: loads the main menu at once.</summary>
 public class StartSplash : Script
 {
     protected override void WhenStarted() => Scenes.Load("mainMenu");
@@ -70,12 +70,14 @@ public class StartSplash : Script
 
 public static class Util
 {
-    /// <summary>Lets an object jump up and down for a moment.</summary>
+    /// <summary>Shakes an object up and down for 0.4 seconds.</summary>
     public static void shake(WorldObject obj) => Tweens.Shake(obj.Transform, new(0, 10, 0), 0.4f);
 
-    /// <summary>Returns the point on the plane z = 0 that the camera shows at a point on the screen.</summary>
-    /// <param name="locky">Whether the dragged object keeps its height on the screen.</param>
-    /// <param name="lockx">Whether the dragged object keeps its horizontal position on the screen.</param>
+    /// <summary>
+    /// Returns the point on the plane z = 0 that the camera shows at a point on the screen, or the origin if there is no camera.
+    /// </summary>
+    /// <param name="locky">Whether to use the height of the dragged object on the screen instead of that of the point.</param>
+    /// <param name="lockx">Whether to use the horizontal position of the dragged object on the screen instead of that of the point.</param>
     public static Vector3 GetWorldPos(Vector2 screenPos, WorldObject dragobject, bool locky, bool lockx)
     {
         if (Camera.Main is not { } camera)

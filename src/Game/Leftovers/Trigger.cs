@@ -3,7 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a trigger: reacts when the right object for a stage's puzzle touches it. In "level4", a wrong object makes the player fail.
+/// Attached to a trigger in a puzzle stage: reacts when the right object touches the
+/// trigger. In "level4", a wrong object makes the player fail.
 /// </summary>
 public class Trigger : Script
 {
@@ -75,7 +76,7 @@ public class Trigger : Script
     }
 }
 
-/// <summary>A stage that is cleared by a tap on the bread.</summary>
+/// <summary>Attached to a stage: clears the stage when the player taps on the bread.</summary>
 public class Level1 : Script
 {
     public WorldObject? bread;

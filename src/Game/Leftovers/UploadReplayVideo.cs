@@ -1,7 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Shares the recorded video, and sets a game variable once others can see it.</summary>
+/// <summary>Shares the recorded video, and sets the game variable "hasUploadedReplay" when other people can watch it.</summary>
 public class UploadReplayVideo : Script
 {
     private IVideoSharing? service;

@@ -2,13 +2,14 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's options. Until the player has chosen a language, also sets one that fits the system at each start.
+/// Applies the player's options. At each start, also sets a language that fits
+/// the system, unless the player has chosen one himself.
 /// </summary>
 public class OptionComitResolution : Script
 {
     /// <summary>
-    /// A factor for how long a finger's stroke must be to become a cut. The game doesn't use this field:
-    /// it calls <see cref="GetResolution"/> instead.
+    /// The number that <see cref="ResolutionChange"/> has last chosen for the option
+    /// "Resolution". The game calls <see cref="GetResolution"/> instead.
     /// </summary>
     public float screenRate = 0.5f;
 
@@ -26,7 +27,8 @@ public class OptionComitResolution : Script
             DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
             _ => TextTable.English,
         };
-        // Setting the language has also saved it as the player's choice. The next start has to ask the system for its language again.
+        // Setting the language has also saved it as the player's choice. Without this line, the next start would no longer
+        // follow the system's language.
         Preferences.Delete(LanguagesSettings.LANGUAGE_KEY);
     }
 
@@ -34,7 +36,10 @@ public class OptionComitResolution : Script
 
     public void ResolutionChange() => screenRate = Rate(otherwise: screenRate);
 
-    /// <summary>Returns a factor for how long a finger's stroke must be to become a cut. It depends on the option "Resolution".</summary>
+    /// <summary>
+    /// Returns a number that depends on the option "Resolution". The greater this number,
+    /// the longer a finger's stroke must be to become a cut.
+    /// </summary>
     public static float GetResolution() => Rate(otherwise: 0.7f);
 
     private static float Rate(float otherwise) => (int)Variables.GetFloat("Resolution") switch

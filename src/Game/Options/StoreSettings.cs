@@ -1,13 +1,13 @@
 using Halden;
 
-/// <summary>The game's names and pages in the stores that sell it. Stored in "Resources/stores.asset".</summary>
+/// <summary>The game's IDs and web pages in the stores that sell it. Stored in "Resources/stores.asset".</summary>
 public sealed class StoreSettings : DataAsset
 {
     private static readonly PerWorld<StoreSettings> single = new();
 
     public string leaderboardId = "";
 
-    /// <summary>The game's number in the store.</summary>
+    /// <summary>The ID that the store has given to this game.</summary>
     public string appId = "";
 
     /// <summary>The name of the game's package on phones, for example "com.example.game".</summary>
@@ -16,7 +16,7 @@ public sealed class StoreSettings : DataAsset
     /// <summary>Address of the page with the maker's other games; empty if there is none.</summary>
     public string searchPage = "";
 
-    /// <summary>Address of the page for reviews, with {appid} in place of the game's number; empty if there is none.</summary>
+    /// <summary>Address of the page for reviews; empty if there is none. "{appid}" stands for the ID in <see cref="appId"/>.</summary>
     public string reviewPage = "";
 
     public static StoreSettings Current => single.Value ??= Assets.Resource<StoreSettings>("stores") ?? new StoreSettings();

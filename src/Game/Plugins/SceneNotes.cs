@@ -3,7 +3,7 @@ using TarvFramework;
 
 namespace SceneNotes;
 
-/// <summary>A plugin that logs each scene that is entered, and how smoothly the last one ran.</summary>
+/// <summary>A plugin that logs the name of each scene when it begins, and the frame rate of the previous scene.</summary>
 public class Settings : CorePlugin
 {
     private int frames;

@@ -10,13 +10,10 @@ public class ClearSight : Script
     /// <summary>How far the camera can move aside, in metres.</summary>
     public float farthest = 2;
 
-    /// <summary>How fast the camera moves aside, in metres per second.</summary>
+    /// <summary>How fast the camera moves aside, in metres per second. It moves back at a quarter of this speed.</summary>
     public float speed = 2.5f;
 
-    /// <summary>
-    /// How far to the side of the fighter an opponent has to appear, so that the player sees him, in
-    /// metres between the centres of both figures.
-    /// </summary>
+    /// <summary>How far beside the fighter an opponent has to appear to be visible, in metres between the centres of both figures.</summary>
     public float gap = 0.6f;
 
     /// <summary>
@@ -31,8 +28,8 @@ public class ClearSight : Script
     private float aside;
 
     /// <summary>
-    /// The direction to the middle between all opponents, in degrees from north. Follows their
-    /// movements smoothly; null until there are two of them.
+    /// Direction from the fighter to the middle between all opponents, in degrees from north.
+    /// Follows their movements smoothly; null until there are two of them.
     /// </summary>
     private float? heading;
 
@@ -79,8 +76,8 @@ public class ClearSight : Script
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
     /// <summary>
-    /// Returns how far to the fighter's right the most hidden opponent appears, in metres; negative to the
-    /// left, infinity if nobody is behind the fighter.
+    /// Returns how far to the fighter's right the most hidden opponent appears, in metres. Negative to the
+    /// left; infinity if no opponent is farther from the camera than the fighter.
     /// </summary>
     private float Nearest(Transform followed)
     {

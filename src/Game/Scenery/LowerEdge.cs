@@ -2,11 +2,14 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a flat image that is a child of a camera: lays it on the ground, so that the lower edge of the screen becomes darker.
+/// Attached to a dark, flat image that is a child of a camera: lays the image on the
+/// ground, so that the lower edge of the screen becomes darker.
 /// </summary>
 public class LowerEdge : Script
 {
-    /// <summary>The distance from the camera to the image's middle (X), the image's width (Y) and its length (Z), in metres.</summary>
+    /// <summary>
+    /// The horizontal distance from the camera to the image's middle (X), the image's width (Y) and its length (Z), in metres.
+    /// </summary>
     public Vector3 place = new(3, 14, 5.5f);
 
     protected override void LateInFrame()

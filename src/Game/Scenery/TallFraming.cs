@@ -8,16 +8,16 @@ using Halden;
 public class TallFraming : Script
 {
     /// <summary>
-    /// The point at which the camera aims in a window half as wide as high. The wider the window, the
-    /// nearer the camera's aim is to its usual point.
+    /// The point at which the camera aims in a window about half as wide as high, as an offset in metres from the fighter
+    /// or object that it looks at. In wider windows, the camera aims nearer to its usual point.
     /// </summary>
     public Vector3 aim;
 
-    /// <summary>The virtual camera's field of view in a window that is half as wide as high, in degrees.</summary>
+    /// <summary>The virtual camera's field of view in a window that is about half as wide as high, in degrees.</summary>
     public float fieldOfView = 25;
 
     /// <summary>
-    /// By how much the field of view grows in a 4:3 window, in degrees, so that scenes with many people fit into the image.
+    /// How much larger the field of view is in a 4:3 window, in degrees. Scenes with many people need this to fit into the image.
     /// </summary>
     public float squarely;
 

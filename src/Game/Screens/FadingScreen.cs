@@ -4,20 +4,19 @@ using TarvFramework;
 /// <summary>Base of screens that fade in from black, and fade to black when they lead to another scene.</summary>
 public abstract class FadingScreen : Script
 {
-    /// <summary>A black image over the whole screen, switched on only during a fade.</summary>
+    /// <summary>A black image over the whole screen. It is active only while the screen is black or fading.</summary>
     public CanvasImage? mask;
 
     /// <summary>Keeps keys and gamepad from navigating a menu that nobody can see yet.</summary>
     private Held? blind;
 
-    /// <summary>
-    /// The event system that ignores navigation keys while the screen is black. <see cref="navigated"/> is true if it has to react to them
-    /// again afterwards.
-    /// </summary>
+    /// <summary>The event system, which ignores navigation keys while the screen is black.</summary>
     private EventSystem? events;
 
-
-    /// <summary>Whether keys and gamepad could move the selection in menus before the fade prevented it.</summary>
+    /// <summary>
+    /// Whether keys and gamepad could move the selection in menus before the fade
+    /// prevented it. If so, they can do it again afterwards.
+    /// </summary>
     private bool navigated;
 
     /// <summary>Whether the black image is switched on: the screen is black, or a fade is running.</summary>
@@ -30,14 +29,18 @@ public abstract class FadingScreen : Script
         Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
     }
 
-    /// <summary>Makes the screen black at once. For screens that only lead on to another one, and must never be seen.</summary>
+    /// <summary>
+    /// Makes the screen black at once, and blocks clicks and navigation keys. Called directly by
+    /// screens that only lead on to another one and must never be seen.
+    /// </summary>
     protected void stayDark()
     {
         if (!mask.IsAlive())
             return;
         mask.WorldObject.Active = true;
         mask.Color = Color.Black;
-        // Blocks clicks while the screen is still black. One that was meant for the last screen could hit a button that nobody can see yet.
+        // Blocks clicks while the screen is still black. A click that was meant for the previous screen could hit a button that
+        // nobody can see yet.
         mask.TakesRays = true;
         (blind ??= new(BlockKeys, this)).Set(true);
     }
@@ -56,7 +59,8 @@ public abstract class FadingScreen : Script
     }
 
     /// <summary>
-    /// Hides the screen by fading the black image in, and then leads to a scene. Does nothing if the screen is already black or fading.
+    /// Hides the screen by fading the black image in, and then loads a scene. Does
+    /// nothing if the screen is already black or fading.
     /// </summary>
     protected void fadeIn(string sceneName)
     {
@@ -68,7 +72,7 @@ public abstract class FadingScreen : Script
             EngineLog.Error($"There is no scene \"{sceneName}\".");
             return;
         }
-        // The black image can't cover the framework's HUDs. They disappear when the scene is marked as changing.
+        // The black image can't cover the framework's HUDs. Marking the scene as changing hides them.
         if (Tarv.Initialized)
             new Held(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this).Raise();
         mask.WorldObject.Active = true;

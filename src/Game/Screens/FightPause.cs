@@ -2,7 +2,10 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Opens the pause menu in fights that use menus, where the usual keys for menu screens are blocked.</summary>
+/// <summary>
+/// Lets the book's key open the pause menu in fights that are controlled by menus.
+/// The framework ignores the keys of menu screens there.
+/// </summary>
 public class FightPause : Script
 {
     private static MenuScreen Screen => Tarv.MenuScreens.Get((int)MenuScreenID.Pause);

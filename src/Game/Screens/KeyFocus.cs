@@ -3,7 +3,7 @@ using Halden;
 /// <summary>Attached to a panel: while the panel is open, keys and gamepad control only the panel, and nothing behind it.</summary>
 public class KeyFocus : Script
 {
-    /// <summary>The objects that can be selected when the panel opens. The first active one is selected.</summary>
+    /// <summary>Buttons of the panel. The first active one is selected when the panel opens, and again whenever nothing is selected.</summary>
     public WorldObject[] first = [];
 
     /// <summary>The part of the canvas behind the panel. It takes no input while the panel is open.</summary>
@@ -14,7 +14,7 @@ public class KeyFocus : Script
 
     protected override void WhenEnabled() => before = EventSystem.Current.Selected;
 
-    // The keys only work while a button is selected, and a click beside the buttons deselects it.
+    // Selects a button again if nothing is selected. A click beside the buttons deselects them, and the keys would stop working.
     protected override void EveryFrame()
     {
         if (!hasKeys || first.Length > 0 && EventSystem.Current.Selected == null && World.Current.FindAll<KeyFocus>()[^1] == this)

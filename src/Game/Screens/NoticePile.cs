@@ -5,7 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Stacks notices that are shown at the same time, above the boxes for speech and questions, so that none covers another.
+/// Stacks notices that are shown at the same time, so that none covers another. The
+/// stack stays above the boxes for speech and questions.
 /// </summary>
 public class NoticePile : Script
 {

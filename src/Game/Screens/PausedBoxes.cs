@@ -4,7 +4,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Hides the GUI boxes that can't be used during a pause. Otherwise they would be visible behind the open book, or on top of it.
+/// Hides the GUI boxes that can't be used during a pause. Otherwise they would be visible behind the pause menu, or on top of it.
 /// </summary>
 public class PausedBoxes : Script
 {

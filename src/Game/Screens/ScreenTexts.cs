@@ -4,7 +4,7 @@ using Halden;
 /// <summary>Finds objects of a screen by name, and shows texts of the text table in them.</summary>
 internal static class ScreenTexts
 {
-    /// <summary>Returns the first text in the descendant with the given name, or null if there is none.</summary>
+    /// <summary>Returns the first text inside the descendant with the given name, even if it is inactive; null if there is none.</summary>
     public static CanvasText? TextIn(this WorldObject? top, string name) => top.Below(name)?.InChildren<CanvasText>(inactive: true);
 
     public static void SetText(this WorldObject? thing, string text)
@@ -29,7 +29,7 @@ internal static class ScreenTexts
             top.ShowText(name, key);
     }
 
-    /// <summary>Returns the first descendant with the given name, even if it is switched off; null if there is none.</summary>
+    /// <summary>Returns the first descendant with the given name, even if it is inactive; null if there is none.</summary>
     public static WorldObject? Below(this WorldObject? top, string name)
     {
         if (!top.IsAlive())

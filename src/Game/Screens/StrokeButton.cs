@@ -1,7 +1,9 @@
 using System;
 using Halden;
 
-/// <summary>Attached to a button: draws a brush stroke behind its label while it is selected by mouse, keys or gamepad.</summary>
+/// <summary>
+/// Attached to a button: draws a brush stroke behind the button's label while the button is selected by mouse, keys or gamepad.
+/// </summary>
 public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDeselect
 {
     /// <summary>How fast the stroke is drawn, in strokes per second.</summary>

@@ -4,6 +4,7 @@ using Halden;
 /// <summary>Attached to a canvas object: gives it another place in windows that are clearly taller than wide.</summary>
 public class TallPlace : Script
 {
+    /// <summary>The object's layout in tall windows. While the window is tall, these fields hold the usual layout instead.</summary>
     public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
 
     /// <summary>

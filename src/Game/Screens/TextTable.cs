@@ -9,7 +9,8 @@ using Halden;
 public sealed class TextTable : DataAsset
 {
     /// <summary>
-    /// Index of the language for players whose system uses none of the game's languages. Its texts also replace missing ones.
+    /// Index of English, the language for players whose system uses none of the game's
+    /// languages. English texts also replace missing ones.
     /// </summary>
     internal const int English = 1;
 
@@ -22,22 +23,26 @@ public sealed class TextTable : DataAsset
     public Font?[] fonts = [];
 
     /// <summary>
-    /// For each language, whether its headings use the font of its other texts. The brush font lacks many simplified Chinese characters.
+    /// For each language, whether headings use the normal font instead of the brush
+    /// font, which lacks many simplified Chinese characters.
     /// </summary>
     public bool[] isPrinted = [];
 
     private Dictionary<string, string>?[]? languages;
     private Dictionary<string, string>? current;
 
-    /// <summary>Index of the selected language; −1 until a text is needed.</summary>
+    /// <summary>Index of the selected language; −1 until one is selected or a text is needed.</summary>
     public int Language { get; private set; } = -1;
 
-    /// <summary>Raised when another language has been selected.</summary>
+    /// <summary>Raised when a language has been selected.</summary>
     public event Action? Changed;
 
     public static TextTable Instance => single.Value ??= Assets.Resource<TextTable>("texts") ?? new TextTable();
 
-    /// <summary>Returns the text of a key in the current language, or the key itself if there is no text.</summary>
+    /// <summary>
+    /// Returns the text of a key in the current language. If that text is missing,
+    /// returns the English one or, without one, the key itself.
+    /// </summary>
     public static string Get(string key) => Instance.Text(key);
 
     /// <summary>Returns the font for a text in the current language; null for the normal font.</summary>

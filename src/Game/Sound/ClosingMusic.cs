@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Replaces the music at the end of a fight: it fades out, and a short piece is played instead.</summary>
+/// <summary>Fades out the music at the end of a fight, and plays a short closing piece instead.</summary>
 public static class ClosingMusic
 {
     /// <param name="piece">"victory" or "defeat".</param>
@@ -14,7 +14,8 @@ public static class ClosingMusic
     }
 
     /// <summary>
-    /// Plays the quiet music of the menus after the closing piece. Run it as a routine of the scene, so that it ends with the scene.
+    /// Waits until the closing piece is over, and then plays the quiet music of the menus. Run
+    /// it as a routine of the scene, so that it ends with the scene.
     /// </summary>
     public static IEnumerator<Wait> GoOn()
     {

@@ -1,7 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Plays the music of a scene. The music continues if the next scene has the same.</summary>
+/// <summary>Plays the music of a scene. If the previous scene had the same music, the music continues without a break.</summary>
 public class SceneMusic : Script
 {
     private const float FadingSeconds = 0.7f;

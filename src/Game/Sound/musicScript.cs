@@ -16,7 +16,10 @@ public class musicScript : Script
         StartRoutine(recycle(), nameof(recycle));
     }
 
-    /// <summary>Plays a sound with a new sound source. But if the sound loops and already has a source, that source continues it.</summary>
+    /// <summary>
+    /// Plays a sound through a new sound source. If a looping sound already has a
+    /// source, that source plays it again from the beginning.
+    /// </summary>
     /// <param name="group">The group that sets the sound's volume; null for the music group if the sound
     /// loops, and for the effects group otherwise.</param>
     public SoundSource? PlayAudioClip(SoundClip? clip, bool isloop, SoundGroup? group = null)

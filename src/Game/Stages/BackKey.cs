@@ -10,7 +10,7 @@ public class BackKey : Script
     {
         if (!Input.KeyDown(Key.Escape))
             return;
-        // During a pause, Escape continues the fight. The pause has a button for leaving.
+        // During a pause, Escape continues the fight. The pause panel has its own button for leaving.
         if (World.Current.Find<PausePanel>() is { } pause)
         {
             pause.Close();

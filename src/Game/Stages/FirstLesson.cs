@@ -10,15 +10,16 @@ public class FirstLesson : Script
     /// <summary>How long the last line stays on the screen, in seconds.</summary>
     private const float Stays = 12;
 
-    /// <summary>How soon after stopping a blow the player must cut, so that the cut counts as an answer, in seconds.</summary>
+    /// <summary>How long a hit still counts as an answer after the player's chance to strike back has ended, in seconds.</summary>
     private const float Answers = 0.9f;
 
     /// <summary>The key of the line that was shown last; null before the lesson.</summary>
     private string? shown;
 
+    /// <summary>When the player could last strike back after stopping a blow, in seconds of game time.</summary>
     private float caught = float.NegativeInfinity;
 
-    /// <summary>The opponent's life when the player stopped the blow.</summary>
+    /// <summary>The opponent's life when the player last stopped a blow.</summary>
     private int life;
 
     protected override void EveryFrame()
@@ -32,7 +33,7 @@ public class FirstLesson : Script
                 End();
             return;
         }
-        // Waits until the stage's title has disappeared. Without a conversation before the duel, the title is still shown at first.
+        // Waits until the stage's title has disappeared. If no conversation precedes the duel, the title is still visible at first.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Say("lessonGuard");
         if (Clock.Now - caught < Answers && Life < life)
@@ -57,8 +58,8 @@ public class FirstLesson : Script
 
     private static void End() => Tarv.Game.Variables.Set(GameVariables.Learns, false);
 
-    /// <param name="seconds">How long the line stays, in seconds, if no other line replaces it before. The
-    /// default is long enough for every player.</param>
+    /// <param name="seconds">How long the line stays unless another line replaces it, in seconds. The default
+    /// is so long that only another line ends it.</param>
     private void Say(string line, float seconds = 3600)
     {
         shown = line;

@@ -50,6 +50,7 @@ public sealed class GameData
     /// <summary>Whether the player has won the current stage. Becomes true a second after the victory, when the result appears.</summary>
     public bool isWin;
     public bool isFail;
+    /// <summary>Whether the player can't fight, because the stage has ended or a panel other than the pause panel is open.</summary>
     public bool islock;
 
     /// <summary>
@@ -60,7 +61,9 @@ public sealed class GameData
     /// <summary>The most stars that the player has earned in each stage, by its number. Entry 0 is unused.</summary>
     public List<int> lvStar = [];
 
-    /// <summary>Whether the tip of the running stage has been shown. The tip is free from then on.</summary>
+    /// <summary>
+    /// Whether the tip of the running stage has been shown. Showing it again costs nothing, but only works if the player could pay again.
+    /// </summary>
     public bool cLvShowedTip;
 
     /// <summary>How many cuts the player has ordered by tapping. The game itself no longer uses this number.</summary>
@@ -98,7 +101,7 @@ public sealed class GameData
         Preferences.SetText("tickStartTime", tickStartTime);
     }
 
-    /// <param name="stopTime">Whether locking also stops the game's time, and unlocking lets it go on.</param>
+    /// <param name="stopTime">Whether to stop the game's time as well when locking, and to let it go on when unlocking.</param>
     public void lockGame(bool _lock, bool stopTime)
     {
         islock = _lock;
@@ -114,11 +117,16 @@ public sealed class GameData
             Tarv.Game.PauseGame(stop);
     }
 
-    /// <summary>Returns the time limit for three stars in the loaded stage, in seconds. Despite the method's name, this isn't a score.</summary>
+    /// <summary>
+    /// Returns the time limit for three stars in the loaded stage, in seconds; 10 in other scenes.
+    /// Despite the method's name, this isn't a score.
+    /// </summary>
     public int getLevelBestScore() =>
         StageNumber(Scenes.Active.Name) is { } number && number <= referenceSeconds.Length ? referenceSeconds[number - 1] : 10;
 
-    /// <summary>Returns the position of the game's language in the text table.</summary>
+    /// <summary>
+    /// Returns the number of the game's language, which is also its position in the text table. 0 before the framework has started.
+    /// </summary>
     public int GetSystemLaguage() => Tarv.Initialized ? Tarv.Game.Language : 0;
 
     /// <summary>Returns the number of a stage's scene, such as 3 for "level3"; null for other scenes.</summary>

@@ -1,6 +1,6 @@
 using Halden;
 
-// The methods with which the stages use the ranking, and those for an advertising banner, which do nothing.
+// Methods for the ranking of the stages. The methods for advertising banners do nothing.
 public sealed partial class GameManager
 {
     /// <summary>Whether the player is signed in to the ranking.</summary>

@@ -9,7 +9,9 @@ public sealed partial class GameManager
 
     public WorldObject? music;
 
-    /// <summary>Sound effects that have been started and not stopped since.</summary>
+    /// <summary>
+    /// The sound effects that <see cref="stopAllSFX"/> stops. While an effect counts as playing, starting it again adds nothing here.
+    /// </summary>
     public List<SoundSource> currentSFX = [];
 
     /// <summary>The state of each sound effect by its name: 1 if it has been started, 0 if it has been stopped.</summary>
@@ -18,7 +20,7 @@ public sealed partial class GameManager
     public SoundSource? bgMusic;
     public string musicName = "";
 
-    /// <summary>The last frame in which a sound effect was started.</summary>
+    /// <summary>The number of the last frame in which a sound effect was started; −1 before the first one.</summary>
     internal int LastEffect { get; private set; } = -1;
 
     private static GameData Data => GameData.getInstance();
@@ -33,7 +35,7 @@ public sealed partial class GameManager
         return manager;
     }
 
-    /// <summary>Loads the player's progress and sound settings.</summary>
+    /// <summary>Loads the player's progress and sound settings, and signs him in to the ranking.</summary>
     public void init()
     {
         Data.resetData();
@@ -51,7 +53,7 @@ public sealed partial class GameManager
         initRanking();
     }
 
-    // These methods do nothing, since the title's switches store the state of the sound themselves.
+    // These methods do nothing, since the switches on the title screen store the sound settings themselves.
     public void toggleSound() { }
 
     public void setToggleState() { }
@@ -83,7 +85,7 @@ public sealed partial class GameManager
         return source;
     }
 
-    /// <summary>Plays music in a loop, and stops the previous piece.</summary>
+    /// <summary>Plays music in a loop, and stops the previous piece. Does nothing if the music is off.</summary>
     /// <param name="isforce">Whether to start from the beginning even if that music is playing already.</param>
     public void playMusic(string str, bool isforce)
     {
@@ -115,7 +117,9 @@ public sealed partial class GameManager
         sfxdic.Clear();
     }
 
-    /// <summary>Stops the first sound with the given name. If the name is empty, stops the first sound, whatever its name.</summary>
+    /// <summary>
+    /// Stops the first sound source that plays the given sound. If the name is empty, stops the first source, whatever it plays.
+    /// </summary>
     public void stopMusic(string musicName)
     {
         if (!music.IsAlive())
@@ -132,7 +136,9 @@ public sealed partial class GameManager
         cWalk = null;
     }
 
-    /// <summary>Returns whether a sound effect was started and not stopped by this class. True even after it has ended by itself.</summary>
+    /// <summary>
+    /// Returns whether a sound effect has been started and not been stopped by this class. Stays true after the sound has ended by itself.
+    /// </summary>
     public bool isPlayingSfx(string str) => sfxdic.GetValueOrDefault(str) == 1;
 
     [Living] private musicScript? Player => music.IsAlive() ? music.Get<musicScript>() : null;

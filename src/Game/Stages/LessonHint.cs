@@ -3,9 +3,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to a stage: shows hints for the player, but hides them while a panel stops the duel and during the last stroke.
-/// </summary>
+/// <summary>Attached to a stage: hides the hints for the player while a panel stops the duel, and from the deciding blow on.</summary>
 public class LessonHint : Script
 {
     protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused || GameData.getInstance().isLock || LastStroke.HasFallen);

@@ -6,7 +6,7 @@ using Halden;
 
 public partial class LevelMenu
 {
-    /// <summary>The number of the page that is shown, from 0 on.</summary>
+    /// <summary>The index of the visible page, counted from 0.</summary>
     [NotStored] public int page;
 
     /// <summary>The index of the last page: 0 if there is only one page.</summary>
@@ -108,7 +108,7 @@ public partial class LevelMenu
             all.LocalPosition = all.LocalPosition with { X = -shown.LocalPosition.X };
     }
 
-    /// <summary>Turns to the page of the selected card, since keys lead from card to card even beyond the edge of a page.</summary>
+    /// <summary>Turns to the page of the selected card. With the keys, the player can select a card on another page.</summary>
     private void FollowChoice()
     {
         if (!canmove || isMoving || EventSystem.Current.Selected == choice)

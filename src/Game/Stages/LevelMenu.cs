@@ -18,10 +18,10 @@ public partial class LevelMenu : FadingScreen
 
     [NotStored] public WorldObject? mainContainer;
 
-    /// <summary>The objects that a swipe pushes sideways: the children of <see cref="mainContainer"/>, which are the pages.</summary>
+    /// <summary>The children of <see cref="mainContainer"/>, which are the pages. A swipe pushes them sideways.</summary>
     [NotStored] public List<WorldObject> groups = [];
 
-    /// <summary>The pages of the menu, each with the buttons of several stages.</summary>
+    /// <summary>The pages of the menu, each with the buttons of up to <see cref="perpage"/> stages.</summary>
     [NotStored] public List<WorldObject> gContainer = [];
     [NotStored] public List<WorldObject> pageDots = [];
 
@@ -40,7 +40,7 @@ public partial class LevelMenu : FadingScreen
             groups.Add(child.WorldObject);
     }
 
-    /// <summary>Starts the furthest stage that is open.</summary>
+    /// <summary>Starts the last stage that is open.</summary>
     public void continueLevel()
     {
         Data.cLevel = Math.Clamp(Data.levelPassed, 1, GameData.totalLevel);
@@ -100,7 +100,7 @@ public partial class LevelMenu : FadingScreen
             made.Name = $"dot_{i}";
             pageDots.Add(made);
         }
-        // The dot of a single page is hidden, since keys could select it. "pages" is the index of the last page.
+        // Hides the dot if there is only one page, since keys could select it. "pages" is the index of the last page.
         if (dot.Transform.Parent is { } all)
             all.WorldObject.Active = pages > 0;
         ColorDots();
@@ -123,7 +123,7 @@ public partial class LevelMenu : FadingScreen
             return;
         number.Text = stage.ToString(CultureInfo.InvariantCulture);
         var beside = number.Transform.Parent!.WorldObject;
-        // Ends at the button's last star, even if a higher number was stored.
+        // Stops at the button's last star, even if the stored number of stars is higher.
         for (var i = 1; stage < Data.lvStar.Count && i <= Data.lvStar[stage] && beside.Child($"star{i}") is { } star; i++)
             Show(star, true);
         if (stage != 1 && stage > Data.levelPassed)

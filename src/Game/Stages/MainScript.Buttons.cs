@@ -77,7 +77,7 @@ public partial class MainScript
     private static void Click() => Manager.playSfx("click");
 
     /// <summary>
-    /// Opens a panel. Activates its object first: an open panel stops the game, and the player couldn't close an inactive one.
+    /// Opens a panel. Activates its object first, since an open panel stops the game, and the player couldn't close an invisible one.
     /// </summary>
     private static void Open(SlidingPanel? panel)
     {

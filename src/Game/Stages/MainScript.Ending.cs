@@ -9,15 +9,15 @@ public partial class MainScript
     private bool isCleared;
 
     /// <summary>
-    /// The time to store for the stage if the player leaves after winning, while his opponent is still falling. In seconds; null until the
-    /// player has won.
+    /// The time to store for the stage if the player leaves while his beaten opponent is still
+    /// falling, in seconds. Null until the player has won.
     /// </summary>
     private int? end;
 
-    /// <summary>The score to store if the player leaves after winning, while his opponent is still falling.</summary>
+    /// <summary>The score to store for the stage if the player leaves while his beaten opponent is still falling.</summary>
     private int worth;
 
-    /// <summary>Seconds from the last stroke until the result panel appears.</summary>
+    /// <summary>Estimated time from the last stroke until the result panel appears, in seconds.</summary>
     private const int Falls = 3;
 
     private const string KnowsDojo = "knowsDojo";
@@ -29,6 +29,7 @@ public partial class MainScript
     /// <summary>
     /// Counts the duel as won. Called at the last stroke, since the player may leave while his opponent is still falling.
     /// </summary>
+    /// <param name="directWin">Whether to leave this victory out of the statistics.</param>
     public void Decide(bool directWin = false)
     {
         if (end != null)
@@ -49,6 +50,7 @@ public partial class MainScript
     }
 
     /// <summary>Called when the stage is cleared. Does nothing if it has ended already.</summary>
+    /// <param name="directWin">Whether to leave this victory out of the statistics.</param>
     public void gameWin(bool directWin)
     {
         if (isCleared || Data.isFail)
@@ -59,7 +61,7 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // Stores the victory now, in case the player leaves before the panel appears. The clock would run for one more second until then.
+        // Stores the victory now, in case the player leaves before the panel appears. Adds the second for which the clock runs until then.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));
@@ -95,7 +97,7 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
-        // The score on the screen doesn't yet include the experience that came after the last money, so the final score is shown now.
+        // The score on the screen changes only with the money, so it can lack experience that was won later. This shows the final score.
         Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)

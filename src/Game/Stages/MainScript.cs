@@ -3,7 +3,7 @@ using Halden;
 using R3;
 using TarvFramework;
 
-/// <summary>Runs a stage: its opening, the running score and the clock, and the panel that ends it.</summary>
+/// <summary>Runs a stage: its opening, the score, the clock, and the result panel at the end.</summary>
 public partial class MainScript : FadingScreen
 {
     /// <summary>Game time since the start of the stage, in whole seconds.</summary>
@@ -77,7 +77,7 @@ public partial class MainScript : FadingScreen
     public void fadeIn() { }
 
     /// <summary>
-    /// Shows the current score until the stage is cleared. The score's variables are reset then, but the final score stays on the screen.
+    /// Shows the current score until the stage is cleared. Then the score's variables are reset, but the final score stays on the screen.
     /// </summary>
     private void ShowGains(float money)
     {

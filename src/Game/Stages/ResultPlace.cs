@@ -3,7 +3,7 @@ using System.Linq;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to the result of a duel: slides it onto the screen where it doesn't hide the winner's face.</summary>
+/// <summary>Attached to the result panel of a duel: slides it to a place on the screen where it doesn't hide the winner's face.</summary>
 public class ResultPlace : Script
 {
     /// <summary>
@@ -15,7 +15,7 @@ public class ResultPlace : Script
     /// <summary>The panel's minimum distance from the side of the screen, in canvas units.</summary>
     private const float Margin = 12;
 
-    /// <summary>The room for the score at the upper edge of the screen, in canvas units.</summary>
+    /// <summary>The height of the strip at the upper edge of the screen that is kept free for the score, in canvas units.</summary>
     private const float Above = 58;
 
     /// <summary>

@@ -8,6 +8,7 @@ internal static class Sliding
     public const float Shown = 40;
 
     /// <summary>Opens a panel, which slides down a short way to its place near the middle of the screen.</summary>
+    /// <param name="height">Where the panel comes to rest, in canvas units above the middle of the screen.</param>
     public static void Open(WorldObject owner, float height = 0)
     {
         owner.Active = true;
@@ -38,6 +39,7 @@ internal static class Sliding
     }
 
     /// <summary>Fades a panel in or out, together with the whole branch of the canvas to which it belongs.</summary>
+    /// <param name="to">The opacity at the end: 1 for a visible panel, 0 for a hidden one.</param>
     public static void Fade(WorldObject panel, float to)
     {
         if (panel.InAncestors<CanvasBranch>() is { } whole)
@@ -56,6 +58,7 @@ public abstract class SlidingPanel : Script
 
     protected static GameData Data => GameData.getInstance();
 
+    /// <summary>Fills in the panel's texts, slides it in, and stops the game.</summary>
     public abstract void showMe();
 
     protected static void Lock() => Data.lockGame(true, stopTime: true);
@@ -89,7 +92,7 @@ public abstract class BuyingPanel : SlidingPanel
 
     protected abstract int Price { get; }
 
-    /// <summary>Returns whether the player has enough coins. If not, opens the panel that says so.</summary>
+    /// <summary>Returns whether the player has enough coins. If not, hides this panel and opens the one that says so.</summary>
     protected bool CanPay()
     {
         isAnswered = false;
@@ -124,6 +127,7 @@ public abstract class BuyingPanel : SlidingPanel
         Deliver();
     }
 
+    /// <summary>Called when the player has paid: gives him what he has bought.</summary>
     protected abstract void Deliver();
 
     protected void ShowTip()

@@ -21,7 +21,9 @@ public class StageCard : Script, IPointerClick
 
     /// <summary>The lock, which is visible as long as the stage is closed.</summary>
     public CanvasImage? @lock;
+    /// <summary>The tint of the picture while the stage is closed.</summary>
     public Color closed = new(0.45f, 0.45f, 0.5f);
+    /// <summary>The colour of the blot of ink while the stage is closed.</summary>
     public Color paper = Color.FromHex("#e9dfc6");
 
     /// <summary>
@@ -67,7 +69,7 @@ public class StageCard : Script, IPointerClick
             choice = selected;
     }
 
-    /// <summary>Shows that a closed stage can't be entered: plays a knock on wood, and lets the lock swing.</summary>
+    /// <summary>If the stage is closed, shows that the player can't enter it: plays a knock on wood, and lets the lock swing.</summary>
     void IPointerClick.WhenPointerClicks(PointerEvent pointer)
     {
         if (isOpen)

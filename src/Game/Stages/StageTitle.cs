@@ -3,15 +3,15 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows a stage's name in large letters below the fight, and then in small ones at its usual place. The name fades instead
-/// of moving, so that it doesn't cross the fighters' faces.
+/// Shows the name of a stage or place in large letters below the middle of the screen, and then in small ones at its usual place. The name
+/// fades instead of moving, so that it doesn't cross the fighters' faces.
 /// </summary>
 public class StageTitle : Script
 {
-    /// <summary>The small text that shows the stage's name after the large one has faded. The large text copies the name from it.</summary>
+    /// <summary>The small text that appears when the large one has faded. The large text copies the name from it.</summary>
     public RectLayout? place;
 
-    /// <summary>How far the brush stroke must extend beyond the stage's name, counting both ends together, in canvas units.</summary>
+    /// <summary>How far the brush stroke must extend beyond the name, counting both ends together, in canvas units.</summary>
     public float overhang = 130;
 
     /// <summary>How long the name is shown in full size, in seconds.</summary>
@@ -40,7 +40,7 @@ public class StageTitle : Script
     }
 
     /// <summary>
-    /// Whether the player can interact with somebody or something now. The hint for this needs the place of the large name.
+    /// Whether the player can interact with somebody or something now. The hint that says so needs the place of the large name.
     /// </summary>
     private static bool IsSomebodyAtHand => Tarv.Initialized
         && Tarv.Game.GetPlayer().Alive()?.InChildren<InteractionController>()?.InteractionAvailable(InteractionType.Any, "") == true;
@@ -53,7 +53,7 @@ public class StageTitle : Script
             stroke.SizeDelta = stroke.SizeDelta with { X = MathF.Max(stroke.SizeDelta.X, name.PreferredSize.X + overhang) };
     }
 
-    /// <summary>The scale of the stage's name in large letters: 1, or less if the window is too narrow.</summary>
+    /// <summary>The scale of the large name: 1, or less if the window is too narrow.</summary>
     private float Largest => WorldObject.InAncestors<Canvas>()?.WorldObject.Get<RectLayout>() is { } window && WorldObject.Get<RectLayout>() is { } own
         ? MathF.Min(1, (window.Size.X - 30) / own.Size.X) : 1;
 

@@ -12,6 +12,10 @@ public class BladeTrail : Script
     /// The hash of the animator state that plays the current cut; 0 between cuts. The blades leave a trail only during this state.
     /// </summary>
     private int cutting;
+    /// <summary>
+    /// <see cref="begun"/>: when the last cut became able to hit. <see cref="met"/>: when a cut last met a
+    /// body or a blade. Both in seconds of game time.
+    /// </summary>
     private float begun, met = -1;
 
     /// <summary>Whether the blade is moving in a cut. Becomes false before the blow's clip ends.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera: jolts the image in the direction of a blow, and lets it swing back.
-/// Scripts that steer the camera don't notice this.
+/// Attached to a camera: jolts the image in the direction of a blow, and lets it swing back. The camera moves only while
+/// the image is drawn, so that other scripts don't notice.
 /// </summary>
 public class CameraKick : Script
 {

@@ -5,7 +5,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a fighter who has companions: keeps them from striking at the same time, or through each other.</summary>
+/// <summary>Attached to each fighter of a group: keeps them from striking at the same time, or through each other.</summary>
 public class Elbowroom : Script
 {
     /// <summary>Minimum distance to a companion, between their centres, in metres.</summary>

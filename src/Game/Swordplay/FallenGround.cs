@@ -67,8 +67,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     }
 
     /// <summary>
-    /// <see cref="Sees"/>: how far ahead a walker avoids ground on which somebody lies. <see cref="Leaves"/>: how much nearer to
-    /// its edge a path off such ground must lead. Both in metres.
+    /// <see cref="Sees"/>: how far ahead a walker avoids ground on which somebody lies. <see cref="Leaves"/>: if he already stands on such
+    /// ground, how much nearer to its edge his path must lead him. Both in metres.
     /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 
@@ -124,7 +124,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     {
         if (animator.IsInState("Death"))
             return At(fighter.Transform.Position, Maths.Normalize(fighter.Transform.Forward with { Y = 0 }), Blade.Of(fighter)?.Length ?? 0, fighter.Transform.WorldScale.Y);
-        // A man who dies on the ground after a throw doesn't lie as others do, so his bones tell where he is.
+        // A man who dies on the ground after a throw doesn't lie as others do. His bones show where he lies.
         return Between("LeftFoot", "Head") is { } body && Between("LeftHand", "RightHand") is { } arms
             ? new(body, arms, Blade.Of(fighter) is { } weapon ? Lower(weapon.Hilt, weapon.Point) : null) : null;
 
@@ -134,7 +134,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
         Blade Lower(Vector3 one, Vector3 other) => new(one with { Y = fighter.Transform.Position.Y }, other with { Y = fighter.Transform.Position.Y });
     }
 
-    /// <summary>Returns the ground that a fighter will cover if he sinks down where he stands. He falls forward.</summary>
+    /// <summary>Returns the ground that a fighter will cover if he sinks down where he stands, with his head forward.</summary>
     /// <param name="ahead">The horizontal direction in which he faces, with a length of 1.</param>
     /// <param name="weapon">The length of his weapon, in metres; 0 if there is none.</param>
     /// <param name="size">His size; 1 for the usual size, 2 for twice as tall.</param>

@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: takes the steps and leaps that belong to cuts and blows. Also lets his legs walk
-/// if neither the player's keys nor an AI moves them.
+/// Attached to a fighter: takes the steps and leaps that belong to cuts and blows. Also animates his
+/// walk, unless the player's keys or an AI lead him.
 /// </summary>
 public class FightingSteps : Script
 {
@@ -23,8 +23,8 @@ public class FightingSteps : Script
     public float lunge = 0.75f;
 
     /// <summary>
-    /// An opponent steps into a blow until the centres of the two fighters are only
-    /// <see cref="reach"/> plus this distance apart, in metres.
+    /// Added to <see cref="reach"/> when an opponent strikes in a turn-based fight: he steps forward until his centre
+    /// is only this sum away from his target's. In metres.
     /// </summary>
     public float blowMeets = 0.15f;
 
@@ -47,7 +47,7 @@ public class FightingSteps : Script
         animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>Whether another script moves the fighter's legs. This script must not move them then.</summary>
+    /// <summary>Whether another script animates the fighter's walk. This script must leave his legs alone then.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
     /// <summary>
@@ -65,15 +65,17 @@ public class FightingSteps : Script
     private const float Closest = 0.8f;
 
     /// <summary>
-    /// The player's fighter steps into a cut until the centres of the two fighters are only
-    /// <see cref="reach"/> plus this distance apart, in metres.
+    /// Added to <see cref="reach"/> when the player's fighter cuts in a turn-based fight: he steps forward until his
+    /// centre is only this sum away from his target's. In metres.
     /// </summary>
     private const float CutMeets = 0.7f;
 
     /// <summary>Whether the fighter has raised his weapon in a turn-based fight, but hasn't stepped towards his opponent yet.</summary>
     private bool isRaised;
 
-    /// <summary>Called when the fighter begins a blow in a turn-based fight: makes him step towards his opponent soon.</summary>
+    /// <summary>
+    /// Called when the fighter begins a blow in a turn-based fight: makes him step towards his opponent just before his blade comes down.
+    /// </summary>
     private void StepIntoBlow() => isRaised = true;
 
     /// <summary>
@@ -108,9 +110,13 @@ public class FightingSteps : Script
     /// <summary>How long the player's step into a cut takes, in seconds.</summary>
     private const float CutStep = 0.1f;
 
+    /// <summary>Remembers where the opponent stands now. <see cref="StepUp"/> later aims the kick at this place.</summary>
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
-    /// <summary>Lets the fighter step within reach of his opponent. Does nothing if a single step isn't enough.</summary>
+    /// <summary>
+    /// Lets the fighter take a step towards his opponent, to come within reach. Does nothing if he
+    /// would still be more than 0.9 metres too far away.
+    /// </summary>
     public void StepIn()
     {
         if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
@@ -123,6 +129,7 @@ public class FightingSteps : Script
     }
 
     /// <param name="way">The path as seen by the fighter, in metres: x to his right, z ahead of him.</param>
+    /// <summary>Makes the fighter leap.</summary>
     public void Stride(Vector3 way)
     {
         ShowLeap(way);
@@ -137,14 +144,14 @@ public class FightingSteps : Script
         WorldObject.InChildren<StateAnimator>()?.Play(isWinded ? "Stumble" : "SideStep" + side);
     }
 
-    /// <summary>Moves the fighter back, for example because a cut has hit him.</summary>
+    /// <summary>Moves the fighter back, for example because a cut has hit him. Does nothing for a distance of 0 or less.</summary>
     public void StepBack(float metres)
     {
         if (metres > 0)
             Push.Away(WorldObject, -Transform.Forward * metres, seconds: 0.3f);
     }
 
-    /// <summary>Steps back if the opponent is too near.</summary>
+    /// <summary>Moves the fighter back if his opponent is too near.</summary>
     /// <param name="metres">Minimum distance between the centres of the two fighters, in metres.</param>
     public void MakeRoom(float metres)
     {
@@ -179,8 +186,8 @@ public class FightingSteps : Script
             missing = MathF.Min(missing, now.Length() - Missed);
         else
             missing = MathF.Min(missing, now.Length() - apart);
-        // If the opponent is too near, the distance is negative, and would move the fighter back. That is right only for a kick
-        // that the opponent has avoided.
+        // If the opponent is too near, "missing" is negative, and would move the fighter back. That is right
+        // only for a kick that the opponent has avoided.
         if (missing > 0 || isAvoided)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);
     }

@@ -32,14 +32,12 @@ internal sealed unsafe class CameraBuffers : IDisposable
     /// </summary>
     public uint Flats { get; }
     public uint Depth { get; }
+    /// <summary>The texture with the lit image, over which transparent objects are drawn.</summary>
     public uint Picture { get; }
 
     public void BeginFlats() => RenderPass.Begin(flatFrame);
 
-    /// <summary>
-    /// Copies the colours without shadows, and their depths, from other buffers of the same size.
-    /// Further objects can then be drawn over them.
-    /// </summary>
+    /// <summary>Begins to draw flat colours over a copy of those in other buffers of the same size. Their depths are copied, too.</summary>
     public void BeginFlats(CameraBuffers from)
     {
         BeginFlats();

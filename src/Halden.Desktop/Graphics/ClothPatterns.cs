@@ -22,7 +22,7 @@ internal static unsafe class ClothPatterns
     /// <summary>All patterns, in the order of the numbers that meshes use. art/palette.py has the same list.</summary>
     private static readonly Func<Vector2, float>[] patterns = [Waves, Hemp, Drops, Stripes, Checks, Scales, Lattice, Strands];
 
-    /// <summary>Draws four patterns into the channels of one texture, and adds its mipmaps. Takes a moment.</summary>
+    /// <summary>Returns the pixels of a texture with four patterns, one in each channel, followed by its mipmaps. Takes a moment.</summary>
     /// <param name="first">The number of the first of the four patterns.</param>
     public static byte[] Draw(int first)
     {

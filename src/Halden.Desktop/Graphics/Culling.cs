@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Draws only one side of each mesh: the near side in its colours, but the far side for an outline.</summary>
+/// <summary>Leaves out one side of each mesh while it is drawn: usually the far side, but the near side for outlines and shadows.</summary>
 internal struct Culling
 {
     /// <summary>

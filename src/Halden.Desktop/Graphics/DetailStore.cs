@@ -19,12 +19,13 @@ internal sealed class DetailStore(bool hasCard)
     private const float FigureRoom = 8;
 
     /// <summary>
-    /// For each level of detail: the share of the triangles that it keeps, the maximum height of its figures on the
-    /// screen in pixels, and whether eyes and the like stay unchanged.
+    /// For each level of detail: the share of the triangles that it keeps, the maximum height of its figures on the screen in pixels,
+    /// and whether small features such as the eyes stay unchanged.
     /// </summary>
     private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
         [(0.5f, 200, true), (0.25f, 120, true), (0.12f, 72, false)];
 
+    /// <summary>The level of detail for shadows and outlines, as an index in <see cref="levels"/>.</summary>
     private const int RoughLevel = 1;
 
     /// <summary>If a figure is at most this tall on the screen, in pixels, its outline is drawn with a coarser mesh.</summary>
@@ -45,6 +46,9 @@ internal sealed class DetailStore(bool hasCard)
 
     /// <param name="height">The height of the figure on the screen, in pixels.</param>
     /// <param name="figures">The number of figures on the screen.</param>
+    /// <summary>
+    /// Returns the mesh with which to draw a figure: a simplified one if the figure is small on the screen and that mesh is ready.
+    /// </summary>
     public Mesh Choose(Mesh mesh, float height, int figures)
     {
         height /= Math.Clamp(MathF.Sqrt(figures / FigureRoom), 1, 2.2f);
@@ -56,7 +60,10 @@ internal sealed class DetailStore(bool hasCard)
         return Copy(mesh, level);
     }
 
-    /// <summary>Returns a coarse mesh for a figure's shadow or the outline of a distant figure, where nobody notices the difference.</summary>
+    /// <summary>
+    /// Returns a coarse mesh for a figure's shadow or the outline of a distant figure, where nobody notices the difference.
+    /// </summary>
+    /// <param name="shown">The mesh with which the figure itself is drawn. It is returned if no coarser one is ready.</param>
     public Mesh ChooseRough(Mesh mesh, Mesh shown)
     {
         var rough = Copy(mesh, RoughLevel);

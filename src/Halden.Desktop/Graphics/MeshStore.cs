@@ -17,13 +17,17 @@ internal struct MovingVertex
     public uint Normal;
 }
 
+/// <summary>The part of a vertex's data that stays the same, whatever the bones do.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct FixedVertex
 {
     public Vector2 Uv;
     public uint Color;
 
-    /// <summary>The mean of all normals at this position. The outline follows it, so that it has no gaps at sharp edges.</summary>
+    /// <summary>
+    /// The direction in which the outline grows: the mean of all normals at this position, so that the
+    /// outline has no gaps at sharp edges. 0 for meshes with bones.
+    /// </summary>
     public uint Outward;
 }
 
@@ -94,7 +98,8 @@ internal sealed unsafe class StoredMesh : IDisposable
     private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;
 
     /// <summary>
-    /// The number of buffers that are used in turn. The graphics card may still be drawing from those of the last two frames.
+    /// The number of buffers that each moving figure uses in turn. The graphics card may still be
+    /// drawing from those of the last two frames.
     /// </summary>
     private const int BufferCount = 3;
     private readonly List<Body> bodies = [];
@@ -136,7 +141,8 @@ internal sealed unsafe class StoredMesh : IDisposable
         HasPattern = Array.Exists(mesh.Uvs, uv => Mesh.PatternOf(uv) >= 0);
         vertices = hasIndices ? mesh.Positions.Length : corners;
         var indices = InkedFirst(mesh);
-        // The directions in which the outline grows. Normals would leave gaps in it, since they point apart at sharp edges.
+        // The directions in which the outline grows. Normals would leave gaps in it, since they point
+        // apart at sharp edges.
         var outward = mesh.Bones.Length == 0 ? Outwards(mesh) : null;
         var looks = new FixedVertex[vertices];
         for (var i = 0; i < vertices; i++)

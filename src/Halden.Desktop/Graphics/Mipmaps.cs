@@ -6,8 +6,8 @@ namespace Halden.Desktop;
 internal static class Mipmaps
 {
     /// <summary>
-    /// Returns how many pixels the mipmaps need at most. Each has a quarter of the pixels of the
-    /// one before, until one side is a single pixel.
+    /// Returns how many pixels the mipmaps need at most. Each has a quarter of the pixels of the one before or,
+    /// once a side is only one pixel long, half of them.
     /// </summary>
     public static int Room(int width, int height) => width * height / 3 + width + height;
 

@@ -5,7 +5,9 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>The texture of the paper for every frame. The red channel contains the uneven ink, the green one the fibres.</summary>
+/// <summary>
+/// The texture of the paper on which each frame seems to be printed. Its red channel contains the uneven ink, the green one the fibres.
+/// </summary>
 internal static unsafe class PaperGrain
 {
     public const int GrainSize = 512;
@@ -17,6 +19,7 @@ internal static unsafe class PaperGrain
     /// </summary>
     public static void Prepare() => Task.Run(static () => pixels.Value);
 
+    /// <summary>Loads the texture of the paper into graphics memory, and returns its number in OpenGL.</summary>
     public static uint MakeGrain()
     {
         fixed (byte* data = pixels.Value)

@@ -5,13 +5,13 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Draws the finished image into the window as if it were printed on paper, with the effects of the post-processing profile.
+/// Draws the finished image into the window as if it were printed on paper, with the effects of the camera's <see cref="LookProfile"/>.
 /// </summary>
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the whole image without smoothing its edges. Each of these arrays contains three: without a
-    /// <see cref="LookProfile"/>, with one, and for two woodblocks.
+    /// Shaders that print the whole image without smoothing its edges. Each of these arrays contains three: for no
+    /// <see cref="LookProfile"/>, for a usual one, and for one that makes the image look like a print from two woodblocks.
     /// </summary>
     private readonly Shading[] whole = Make("");
 

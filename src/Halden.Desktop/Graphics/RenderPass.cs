@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>Begins and ends passes, in each of which everything is drawn into one texture or into the window.</summary>
-/// <remarks>Mesa's software renderer can free a fence while a drawing thread still holds its lock. A sync
-/// object of our own prevents this crash.</remarks>
+/// <remarks>Mesa's software renderer can crash, because it frees a fence while a drawing thread still holds the fence's lock. A
+/// fence of our own after each pass prevents this.</remarks>
 internal static unsafe class RenderPass
 {
     /// <summary>The parts of a framebuffer, for <see cref="Copy"/>.</summary>
@@ -47,6 +47,7 @@ internal static unsafe class RenderPass
     }
 
     /// <summary>Copies a framebuffer to the one into which the current pass draws. Both must have the same size.</summary>
+    /// <param name="parts">Which parts to copy: <see cref="Colors"/>, <see cref="Depths"/> or both, combined with "|".</param>
     public static void Copy(uint from, int width, int height, int parts)
     {
         Rlgl.BindFramebuffer(ReadFrame, from);
@@ -64,7 +65,7 @@ internal static unsafe class RenderPass
         newer++;
     }
 
-    /// <summary>Ends the last pass of a frame, and deletes the fences of the frame before the previous one.</summary>
+    /// <summary>Ends the last pass of a frame. Keeps the fences of this frame and the previous one, and deletes all older fences.</summary>
     public static void EndFrame()
     {
         End();

@@ -5,11 +5,12 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>A mesh that a camera sees, with its copies in graphics memory.</summary>
-/// <param name="Posed">The mesh in the figure's current pose.</param>
+/// <summary>A mesh that a camera sees, or whose shadow it may see, with its copies in graphics memory.</summary>
+/// <param name="Posed">The visible mesh. Figures have their current pose.</param>
 /// <param name="Caster">The mesh that casts the shadow. It can be simpler than the visible mesh.</param>
 /// <param name="Outline">The mesh for the outline. It can be simpler than the visible mesh.</param>
 /// <param name="IsMirrored">Whether a negative scale mirrors the mesh.</param>
+/// <param name="Distance">The distance from the camera, in metres. For very wide meshes, such as the ground, their width is added.</param>
 internal readonly record struct SceneItem(PosedMesh Posed, PosedMesh Caster, PosedMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
 /// <summary>The part of an image that a camera fills, in pixels from the lower left.</summary>
@@ -27,7 +28,7 @@ internal readonly record struct Viewport(int X, int Y, int Width, int Height)
 /// <summary>Draws what cameras see: shadows, flat colours, outlines and sky. The image looks as if it were printed on paper.</summary>
 internal sealed class ScenePainter : IDisposable
 {
-    /// <summary>The width of the outline around a figure, in metres.</summary>
+    /// <summary>The width of the outline around objects, in metres.</summary>
     private const float InkWidth = 0.0135f;
 
     /// <summary>
@@ -60,21 +61,19 @@ internal sealed class ScenePainter : IDisposable
     private CameraBuffers? picture;
     private Matrix4x4 toClip;
 
-    /// <summary>The game time at which the cameras were last drawn.</summary>
+    /// <summary>The game time at which the cameras were last drawn, in seconds.</summary>
     private float drawnAt = -1;
 
     /// <summary>A hash of what the cameras saw when they were last drawn; null while game time passes.</summary>
     private int? drawn;
 
     /// <summary>
-    /// The side of triangles that <see cref="Culling"/> leaves out when only the fronts of meshes are drawn. For a target
-    /// texture, which is drawn upside down, it is the other side.
+    /// The side that <see cref="Culling"/> leaves out when surfaces are drawn: the one that faces away from the camera. Its number is
+    /// different for target textures, which are drawn upside down.
     /// </summary>
     private int farSide;
 
-    /// <summary>
-    /// The side of triangles that <see cref="Culling"/> leaves out when only the backs of meshes are drawn, for their outlines.
-    /// </summary>
+    /// <summary>The side that <see cref="Culling"/> leaves out when outlines are drawn: the one that faces the camera.</summary>
     private int nearSide;
 
     public ScenePainter(TextureStore textures, bool hasCard)
@@ -92,7 +91,7 @@ internal sealed class ScenePainter : IDisposable
 
     public DetailStore Details { get; }
 
-    /// <summary>Whether the last frame reused parts of an earlier image.</summary>
+    /// <summary>Whether the last frame reused an earlier image, or parts of it.</summary>
     public bool ReusesImage { get; private set; }
 
     /// <summary>Whether the last call of <see cref="Draw"/> has also drawn the GUIs.</summary>
@@ -269,7 +268,7 @@ internal sealed class ScenePainter : IDisposable
             items.Add(new(posed, rough, height <= DetailStore.RoughOutline ? rough : posed, draw, distance, isMirrored));
         }
         skinner.Finish();
-        // The nearest come first, because pixels that they hide needn't be coloured.
+        // The nearest meshes come first, because the pixels that they hide then needn't be coloured.
         items.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
@@ -288,8 +287,8 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>
-    /// Clears the buffers for flat colours and depths. With <see cref="ClearMode.Nothing"/>, the depths stay, so that earlier cameras'
-    /// objects can hide new ones. The finished image of those cameras is in another buffer.
+    /// Clears the buffers for flat colours and depths. With <see cref="ClearMode.Nothing"/>, the depths stay, so that objects of earlier
+    /// cameras can hide objects of this one. The finished image of the earlier cameras is in another buffer.
     /// </summary>
     private static void BeginFlats(CameraView view, CameraBuffers target, Viewport viewport)
     {
@@ -315,7 +314,8 @@ internal sealed class ScenePainter : IDisposable
             var material = item.Draw.Material;
             if (!item.Draw.IsSeen || item.Distance >= quality.InkReach || material.Shading != "Print")
                 continue;
-            // From inside a mesh, its outline would fill the screen: inside a tree trunk or a person, everything would be black.
+            // While the camera is inside a tree trunk or a person, their black outline would fill the whole screen. So the
+            // outline's near parts are left out.
             Matrix4x4.Invert(item.Draw.FirstBone < 0 ? item.Draw.LocalToWorld : view.Bones[item.Draw.FirstBone], out var toMesh);
             var isInside = item.Draw.Mesh.Bounds.Contains(Vector3.Transform(view.Position, toMesh));
             if (shading != (shading = isInside || material.MainColor.A < 1 ? fadingInk : ink))

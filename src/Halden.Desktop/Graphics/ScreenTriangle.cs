@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>A triangle that covers the whole screen.</summary>
+/// <summary>A triangle that covers the whole screen, so that a shader calculates every pixel.</summary>
 internal sealed unsafe class ScreenTriangle : IDisposable
 {
     private readonly uint array = Rlgl.LoadVertexArray(), buffer;

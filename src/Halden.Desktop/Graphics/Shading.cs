@@ -8,7 +8,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// A vertex shader and a fragment shader, with the locations of their uniforms. They are compiled when they are first used.
+/// A vertex shader and a fragment shader, with the locations of their uniforms. Both shaders are compiled when they are first used.
 /// </summary>
 internal sealed unsafe class Shading(string vertex, string fragment, string options = "") : IDisposable
 {

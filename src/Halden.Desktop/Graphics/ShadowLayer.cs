@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// One layer of a shadow map, which includes everything on the layer below. It is drawn again only when something on it has changed.
+/// One layer of a shadow map. It also contains everything from the layer below. Usually it is drawn again only when something has changed.
 /// </summary>
 /// <param name="longestRest">Number of frames after which the layer is drawn again even if nothing has changed; 0 for never.</param>
 internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
@@ -14,7 +14,8 @@ internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
     private DepthFrame? surface;
 
     /// <summary>
-    /// A hash of everything that casts a shadow in this layer. It is a sum, since the order of the objects changes with the camera.
+    /// A hash of everything that casts a shadow in this layer. It is a sum, because the order of the
+    /// objects changes with the camera and mustn't matter.
     /// </summary>
     private int places;
 
@@ -41,7 +42,7 @@ internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
     }
 
     /// <summary>
-    /// Returns whether the objects that cast shadows have to be drawn again. If so, they can be drawn into the layer after this call.
+    /// Returns whether the objects that cast shadows have to be drawn again. If so, whatever is drawn next goes into this layer.
     /// </summary>
     public bool Begin(ShadowLayer? below, in Matrix4x4 toClip, int size)
     {

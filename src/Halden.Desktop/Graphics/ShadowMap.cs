@@ -34,7 +34,8 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     private readonly ShadowLayer still = new();
 
     /// <summary>
-    /// The layer with things that sway in the wind. It is drawn only in every second frame, which nobody notices in their shadows.
+    /// The layer with things that sway in the wind. It is usually drawn only in every second frame,
+    /// because nobody notices the difference in shadows.
     /// </summary>
     private readonly ShadowLayer swaying = new(longestRest: 2);
 
@@ -50,7 +51,9 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// <summary>Hashes of all things that cast a shadow in this frame. Each hash is made from a thing and its position.</summary>
     private HashSet<int> places = [];
 
-    /// <summary>Hashes of everything that cast a shadow in the last frame, each made from a thing and its position.</summary>
+    /// <summary>
+    /// The same hashes as in <see cref="places"/>, but for the last frame. A thing whose hash is missing here is new or has moved.
+    /// </summary>
     private HashSet<int> formerPlaces = [];
 
     /// <summary>The depth texture; 0 if shadows are switched off, or if the sun casts none.</summary>
@@ -65,7 +68,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     public Vector3 Middle { get; private set; }
 
     /// <summary>
-    /// The texture with the nearest and the farthest depth in each block of the shadow map, in two bytes each; 0 for none.
+    /// The texture with the nearest and the farthest depth in each block of the shadow map, in two bytes each; 0 if it hasn't been drawn.
     /// </summary>
     public uint Spans => spans?.Texture ?? 0;
 
@@ -135,7 +138,8 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     {
         if (!layer.Begin(below, toClip, Size))
             return;
-        // Leaves out the sides that face the sun, which Raylib counts as the back, so that they can't cast shadows on themselves.
+        // Leaves out the sides of meshes that face the sun, so that they can't cast shadows on
+        // themselves. Raylib counts these sides as the back.
         var culling = Culling.Begin(Culling.Back);
         Shading? shading = null;
         foreach (var item in layer.Casters)

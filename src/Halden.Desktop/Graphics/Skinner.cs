@@ -12,11 +12,15 @@ namespace Halden.Desktop;
 internal sealed class Skinner
 {
     /// <summary>
-    /// Minimum number of vertices for using several cores. A smaller number is moved before the other cores have started.
+    /// Minimum number of vertices for which several cores share the work. With fewer vertices, a single
+    /// core is finished before the others have started.
     /// </summary>
     private const int WorthSharing = 30_000;
 
+    /// <summary>The copies that this frame needs: the number of each copy, by its mesh and the index of the figure's first bone.</summary>
     private readonly Dictionary<(Mesh, int), int> bodies = [];
+
+    /// <summary>How many copies of each mesh this frame has needed so far.</summary>
     private readonly Dictionary<Mesh, int> counts = [];
     private readonly List<Job> waiting = [];
     private readonly Action<int> run;
@@ -34,9 +38,10 @@ internal sealed class Skinner
     }
 
     /// <summary>
-    /// Returns the number of the mesh's copy for the pose of these bones. Each pose needs a copy of its own, which <see cref="Finish"/>
-    /// creates.
+    /// Returns the number of the mesh's copy for the figure's current pose. Each pose needs a copy
+    /// of its own, which <see cref="Finish"/> fills.
     /// </summary>
+    /// <param name="from">The bones of all figures. Those of this figure begin at the index <c>draw.FirstBone</c>.</param>
     public int BodyFor(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
     {
         if (bodies.TryGetValue((draw.Mesh, draw.FirstBone), out var body))

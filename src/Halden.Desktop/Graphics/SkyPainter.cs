@@ -7,10 +7,11 @@ namespace Halden.Desktop;
 /// <param name="ToWorld">The matrix from the camera's clip space to the world.</param>
 /// <param name="Eye">The camera's position.</param>
 /// <param name="Top">The colour high above the horizon.</param>
-/// <param name="SunWay">The direction in which the sun is visible.</param>
-/// <param name="SunSize">Half the width of the sun, as an angle in radians.</param>
+/// <param name="SunWay">The direction from the camera to the sun.</param>
+/// <param name="SunSize">Half the width of the sun, as an angle in radians; 0 for no sun.</param>
 /// <param name="Clouds">How much of the sky has clouds, from 0 to 1.</param>
 /// <param name="Edge">How dark the upper edge of the image is, from 0 to 1.</param>
+/// <param name="Time">The game time in seconds, with which the clouds move.</param>
 internal readonly record struct SkySettings(
     Matrix4x4 ToWorld, Vector3 Eye, Color Top, Color Sky, Color Horizon, Color Mist, Color Sun, Vector3 SunWay, float SunSize, float Clouds, float Time, float Edge)
 {

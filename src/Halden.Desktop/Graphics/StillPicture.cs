@@ -44,10 +44,10 @@ internal sealed class StillPicture : IDisposable
     public List<SceneItem> Moving { get; } = [];
 
     /// <summary>
-    /// Divides the meshes into still and moving ones. Returns false if everything has to be drawn, for example
-    /// because the camera has moved.
+    /// Divides the meshes into still and moving ones. Returns false if all of them have to be
+    /// drawn, for example because the camera has moved.
     /// </summary>
-    /// <param name="newSetting">A hash of the camera and the light.</param>
+    /// <param name="newSetting">A hash of the camera and the light in this frame.</param>
     public bool Divide(List<SceneItem> items, int newSetting)
     {
         (ages, formerAges) = (formerAges, ages);
@@ -95,7 +95,10 @@ internal sealed class StillPicture : IDisposable
 
     public void Dispose() => buffers?.Dispose();
 
-    /// <summary>Returns whether a mesh can look the same for several frames. A target texture may change in each of them.</summary>
+    /// <summary>
+    /// Returns whether a mesh can look the same for several frames. Figures, swaying meshes and the
+    /// images of cameras may change in each frame.
+    /// </summary>
     private static bool CanRest(in MeshDraw draw) => draw.FirstBone < 0 && !SurfacePainter.Sways(draw.Material)
         && draw.Material.MainTexture is not TargetTexture;
 }

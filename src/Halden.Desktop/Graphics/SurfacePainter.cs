@@ -17,8 +17,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>
-    /// The passes for drawing with a graphics card. Cloth comes first, since it often hides other things.
-    /// <c>Texture</c> is the index of its first pattern texture.
+    /// The passes in which surfaces are drawn with a graphics card. Cloth comes first, since it often hides other things.
+    /// <c>Texture</c> is the index of the first texture with patterns.
     /// </summary>
     private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)];
 
@@ -29,7 +29,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private static readonly (Cloth Cloth, int Texture)[] processorPasses =
         [(Cloth.Printed, 0), (Cloth.Printed, 1), (Cloth.Bare, -1), (Cloth.None, 0)];
 
-    /// <summary>The textures with the patterns on cloth, which are drawn while the first scene loads.</summary>
+    /// <summary>The pixels of the textures with the patterns on cloth. They are calculated while the first scene loads.</summary>
     private readonly Task<byte[]>[] drawn = [Task.Run(() => ClothPatterns.Draw(0)), Task.Run(() => ClothPatterns.Draw(4))];
     private uint[] patterns = [];
 
@@ -54,6 +54,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         Whole,
     }
 
+    /// <summary>Which effects a surface needs. The fewer there are, the faster its shader is.</summary>
     private enum SurfaceDetail
     {
         Plain,
@@ -69,7 +70,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     /// the constants in <see cref="Culling"/>.</param>
     /// <param name="pixels">How many pixels long a metre is at a distance of one metre.</param>
     /// <param name="target">The buffers into which the surfaces are drawn.</param>
-    /// <param name="occlusion">Leaves out hidden meshes; null with a graphics card, which draws them just as quickly.</param>
+    /// <param name="occlusion">Leaves out hidden meshes; null with a graphics card, which is fast enough to draw them.</param>
     public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time, CameraBuffers target, OcclusionCulling? occlusion)
     {
         var culling = Culling.Begin(farSide);

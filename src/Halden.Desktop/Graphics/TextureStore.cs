@@ -38,6 +38,10 @@ internal sealed unsafe class TextureStore : IDisposable
     /// <summary>A single transparent pixel, for target textures into which no camera has drawn yet.</summary>
     public uint Clear { get; }
 
+    /// <summary>
+    /// Returns the OpenGL number of a texture's copy, and updates the copy first if the texture has changed. Returns
+    /// <see cref="White"/> for null or a destroyed texture.
+    /// </summary>
     public uint Get(Texture? texture)
     {
         if (!texture.IsAlive())
@@ -98,10 +102,12 @@ internal sealed unsafe class TextureStore : IDisposable
             return;
         var (first, rows) = (0, height);
         var isNew = entry.Id == 0 || entry.Width != width || entry.Height != height;
-        // The texture knows only the rows of its latest change. If an earlier change was missed as well, the whole texture is uploaded.
+        // The texture knows only the rows of its latest change. If the copy has missed an earlier
+        // change as well, the whole texture is uploaded.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
-        // Only textures from files get mipmaps, since the others are always shown at their own size.
+        // Only smooth textures from files get mipmaps. Images that the game draws itself have a higher
+        // version, and are always shown at their own size.
         var shrinks = isNew && texture is { Version: 1, Smooth: true };
         MultiplyByAlpha(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
             shrinks ? Mipmaps.Room(width, height) : 0);
@@ -136,8 +142,8 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>
-    /// Multiplies each colour by its alpha, or blending with invisible black pixels would give images a
-    /// dark rim. The shaders divide by alpha again.
+    /// Multiplies each colour by its alpha, and stores the results in <see cref="multiplied"/>. Otherwise invisible black pixels would
+    /// give images a dark rim. The shaders divide by alpha again.
     /// </summary>
     /// <param name="room">How many pixels to leave free behind those of the texture, for its mipmaps.</param>
     private void MultiplyByAlpha(ReadOnlySpan<uint> pixels, int room)

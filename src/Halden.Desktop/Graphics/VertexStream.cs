@@ -10,7 +10,8 @@ namespace Halden.Desktop;
 internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[] parts) : IDisposable where T : unmanaged
 {
     /// <summary>
-    /// Buffers that are used in turn, up to two in each frame. The graphics card can still draw the last two frames during a new one.
+    /// Buffers that are used in turn. Each frame uses up to two of them, while the graphics card
+    /// may still be drawing the two frames before.
     /// </summary>
     private readonly Buffer[] buffers = new Buffer[6];
     private int turn;

@@ -22,7 +22,10 @@ internal sealed class AnimationStage(World world)
         Timelines.Run(world.Time.Delta);
     }
 
-    /// <summary>Calls the events of a clip on the animated object or, if nothing there handles them, on the nearest ancestor that does.</summary>
+    /// <summary>
+    /// Calls the methods of a clip's events on the animated object or, if nothing there has such a method, on the
+    /// nearest ancestor that has it. Then empties the list.
+    /// </summary>
     internal static void FireEvents(WorldObject animated, List<ClipEvent> fired)
     {
         for (var i = 0; i < fired.Count; i++)
@@ -42,8 +45,8 @@ internal sealed class AnimationStage(World world)
     }
 
     /// <summary>
-    /// Returns a method that writes a float field or property of a component, or null if there is none with that
-    /// name. Compiled, since reflection would allocate.
+    /// Returns a method that writes a field or property of a component, or null if the component has no float with
+    /// that name. Compiled, since reflection would allocate.
     /// </summary>
     private static Action<Component, float>? WriterOf(Type type, string name)
     {

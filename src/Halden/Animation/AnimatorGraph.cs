@@ -29,10 +29,12 @@ public sealed class GraphLayer
     /// <summary>The layer's weight at the start, from 0 to 1. The first layer always has a weight of 1.</summary>
     public float weight = 1;
 
-    /// <summary>How long the layer takes to fade in completely, in seconds. Fades between its states take at least as long.</summary>
+    /// <summary>
+    /// How long the layer takes to fade in or out completely, in seconds. Fades between its states take at least as long.
+    /// </summary>
     public float ease;
 
-    /// <summary>Bones that the layer moves, together with all their descendants; empty for the whole body.</summary>
+    /// <summary>Names of the bones that the layer moves, together with all their descendants; empty for the whole body.</summary>
     public string[] bones = [];
 
     /// <summary>The layer's states. The layer starts with the first one.</summary>
@@ -51,12 +53,12 @@ public sealed class GraphState
     public GraphMotion[] motions = [];
 
     /// <summary>
-    /// Name of the float parameter that blends the motions: the nearer it is to the x of a motion, the more of that motion is visible.
+    /// Name of the float parameter that blends the motions: the nearer its value is to a motion's x, the more of that motion is visible.
     /// </summary>
     public string blendX = "";
 
     /// <summary>
-    /// Name of the float parameter that is compared with the y of each motion to blend the motions;
+    /// Name of a second float parameter for the blend, which is compared with the y of each motion;
     /// empty to blend only by <see cref="blendX"/>.
     /// </summary>
     public string blendY = "";
@@ -67,7 +69,7 @@ public sealed class GraphState
     public bool keepsBlend;
 
     /// <summary>
-    /// Roughly how long the mixture of clips takes to follow a change of its parameters, in seconds; 0 to follow at once.
+    /// Roughly how long the blend of motions takes to follow a change of its parameters, in seconds; 0 to follow at once.
     /// </summary>
     public float blendEase;
 
@@ -89,10 +91,12 @@ public sealed class GraphMotion
 {
     public MotionClip? clip;
 
-    /// <summary>The motion's place on the axis of the first blend parameter. Between the places of two motions, both are mixed.</summary>
+    /// <summary>
+    /// The value of <see cref="GraphState.blendX"/> that belongs to this motion. Between the values of two motions, both are blended.
+    /// </summary>
     public float x;
 
-    /// <summary>The motion's place on the axis of the second blend parameter.</summary>
+    /// <summary>The value of <see cref="GraphState.blendY"/> that belongs to this motion.</summary>
     public float y;
 }
 
@@ -102,6 +106,8 @@ public enum Comparison { True, False, Greater, Less, Equals, NotEqual }
 public sealed class GraphTransition
 {
     public string to = "";
+
+    /// <summary>Conditions that must all be met. Without any, the transition starts only if <see cref="after"/> isn't −1.</summary>
     public GraphCondition[] conditions = [];
 
     /// <summary>How long the old state fades into the new one, in seconds.</summary>
@@ -113,14 +119,15 @@ public sealed class GraphTransition
     public float after = -1;
 
     /// <summary>
-    /// Whether the transition can start while its target state is already playing, which then begins again. Only
+    /// Whether the transition can start even while its target state is playing, so that this state begins again. Only
     /// for transitions in <see cref="GraphLayer.anyState"/>.
     /// </summary>
     public bool toItself;
 }
 
 /// <summary>
-/// A condition for a transition, which compares a parameter. True and False are for bools and triggers, the other comparisons for numbers.
+/// Compares a parameter with a value, to decide whether a transition can start. True and False are for bools
+/// and triggers, the other comparisons for numbers.
 /// </summary>
 [Stored]
 public sealed class GraphCondition
@@ -130,7 +137,10 @@ public sealed class GraphCondition
     public float value;
 }
 
-/// <summary>Reacts when a state begins, in each frame while it plays, and when it ends. Each animator uses its own copy.</summary>
+/// <summary>
+/// Base class for reactions to a state of an animator: when it begins, in each frame while it plays, and when it ends.
+/// Each animator has its own copy, which may store data.
+/// </summary>
 [Stored]
 public abstract class StateBehaviour
 {

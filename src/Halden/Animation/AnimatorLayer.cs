@@ -52,7 +52,7 @@ internal sealed class AnimatorLayer
     public int StateHash => current?.Hash ?? 0;
     public bool IsInTransition => leaving != null;
 
-    /// <summary>Length of the current state at normal speed, in seconds.</summary>
+    /// <summary>Length of the longest clip in the current state, in seconds; 1 if the state has no clips.</summary>
     public float Length => current?.Clip.Length ?? 0;
     public float Progress => current?.Progress ?? 0;
 
@@ -64,7 +64,9 @@ internal sealed class AnimatorLayer
             skeleton.MarkBranch(bone, Mask!);
     }
 
-    /// <summary>Makes another state the current one, while the old one fades out.</summary>
+    /// <summary>Starts another state, while the old one fades out. Does nothing if the layer has no state with this name.</summary>
+    /// <param name="seconds">How long the fade takes, in seconds. The layer and the new state can demand a longer one.</param>
+    /// <param name="start">Where the new state begins, from 0 (its start) to 1 (its end).</param>
     public void GoTo(string name, float seconds, float start = 0)
     {
         // The name may begin with the layer's name: "Layer.State".
@@ -129,7 +131,7 @@ internal sealed class AnimatorLayer
             leaving = null;
         foreach (var field in current.State.fields)
             AnimationStage.MoveField(animator.WorldObject, field, current.Clip.Time);
-        // A behaviour may change the state. The new state's behaviours run from the next frame on.
+        // A behaviour may change the state. EveryFrame is then called for the new state from the next frame on.
         var running = current;
         foreach (var behaviour in BehavioursOf(running.State))
             if (current == running)
@@ -142,7 +144,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>Adds the current state to a pose, together with the old state while that fades out.</summary>
-    /// <returns>The layer's opacity, from 0 to 1. States without motions are transparent.</returns>
+    /// <returns>How much of the pose comes from states with motions, from 0 to 1. Where this is below
+    /// 1, the lower layers show through.</returns>
     public float Add(Skeleton skeleton, Pose pose)
     {
         var share = leaving == null ? 1 : Maths.SmoothStep(faded / fade);
@@ -176,7 +179,7 @@ internal sealed class AnimatorLayer
         Blend(playback);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
-                // All clips have passed the same share of their length, so that the feet touch the ground at the same time.
+                // Shows all clips at the same share of their length, so that their feet touch the ground at the same time.
                 pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
@@ -197,7 +200,7 @@ internal sealed class AnimatorLayer
     private Vector2 FloatsOf(GraphState state) => new(animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
 
     /// <summary>
-    /// Calculates how much each motion of a state contributes to the blend: the closer it is to the blend parameters, the more.
+    /// Calculates how much each motion of a state contributes to the blend: the closer the motion is to the blend parameters, the more.
     /// </summary>
     private void Blend(StatePlayback playback)
     {
@@ -289,6 +292,7 @@ internal sealed class AnimatorLayer
     /// <summary>A state that is playing.</summary>
     private sealed class StatePlayback
     {
+        /// <summary>How many times the state has played through, including the fraction of the current time.</summary>
         private float rounds;
 
         public StatePlayback(GraphState state, float start, int hash)

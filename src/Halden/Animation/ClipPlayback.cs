@@ -6,15 +6,16 @@ namespace Halden;
 /// <summary>A clip that is playing. Advances its time, and reports the events that it passes.</summary>
 internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
 {
+    /// <summary>Whether the events exactly at <see cref="Time"/> have already been reported.</summary>
     private bool passedStart;
 
-    /// <summary>Seconds since the start of the clip.</summary>
+    /// <summary>The current position in the clip, in seconds from its start.</summary>
     public float Time { get; private set; }
     public float Length => length;
     public bool Loop => loop;
     public float Share => length > 0 ? Time / length : 0;
 
-    /// <summary>Whether a clip that doesn't loop has reached its end, where it stays.</summary>
+    /// <summary>Whether a clip that doesn't loop has reached its end, or its start if it is played backwards. It stays there.</summary>
     public bool IsOver { get; private set; }
 
     public void SetTime(float time)
@@ -23,7 +24,10 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
         IsOver = passedStart = false;
     }
 
-    /// <summary>Moves the clip on by some seconds, or back if they are negative. Reports an event each time the clip passes it.</summary>
+    /// <summary>
+    /// Moves the clip on by some seconds, or back if they are negative. Adds an event to
+    /// <paramref name="fired"/> each time the clip passes it.
+    /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {
         if (IsOver || length <= 0)

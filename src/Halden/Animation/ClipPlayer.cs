@@ -33,6 +33,8 @@ public sealed class ClipPlayer : Component
     public const int Now = 2;
 
     [Stored] private ClipEntry[] clips = [];
+
+    /// <summary>Name of the clip that starts whenever this component is switched on; empty for none.</summary>
     [Stored] private string playsAtStart = "";
 
     private readonly List<ClipState> states = [];
@@ -85,7 +87,10 @@ public sealed class ClipPlayer : Component
     public void Add(MotionClip clip, string name = "", bool loop = false) =>
         Clips = [.. clips, new ClipEntry { clip = clip, name = name, loop = loop }];
 
-    /// <summary>Starts a clip. If it is already playing, it simply continues. Does nothing if the name is unknown.</summary>
+    /// <summary>
+    /// Starts a clip, and stops others as the play mode demands. A clip that is already playing
+    /// continues. Does nothing if the name is unknown.
+    /// </summary>
     public void Play(string name, int playMode = StopSameLayer) => Start(name, 0, playMode);
 
     public void CrossFade(string name, float fade = 0.3f, int playMode = StopSameLayer) => Start(name, fade, playMode);

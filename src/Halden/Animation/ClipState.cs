@@ -30,7 +30,9 @@ public sealed class ClipState
     public bool IsPlaying { get; private set; }
     public float Time => playback.Time;
 
-    /// <summary>How far the clip has played: 0 at its start, 1 at its end.</summary>
+    /// <summary>
+    /// How far the clip has played: 0 at its start, 1 at its end. If this is set while the clip isn't playing, the clip will begin there.
+    /// </summary>
     public float NormalizedTime
     {
         get => playback.Share;

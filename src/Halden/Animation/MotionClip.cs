@@ -7,7 +7,7 @@ namespace Halden;
 /// <summary>An animation clip. It can move every skeleton whose bones have the names in its tracks.</summary>
 public sealed class MotionClip : EngineObject
 {
-    /// <summary>Keys per second. Files with another rate are converted when they are read.</summary>
+    /// <summary>The number of keyframes per second in all clips. Files with another rate are converted when they are read.</summary>
     public const int Rate = 60;
 
     public MotionClip(string name, float length, IReadOnlyList<BoneTrack> tracks)
@@ -24,8 +24,8 @@ public sealed class MotionClip : EngineObject
 }
 
 /// <summary>
-/// The movement of one bone, relative to its parent. Arrays have one entry for each keyframe, or a single
-/// one for all. An empty array keeps the rest pose.
+/// The movement of one bone, relative to its parent. Each array has one entry for each keyframe, or a single one for
+/// the whole clip. An empty array keeps the rest pose.
 /// </summary>
 public sealed class BoneTrack(string bone, Vector3[] positions, Quaternion[] rotations, Vector3[] scales)
 {
@@ -64,5 +64,7 @@ public sealed class FieldTrack
     /// <summary>Class name of the component that has the field. The component is on the animated object.</summary>
     public string component = "";
     public string field = "";
+
+    /// <summary>The field's value at each time of the clip, in seconds.</summary>
     public Curve curve = new();
 }

@@ -5,7 +5,10 @@ using System.Runtime.CompilerServices;
 
 namespace Halden;
 
-/// <summary>The bones among an object's descendants, with their rest pose. An animator can use the skeleton of another animator.</summary>
+/// <summary>
+/// The bones of an animated object: all its descendants. Their pose when the skeleton is created is its rest pose.
+/// An animator can use the skeleton of another animator.
+/// </summary>
 public sealed class Skeleton
 {
     private readonly Transform[] bones;
@@ -32,12 +35,12 @@ public sealed class Skeleton
     public int Count => bones.Length;
     internal Pose Rest { get; }
 
-    /// <summary>Index of the bone whose movement over the ground may move the whole object; −1 if clips never move the object.</summary>
+    /// <summary>Index of the bone "Root", whose movement over the ground can move the whole object; −1 if there is no such bone.</summary>
     internal int RootBone { get; }
 
     public Transform? Bone(string name) => Index(name) is >= 0 and var index ? bones[index] : null;
 
-    /// <summary>Returns a bone by its name without a prefix: "RightHand" finds "rig:RightHand".</summary>
+    /// <summary>Returns a bone by its name without a prefix: "RightHand" finds "rig:RightHand". Returns null if there is none.</summary>
     public Transform? BoneEnding(string name)
     {
         foreach (var bone in bones)
@@ -49,7 +52,9 @@ public sealed class Skeleton
 
     internal int Index(string name) => byName.GetValueOrDefault(name, -1);
 
-    /// <summary>Returns the bone's index for each track of a clip; −1 for bones that this skeleton lacks.</summary>
+    /// <summary>
+    /// Returns, for each track of a clip, the index of the bone that the track moves; −1 for bones that this skeleton lacks.
+    /// </summary>
     internal int[] Bind(MotionClip clip)
     {
         if (!bindings.TryGetValue(clip, out var binding))
@@ -57,7 +62,7 @@ public sealed class Skeleton
         return binding;
     }
 
-    /// <summary>Marks a bone and all its descendants.</summary>
+    /// <summary>Sets <paramref name="marks"/> to true for a bone and all its descendants.</summary>
     internal void MarkBranch(string name, bool[] marks)
     {
         if (Index(name) is not (>= 0 and var top))
@@ -161,7 +166,8 @@ internal sealed class Pose(int count)
     }
 
     /// <summary>
-    /// Lays another pose over this one. If the weight is below 1, this pose shows through. A mask limits the other pose to certain bones.
+    /// Lays another pose over this one. If the weight is below 1, this pose shows through. The mask contains true for each
+    /// bone that the other pose may change; null for all bones.
     /// </summary>
     public void Cover(Pose upper, float weight, bool[]? mask)
     {

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// An animation state machine: moves the bones below its object through the states of a graph. Ignores names that the graph doesn't have,
-/// since scripts write the same parameters for all characters.
+/// An animation state machine: moves the bones below its object through the states of a graph. Ignores parameters and states that the graph
+/// doesn't have, since scripts use the same names for all characters.
 /// </summary>
 public sealed class StateAnimator : Component
 {
@@ -108,7 +108,9 @@ public sealed class StateAnimator : Component
             parameter.Value = value;
     }
 
-    /// <summary>Shows a state at once, from a point between 0 (its start) and 1 (its end).</summary>
+    /// <summary>
+    /// Starts a state at a point between 0 (its start) and 1 (its end). There is no fade, unless the layer or the state has an <c>ease</c>.
+    /// </summary>
     public void Play(string state, int layer = 0, float start = 0) => Layer(layer)?.GoTo(state, 0, start);
 
     /// <param name="fade">How long the fade takes, relative to the length of the current state.</param>

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Draws its descendants over the cameras' image; later siblings cover earlier ones. World positions are pixels from the
-/// lower left, except with <see cref="HangsBeforeCamera"/>.
+/// Draws its descendants over the cameras' image; later siblings cover earlier ones. The descendants' world positions are pixels from the
+/// window's lower left corner, except with <see cref="HangsBeforeCamera"/>.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -41,7 +41,7 @@ public sealed class Canvas : Component
     public float Scale => referenceSize is { X: > 0, Y: > 0 } && WorldObject.World is { } world
         ? MathF.Min(world.Width / referenceSize.X, world.Height / referenceSize.Y) : 1;
 
-    /// <summary>Returns the outermost canvas among an object and its ancestors, or null.</summary>
+    /// <summary>Returns the outermost canvas among an object and its ancestors; null if there is none.</summary>
     internal static Canvas? Above(Transform at)
     {
         Canvas? found = null;
@@ -50,7 +50,7 @@ public sealed class Canvas : Component
         return found;
     }
 
-    /// <summary>Converts world positions on the canvas to pixels, measured from the window's lower left corner.</summary>
+    /// <summary>The matrix that converts world positions on the canvas to pixels, counted from the window's lower left corner.</summary>
     internal Matrix4x4 ToScreen
     {
         get

@@ -3,7 +3,7 @@ namespace Halden;
 /// <summary>A canvas group: decides whether its object and all descendants take input, and how opaque they are.</summary>
 public sealed class CanvasBranch : Component
 {
-    /// <summary>Whether controls in the group react.</summary>
+    /// <summary>Whether the controls in the group react to pointers and keys.</summary>
     [field: Stored] public bool Interactable { get; set; } = true;
 
     /// <summary>Whether elements in the group receive pointer events. Otherwise pointers pass through them.</summary>
@@ -14,7 +14,7 @@ public sealed class CanvasBranch : Component
 }
 
 /// <summary>
-/// Attached to an object on the canvas: hides what the object and its descendants draw outside its
+/// Attached to an object on the canvas: hides everything that the object and its descendants draw outside the object's
 /// rectangle, or where <see cref="Texture"/> is transparent.
 /// </summary>
 public sealed class CanvasMask : Component

@@ -7,11 +7,12 @@ public sealed class CanvasButton : CanvasControl
     [Stored] private EventBinding[] whenClicked = [];
 
     /// <summary>
-    /// Called when the button is clicked. Null removes the handlers that code has added, but not the methods that a scene file binds.
+    /// Called when the button is used. Setting this to null removes the handlers that code has added,
+    /// but not the methods that a scene file binds.
     /// </summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Acts as if the button had been clicked, even while it doesn't react to pointers.</summary>
+    /// <summary>Calls the button's handlers as if the player had clicked it, even while the button is disabled.</summary>
     public void Click()
     {
         EventBinding.Call(whenClicked, this, null);

@@ -11,10 +11,13 @@ internal sealed class CanvasCaret : CanvasElement
 
     public TextEditing? Editing { get; set; }
 
-    /// <summary>When the last key was pressed, in seconds of real time. The blinking caret always shows right after a key.</summary>
+    /// <summary>
+    /// When the player last changed the text or moved the caret, in seconds of real time. The caret
+    /// always shows right after that, and then blinks.
+    /// </summary>
     public double LastKey { get; set; }
 
-    /// <summary>Returns an unlimited area: the caret can be anywhere, since it moves with its text when the text is scrolled.</summary>
+    /// <summary>Returns an unlimited area, since the caret moves with its text and can therefore be anywhere.</summary>
     internal override Rect Reach(Rect area) => DrawList.Everywhere;
 
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)

@@ -16,8 +16,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     private bool isHeld, isSelected;
 
     /// <summary>
-    /// Whether the control itself may react. A <see cref="CanvasBranch"/> on the control's object or
-    /// on one of its parents can still forbid that.
+    /// Whether the control itself may react to the player. Even if it may, a <see cref="CanvasBranch"/> on the
+    /// control's object or on an ancestor can disable it.
     /// </summary>
     [field: Stored] public bool Interactable { get; set; } = true;
 
@@ -32,7 +32,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     /// <summary>How long a change of colour takes, in seconds of real time.</summary>
     [field: Stored] public float FadeSeconds { get; set; } = 0.1f;
 
-    /// <summary>The element that is tinted. Set to null to tint the element on the control's own object.</summary>
+    /// <summary>The element that is tinted. Set this to null to tint the element on the control's own object.</summary>
     [Living] public CanvasElement? Target { get => target.Alive() ?? WorldObject.Get<CanvasElement>(); set => target = value; }
 
     /// <summary>Whether the control reacts to pointers and keys at the moment.</summary>
@@ -57,7 +57,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     {
         tinting!.Cancelled = true;
         (pointersOver, isHeld, isSelected) = (0, false, false);
-        // Without this, keys would still go to the disabled control, and the player couldn't select another one.
+        // Otherwise the disabled control would stay selected. It ignores keys, so they couldn't select another control any more.
         if (!WorldObject.WillBeDestroyed && EventSystem.Current.Selected == WorldObject)
             EventSystem.Current.Selected = null;
     }
@@ -112,7 +112,10 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     /// </summary>
     protected private virtual void Press(PointerEvent pointer) { }
 
-    /// <summary>Called when the control is clicked, or when the accept key is pressed while it is selected.</summary>
+    /// <summary>
+    /// Called when the control is clicked. Unless <see cref="Accept"/> is overridden, this is also called when the accept key
+    /// is pressed while the control is selected.
+    /// </summary>
     protected private virtual void Use() { }
 
     protected private virtual void Accept() => Use();
@@ -122,8 +125,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     protected private virtual void Deselect() { }
 
     /// <summary>
-    /// Called when an arrow key or the stick is pushed. Returns true if the control uses the push itself,
-    /// instead of letting it select a neighbouring control.
+    /// Called when the player presses an arrow key or pushes the stick while the control is selected. Returns true if the control uses this
+    /// itself. Otherwise the next control in that direction is selected.
     /// </summary>
     protected private virtual bool Push(Vector2 direction) => false;
 
@@ -133,8 +136,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
         : NormalColor;
 
     /// <summary>
-    /// Fades the control's picture to the colour for its current state. Sets the colour in every frame, because the
-    /// framework's boxes multiply it by their own each time.
+    /// Fades <see cref="Target"/> to the colour for the control's current state. Sets the colour in every frame, because a box of
+    /// the framework then multiplies it by the box's own colour.
     /// </summary>
     private sealed class Tinting(CanvasControl control) : ScheduledWork
     {

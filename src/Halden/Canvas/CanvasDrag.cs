@@ -2,20 +2,27 @@ using System;
 
 namespace Halden;
 
-/// <summary>Reports how far a finger drags something to the side, and how fast the finger moved when it let go.</summary>
+/// <summary>
+/// Attached to an object on the canvas: reports how far a pointer drags it to the side, and how fast the pointer moves
+/// when it is released. The object itself stays in place.
+/// </summary>
 public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 {
-    /// <summary>How quickly the measured speed adapts to the finger's current speed. Higher is quicker.</summary>
+    /// <summary>How quickly the measured speed adapts to the pointer's current speed. Higher is quicker.</summary>
     private const float Forgetting = 20;
 
     [Stored] private EventBinding[] whenMoved = [], whenReleased = [];
     private float speed;
     private int lastFrame;
 
-    /// <summary>Called with the distance that the finger has moved to the right since the last frame, in canvas units.</summary>
+    /// <summary>
+    /// Called with the distance that the pointer has moved to the right since the last frame, in canvas units. Negative to the left.
+    /// </summary>
     public Action<float>? Moved { get; set; }
 
-    /// <summary>Called when the finger lets go, with its speed to the right in screen widths per second.</summary>
+    /// <summary>
+    /// Called when the pointer is released, with its speed to the right, in window widths per second. Negative to the left.
+    /// </summary>
     public Action<float>? Released { get; set; }
 
     void IDragBegin.WhenDragBegins(PointerEvent pointer) => speed = 0;
@@ -30,7 +37,7 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
-        // A finger that didn't move in the last frame had come to rest before it was lifted. Its earlier speed doesn't count.
+        // A pointer that didn't move in the last frame had come to rest before it was released. Its earlier speed doesn't count.
         if (World.Frame > lastFrame + 1)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);

@@ -20,7 +20,10 @@ public class CanvasShadow : Component
     }
 }
 
-/// <summary>Draws four copies of its object's element behind it, shifted towards the four corners, like an outline.</summary>
+/// <summary>
+/// Draws an outline around the canvas element of the same object: four coloured copies behind the
+/// element, each shifted towards another corner.
+/// </summary>
 public sealed class CanvasOutline : CanvasShadow
 {
     internal override void Draw(CanvasElement element, DrawList into, Rect area, in Matrix3x2 place)

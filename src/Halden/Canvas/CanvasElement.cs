@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// How a canvas object is drawn: whether it is visible, and the colour by which its own colours are multiplied. Other
-/// components, such as buttons, boxes and fades, write this colour.
+/// Decides whether a canvas object is drawn, and by which colour its own colours are multiplied. Other components,
+/// such as buttons, boxes and fades, set this colour.
 /// </summary>
 public sealed class CanvasRenderer : Component
 {
@@ -12,7 +12,7 @@ public sealed class CanvasRenderer : Component
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Whether the object isn't drawn. Its children still are.</summary>
+    /// <summary>Whether the object is left out when the canvas is drawn. Its children are still drawn.</summary>
     public bool Culled { get; set; }
 }
 
@@ -24,8 +24,8 @@ public abstract class CanvasElement : Component
     [field: Stored] public Color Color { get; set; } = Color.White;
 
     /// <summary>
-    /// Whether the element receives pointer events everywhere in its rectangle, even in empty or
-    /// transparent parts. Elements behind it then receive none.
+    /// Whether the element receives pointer events. If so, it receives them in its whole rectangle, even where it is
+    /// transparent, and keeps them from the elements behind it.
     /// </summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 
@@ -49,7 +49,7 @@ public abstract class CanvasElement : Component
         _ = Renderer;
     }
 
-    /// <summary>Draws the element into its area.</summary>
+    /// <summary>Draws the element itself, without its shadow or outline.</summary>
     /// <param name="area">The area to fill, in the element's own units. The origin is the pivot, and y grows downwards.</param>
     internal abstract void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Places the active children of its object in equal cells, row by row from the upper left.</summary>
+/// <summary>Places the active children of its object in cells of equal size, row by row from the upper left.</summary>
 public sealed class CanvasGrid : Component
 {
     [field: Stored] public Vector2 CellSize { get; set; } = new(100);
@@ -12,7 +12,10 @@ public sealed class CanvasGrid : Component
     /// <summary>Number of cells in a row; 0 for as many as fit.</summary>
     [field: Stored] public int Columns { get; set; }
 
-    /// <summary>Places the children at once, instead of only when they are drawn or a pointer needs their positions.</summary>
+    /// <summary>
+    /// Places the children at once. Without this call, they are placed when the canvas is next drawn
+    /// or searched for the element under a pointer.
+    /// </summary>
     public void Arrange()
     {
         var step = CellSize + Spacing;

@@ -5,7 +5,10 @@ namespace Halden;
 /// <summary>Finds the objects that handle a canvas event, and calls their handlers.</summary>
 public static class CanvasHandlers
 {
-    /// <summary>Returns the object itself or its nearest ancestor with a component that handles events of this kind, or null.</summary>
+    /// <summary>
+    /// Returns the nearest object with an enabled component of type <typeparamref name="T"/>, starting with <paramref name="at"/>
+    /// and going up through its ancestors. Null if there is none.
+    /// </summary>
     public static WorldObject? Of<T>(WorldObject? at) where T : class
     {
         for (var up = at.IsAlive() ? at.Transform : null; up != null; up = up.Parent)
@@ -14,7 +17,7 @@ public static class CanvasHandlers
         return null;
     }
 
-    /// <summary>Passes an event to those components of the object that handle it. Returns false if there are none.</summary>
+    /// <summary>Passes an event to all enabled components of the object that handle it. Returns false if there are none.</summary>
     public static bool Tell<T, TReport>(WorldObject? to, TReport report, Action<T, TReport> tell) where T : class
     {
         if (!to.IsAlive() || to.WillBeDestroyed)
@@ -31,8 +34,8 @@ public static class CanvasHandlers
     }
 
     /// <summary>
-    /// Calls the handlers of the nearest object that has any, starting with <paramref name="from"/>
-    /// and going up. Returns that object, or null.
+    /// Passes an event to the nearest object that handles it, starting with <paramref name="from"/> and going up through its
+    /// ancestors. Returns that object, or null if there is none.
     /// </summary>
     public static WorldObject? Climb<T, TReport>(WorldObject? from, TReport report, Action<T, TReport> tell) where T : class
     {

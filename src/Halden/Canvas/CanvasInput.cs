@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A text field. Selecting it starts editing; deselecting it or pressing the return key ends editing.</summary>
+/// <summary>
+/// A text field. Selecting it starts editing. Deselecting it ends editing, and so do the escape key and, if the
+/// field has a single line, the return key.
+/// </summary>
 public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 {
     [Stored] private string text = "";
@@ -13,11 +16,14 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     private string before = "";
     private int firstFrame;
 
-    /// <summary>Called with the text when editing ends, in addition to the methods that a scene file binds to the field.</summary>
+    /// <summary>
+    /// Called with the text when editing ends, in addition to the methods that a scene file binds to the field. After the
+    /// escape key, this is the text from before editing.
+    /// </summary>
     public Action<string>? Edited { get; set; }
 
     /// <summary>
-    /// Called with the text when the player ends editing with the return key or a gamepad's accept
+    /// Called with the text, after <see cref="Edited"/>, when the player ends editing with the return key or a gamepad's accept
     /// button. Nothing else reacts to this press of the return key.
     /// </summary>
     public Action<string>? Submitted { get; set; }
@@ -37,13 +43,16 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// <summary>Whether to show a star instead of each character.</summary>
     [field: Stored] public bool IsPassword { get; set; }
 
-    /// <summary>Number of lines. If greater than 1, the return key starts a new line instead of ending editing.</summary>
+    /// <summary>
+    /// 1 for a single line. Any greater number allows as many lines as the player wants: the return key
+    /// then starts a new line instead of ending editing.
+    /// </summary>
     [field: Stored] public int Lines { get; set; } = 1;
 
     /// <summary>Maximum number of characters that can be typed; −1 for no limit.</summary>
     [field: Stored] public int Longest { get; set; } = -1;
 
-    /// <summary>The element that shows the text. By default, the first text on the field's object or its descendants.</summary>
+    /// <summary>The element that shows the text. If none is set, the first text element on the field's object or its descendants.</summary>
     [Living]
     public CanvasText? Display
     {
@@ -55,7 +64,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     private bool HasLines => Lines > 1;
 
-    /// <summary>Starts editing. The field accepts typing from the next frame on.</summary>
+    /// <summary>Starts editing, unless the field is disabled. Typing works from the next frame on.</summary>
     public void Activate()
     {
         if (editing != null || !IsInteractable)
@@ -63,14 +72,14 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var world = World;
         world.Canvas.Typing?.Deactivate();
         world.Canvas.Typing = this;
-        // The key that has selected the field must not be typed into it.
+        // The key that has selected the field must not be typed into the field.
         firstFrame = world.Frame + 1;
         before = text;
         editing = new TextEditing(text, HasLines);
         Show();
     }
 
-    /// <summary>Ends editing and reports the text.</summary>
+    /// <summary>Ends editing and calls <see cref="Edited"/>.</summary>
     public void Deactivate()
     {
         if (editing == null)
@@ -95,7 +104,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         base.SwitchedOff();
     }
 
-    /// <summary>Applies the keys that were pressed in this frame to the text.</summary>
+    /// <summary>Applies the keys that were pressed in this frame to the text, if the field is being edited.</summary>
     internal void Edit()
     {
         var world = World;
@@ -145,7 +154,9 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     protected private override void Use() => Activate();
 
-    /// <summary>Called when the accept button is pressed. Starts editing, or ends it if the player is already typing.</summary>
+    /// <summary>
+    /// Called when the accept button is pressed. Starts editing, or ends it and submits the text if the player is already editing.
+    /// </summary>
     protected private override void Accept()
     {
         if (IsActive)
@@ -161,7 +172,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // Activate scrolls a long text to its end, but the player has clicked on its beginning. So the text scrolls back first.
+        // Activate scrolls a long text to its end, but the player clicked while its beginning was
+        // visible. Scrolling back finds the right character.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)
@@ -211,7 +223,9 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         caret.LastKey = WorldObject.World?.Time.RealNow ?? 0;
     }
 
-    /// <summary>Returns how far to scroll a text that is larger than its rectangle: just enough to show the caret.</summary>
+    /// <summary>
+    /// Returns how far to scroll the text: just enough to show the caret, and not at all if the whole text fits into its rectangle.
+    /// </summary>
     private Vector2 KeepInView(CanvasText shown, TextBlock block)
     {
         var area = shown.Area;

@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Scrolls content up and down if it is taller than the object's own rectangle.</summary>
+/// <summary>Lets the player scroll the content up and down if it is taller than this object's rectangle.</summary>
 public sealed class CanvasScroll : Component, IDrag, IScroll
 {
     [field: Stored] public bool Vertical { get; set; } = true;
@@ -13,13 +13,18 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     [field: Stored] public bool DragScrolls { get; set; } = true;
     [field: Stored] public bool WheelScrolls { get; set; } = true;
 
-    /// <summary>The content to scroll. It has to be a child of this object, and begins at the object's upper edge.</summary>
+    /// <summary>
+    /// The content to scroll, which has to be a child of this object. Until it is scrolled, its upper edge is at this object's upper edge.
+    /// </summary>
     [Living][field: Stored] public RectLayout? Content { get => field.Alive(); set; }
 
-    /// <summary>The scrollbar, which is hidden while the whole content fits.</summary>
+    /// <summary>The scrollbar, which is hidden while the whole content fits; null for none.</summary>
     [Living][field: Stored] public CanvasScrollbar? Bar { get => field.Alive(); set; }
 
-    /// <summary>How far the content is scrolled: the height of the part that is hidden above the upper edge.</summary>
+    /// <summary>
+    /// How far the content is scrolled, in canvas units: the height of the part that is hidden above the upper
+    /// edge. Values outside the content are corrected.
+    /// </summary>
     public float Offset
     {
         get => Content is { } moved ? moved.Transform.LocalPosition.Y + moved.Rect.YMax - View.Rect.YMax : 0;
@@ -42,12 +47,12 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
 
     internal override void SwitchedOff() => World.Canvas.Scrolls.Remove(this);
 
-    /// <summary>Keeps the content in view, and updates the scrollbar.</summary>
+    /// <summary>Corrects the offset if the content has become shorter, and updates the scrollbar.</summary>
     internal void Settle()
     {
         if (!Vertical || Content == null)
             return;
-        // The setter limits the offset, which may be too large if the content has become shorter.
+        // The setter limits the offset to the content's current height.
         Offset = Offset;
         if (Bar is not { } shown)
             return;
@@ -59,7 +64,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     void IDrag.WhenDragged(PointerEvent pointer)
     {
         if (Vertical && DragScrolls)
-            // Measures the movement in the object's own units, since a box around the object may be scaled.
+            // Measures the movement in the object's own units, since the object may be inside a scaled box.
             Offset += View.FromScreen(pointer.Position).Y - View.FromScreen(pointer.Position - pointer.Delta).Y;
     }
 

@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Shows which part of a <see cref="CanvasScroll"/>'s content is in view, and scrolls it.</summary>
+/// <summary>Shows which part of a <see cref="CanvasScroll"/>'s content is in view. The player can drag it to scroll the content.</summary>
 public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
 {
     private float size = 1, grip;
@@ -32,7 +32,7 @@ public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
 
     protected private override void Press(PointerEvent pointer)
     {
-        // A press outside the handle makes the handle jump to the pointer.
+        // A press outside the handle moves the middle of the handle to the pointer.
         var at = Track.ShareAt(pointer.Position).Y;
         var top = Handle?.AnchorMax.Y ?? 1;
         grip = at <= top && at >= top - size ? top - at : size / 2;

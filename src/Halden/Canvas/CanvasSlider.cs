@@ -12,7 +12,8 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
     [Stored] private EventBinding[] whenChanged = [];
 
     /// <summary>
-    /// Called when the value has changed. Null removes the handlers that code has added, but not the methods that a scene file binds.
+    /// Called with the new value when it has changed. Setting this to null removes the handlers that code has
+    /// added, but not the methods that a scene file binds.
     /// </summary>
     public Action<float>? Changed { get; set; }
 

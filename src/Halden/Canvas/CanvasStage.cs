@@ -3,20 +3,18 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>All canvases of a world: finds what is under a pointer, and draws everything.</summary>
+/// <summary>Holds all canvases of a world, draws them, and finds the element under a pointer.</summary>
 internal sealed class CanvasStage(World world)
 {
     private readonly List<Canvas> order = [];
 
-    // The lists hold the components that are enabled at the moment.
+    // Each of these lists holds the components of its type that are enabled at the moment.
     public List<Canvas> Canvases { get; } = [];
     public List<EventSystem> EventSystems { get; } = [];
     public List<CanvasScroll> Scrolls { get; } = [];
     public List<ScreenText> Texts { get; } = [];
 
-    /// <summary>
-    /// A pointer for each finger on the screen and each mouse button. The keys are the pointers' <see cref="PointerEvent.Id"/>.
-    /// </summary>
+    /// <summary>The state of each finger on the screen and of each mouse button, by <see cref="PointerEvent.Id"/>.</summary>
     public Dictionary<int, PointerEvent> Pointers { get; } = [];
 
     /// <summary>The event system that was enabled last. If there is none, one is created.</summary>
@@ -46,7 +44,7 @@ internal sealed class CanvasStage(World world)
         list.Clear();
         foreach (var text in Texts)
             text.Draw(list, new(world.Width, world.Height));
-        // Goes through the list backwards, since hiding a scrollbar can disable other scroll areas, which removes them from the list.
+        // Goes through the list backwards: hiding a scrollbar can disable other scroll areas, which removes them from the list.
         for (var i = Scrolls.Count - 1; i >= 0; i--)
             if (i < Scrolls.Count)
                 Scrolls[i].Settle();
@@ -56,7 +54,9 @@ internal sealed class CanvasStage(World world)
         world.Text.Flush();
     }
 
-    /// <summary>Returns the topmost element for a pointer at this pixel, counted from the lower left. Null if there is none.</summary>
+    /// <summary>
+    /// Returns the topmost element that receives pointer events at this pixel, counted from the window's lower left. Null if there is none.
+    /// </summary>
     public CanvasElement? At(Vector2 pixel)
     {
         var finder = new Finder(pixel with { Y = world.Height - pixel.Y });
@@ -67,7 +67,7 @@ internal sealed class CanvasStage(World world)
     }
 
     /// <summary>
-    /// Returns the canvases that aren't inside another one, in the order in which they are drawn. Canvases
+    /// Adapts all outermost canvases to the window, and returns them in the order in which they are drawn. Canvases
     /// that stay when another scene is loaded come last.
     /// </summary>
     private List<Canvas> InOrder()

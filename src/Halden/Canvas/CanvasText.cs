@@ -11,7 +11,7 @@ public sealed class CanvasText : CanvasElement
     [field: Stored] public float Size { get; set; } = 14;
     [field: Stored] public FontStyle Style { get; set; }
 
-    /// <summary>Where the text is placed in its rectangle.</summary>
+    /// <summary>Where in its rectangle the text is placed.</summary>
     [field: Stored] public TextAnchor Anchor { get; set; }
 
     /// <summary>Whether lines break at the width of the rectangle. Otherwise they run over its edge.</summary>
@@ -22,15 +22,15 @@ public sealed class CanvasText : CanvasElement
 
     public string Text { get => text; set => text = value ?? ""; }
 
-    /// <summary>Width and height that the text would take if nothing limited it.</summary>
+    /// <summary>Width and height of the whole text without automatic line breaks, in canvas units.</summary>
     public Vector2 PreferredSize => Lettering.Measure(text, Look);
 
-    /// <summary>Number of characters to show so far. Lines break as in the whole text, so no letter moves while others appear.</summary>
+    /// <summary>Number of characters to show. Lines break as in the whole text, so no character moves while others appear.</summary>
     [field: Stored] public int ShownLetters { get; set; } = int.MaxValue;
 
     internal TextLook Look => new(Font, Size, Style);
 
-    /// <summary>How far the text in a text field has been scrolled to the left and up; null for all other texts.</summary>
+    /// <summary>How far the text of a text field is scrolled to the left and up, in canvas units; null for all other texts.</summary>
     internal Vector2? Scroll { get; set; }
 
     internal TextBlock Block(float width) => Lettering.Lay(text, Look, Wraps ? width : float.PositiveInfinity);

@@ -8,7 +8,9 @@ public sealed class CanvasToggle : CanvasControl
     [Stored] private CanvasElement? mark;
     [Stored] private EventBinding[] whenChanged = [];
 
-    /// <summary>Called when the toggle has changed, in addition to the methods that a scene file binds to it.</summary>
+    /// <summary>
+    /// Called with the new state when the toggle has changed, in addition to the methods that a scene file binds to the toggle.
+    /// </summary>
     public Action<bool>? Changed { get; set; }
 
     /// <summary>Whether the toggle is on. <see cref="Changed"/> is called after every change, even one made by code.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The settings that a canvas object inherits from its canvas, and from the groups and masks among its parents.</summary>
+/// <summary>What a canvas object inherits from its canvas, and from the groups and masks among its ancestors.</summary>
 internal struct CanvasScope
 {
     /// <summary>Converts world positions on the canvas to pixels, measured from the window's lower left corner.</summary>
@@ -15,7 +15,7 @@ internal struct CanvasScope
     public bool PixelPerfect;
     public float Opacity;
 
-    /// <summary>The visible area, in pixels from the upper left.</summary>
+    /// <summary>The visible area, in pixels from the window's upper left corner.</summary>
     public Rect Clip;
     public Texture? Mask;
     public Rect MaskArea;

@@ -3,18 +3,18 @@ using System.Globalization;
 
 namespace Halden;
 
-/// <summary>The kind of argument that a bound method receives.</summary>
+/// <summary>Which argument a bound method receives.</summary>
 public enum BoundArgument
 {
     None,
 
-    /// <summary>The new state of the control, for example whether a toggle is on, or the text of a field.</summary>
+    /// <summary>The control's new value, such as the text of a field, or true for a toggle that is on now.</summary>
     Value,
 
-    /// <summary>The control's own object.</summary>
+    /// <summary>The object that the control belongs to.</summary>
     Self,
 
-    /// <summary>An object of the scene that the binding names.</summary>
+    /// <summary>An object of the scene: the one in the binding's field <c>object</c>.</summary>
     Object,
     Text, Number, WholeNumber, Switch,
 }
@@ -25,7 +25,7 @@ public sealed class EventBinding
 {
     public Script? target;
 
-    /// <summary>Name of the method, which may be private.</summary>
+    /// <summary>Name of the method of <see cref="target"/>, which may be private.</summary>
     public string method = "";
     public BoundArgument argument;
 

@@ -22,20 +22,25 @@ public sealed class EventSystem : Component
     /// <summary>How far a pointer has to move before its press becomes a drag, in pixels.</summary>
     [field: Stored] public int DragThreshold { get; set; } = 10;
 
-    /// <summary>Whether arrow keys and stick move the selection, and the accept key uses the selected object.</summary>
+    /// <summary>Whether arrow keys and the stick move the selection, and the accept key uses the selected object.</summary>
     [field: Stored] public bool Navigates { get; set; } = true;
 
-    /// <summary>The object that is selected at first. It is selected again if a key is pressed while nothing is selected.</summary>
+    /// <summary>
+    /// The object that is selected at first, and again if the player presses an arrow key or the accept key while nothing is selected.
+    /// </summary>
     [Living][field: Stored] public WorldObject? FirstSelected { get => field.Alive(); set; }
 
-    /// <summary>The object that receives keys, or null. Setting it notifies the old object and the new one.</summary>
+    /// <summary>
+    /// The object that receives keys, or null. Setting it notifies the old object and the new one,
+    /// which can't change the selection again meanwhile.
+    /// </summary>
     [Living]
     public WorldObject? Selected
     {
         get => selected.IsAlive() && !selected.WillBeDestroyed ? selected : null;
         set
         {
-            // Handlers can't change the selection again. Otherwise two of them could keep changing it forever.
+            // Ignores changes by the handlers that are notified below. Otherwise two of them could keep changing the selection forever.
             if (value == selected || isSelecting)
                 return;
             isSelecting = true;
@@ -47,7 +52,7 @@ public sealed class EventSystem : Component
         }
     }
 
-    /// <summary>Keeps the current press on an object from counting as a click when it ends.</summary>
+    /// <summary>Makes sure that the current press on an object doesn't count as a click when the pointer is released.</summary>
     public void ForgetPress(WorldObject pressed)
     {
         foreach (var pointer in World.Canvas.Pointers.Values)

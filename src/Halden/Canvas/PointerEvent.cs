@@ -5,8 +5,8 @@ namespace Halden;
 public enum PointerButton { Left, Right, Middle }
 
 /// <summary>
-/// The state of a finger or a mouse button on the canvases. The same object is updated in each frame. Positions
-/// are in pixels, measured from the lower left corner.
+/// The state of a finger or a mouse button on the canvases. The same instance is updated in every frame. Positions are
+/// in pixels, measured from the window's lower left corner.
 /// </summary>
 public sealed class PointerEvent
 {
@@ -23,10 +23,10 @@ public sealed class PointerEvent
     /// <summary>Where the pointer was when its button was pressed or its finger touched the screen.</summary>
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>How far the mouse wheel has turned in this frame, in notches.</summary>
+    /// <summary>How far the mouse wheel has turned in this frame, in notches. Positive values scroll up.</summary>
     public float Scroll { get; set; }
 
-    /// <summary>The object under the pointer now.</summary>
+    /// <summary>The canvas object directly under the pointer; null if there is none.</summary>
     public WorldObject? Hit { get; set; }
 
     /// <summary>The object that the pointer has entered and not yet left; null if there is none.</summary>
@@ -38,7 +38,9 @@ public sealed class PointerEvent
     /// </summary>
     internal WorldObject? Entered { get; set; }
 
-    /// <summary>The object that handles the press.</summary>
+    /// <summary>
+    /// The object that handles the current press. Null without a press, or once the press has become a drag of another object.
+    /// </summary>
     public WorldObject? Pressed { get; set; }
 
     /// <summary>
@@ -47,15 +49,18 @@ public sealed class PointerEvent
     /// </summary>
     public WorldObject? PressHit { get; set; }
 
-    /// <summary>The object that handles the drag.</summary>
+    /// <summary>The object that handles the drag. It is set at the press, even before <see cref="IsDragging"/> becomes true.</summary>
     public WorldObject? Dragged { get; set; }
 
     public bool IsDragging { get; set; }
 
-    /// <summary>Whether a drag begins only after the pointer has moved some pixels. Set this to false to begin the drag at once.</summary>
+    /// <summary>
+    /// Whether a drag begins only after the pointer has moved by
+    /// <see cref="EventSystem.DragThreshold"/>. Otherwise it begins with the first movement.
+    /// </summary>
     public bool UseDragThreshold { get; set; }
 
-    /// <summary>Whether the press counts as a click if it is released now.</summary>
+    /// <summary>Whether the press counts as a click if the pointer is released over the same object now.</summary>
     public bool IsClick { get; set; }
 
     /// <summary>Number of quick presses on the same object, one after the other: 2 for a double click.</summary>
@@ -68,8 +73,8 @@ public sealed class PointerEvent
     internal WorldObject? LastPressed { get; set; }
 }
 
-// Scripts and canvas components can implement these interfaces. If an object has no handler for an
-// event, its nearest ancestor with one receives it.
+// Scripts and canvas components can implement these interfaces. If the object under the pointer doesn't handle an event, its nearest
+// ancestor that does receives it. Events of keys and of the selection only reach the selected object itself.
 
 public interface IPointerDown { void WhenPointerDown(PointerEvent pointer); }
 
@@ -81,11 +86,18 @@ public interface IPointerEnter { void WhenPointerEnters(PointerEvent pointer); }
 
 public interface IPointerExit { void WhenPointerLeaves(PointerEvent pointer); }
 
-/// <summary>Called when the pointer is pressed on an object that can be dragged.</summary>
+/// <summary>
+/// Called when a pointer is pressed on an object that implements <see cref="IDrag"/>. The handler can
+/// change <see cref="PointerEvent.UseDragThreshold"/>.
+/// </summary>
 public interface IPossibleDrag { void WhenDragIsPossible(PointerEvent pointer); }
 
 public interface IDragBegin { void WhenDragBegins(PointerEvent pointer); }
 
+/// <summary>
+/// Called in every frame in which a pointer moves while it drags the object. Without this interface, an object can't be dragged
+/// and receives none of the other drag events, except <see cref="IDrop"/>.
+/// </summary>
 public interface IDrag { void WhenDragged(PointerEvent pointer); }
 
 public interface IDragEnd { void WhenDragEnds(PointerEvent pointer); }

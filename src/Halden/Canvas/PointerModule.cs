@@ -4,7 +4,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Turns fingers, mouse and keys into canvas events. Subclasses can replace every part.</summary>
+/// <summary>
+/// Turns input from fingers, the mouse and keys into canvas events. Subclasses can override
+/// <see cref="Process"/> to handle input in another way.
+/// </summary>
 public class PointerModule : Script
 {
     private const double DoubleClickSeconds = 0.3;
@@ -27,14 +30,15 @@ public class PointerModule : Script
     private InputState Input => World.Input;
 
     /// <summary>
-    /// The mouse pointer and the fingers. All modules share them, so that one module can handle the
-    /// release of a press that began under another.
+    /// The state of all fingers and mouse buttons, by <see cref="PointerEvent.Id"/>. All modules share it, so that one module can
+    /// handle the release of a press that began under another.
     /// </summary>
     private Dictionary<int, PointerEvent> Pointers => World.Canvas.Pointers;
 
-    /// <summary>Called in every frame, whether the module is the active one or not.</summary>
+    /// <summary>Called in every frame, even while another module is the active one.</summary>
     protected internal virtual void UpdateModule() { }
 
+    /// <summary>Returns whether the module can work at the moment. Otherwise the event system uses another module.</summary>
     protected internal virtual bool IsModuleSupported() => true;
 
     /// <summary>Returns whether the event system should use this module instead of the current one.</summary>
@@ -107,7 +111,7 @@ public class PointerModule : Script
             CanvasHandlers.Climb<IScroll, PointerEvent>(mouse.Hit, mouse, static (listener, pointer) => listener.WhenScrolled(pointer));
     }
 
-    /// <summary>Returns the record of a finger or mouse button, updated for this frame.</summary>
+    /// <summary>Returns the state of a finger or mouse button, updated for this frame.</summary>
     protected PointerEvent PointerAt(int id, Vector2 position) =>
         Follow(id, position, World.Canvas.At(position)?.WorldObject);
 
@@ -124,7 +128,7 @@ public class PointerModule : Script
     protected void Press(PointerEvent pointer)
     {
         (pointer.IsClick, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
-        // Movement from before the press must not begin a drag.
+        // A movement from before the press must not begin a drag.
         pointer.Delta = default;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
@@ -163,13 +167,16 @@ public class PointerModule : Script
         (pointer.IsDragging, pointer.Dragged) = (false, null);
     }
 
-    /// <summary>Called when a pointer is over another object than before. Notifies both the old object and the new one.</summary>
+    /// <summary>
+    /// Sets which object the pointer is over; null for none. If this has changed, notifies the object that the
+    /// pointer has left and the one that it has entered.
+    /// </summary>
     protected void Enter(PointerEvent pointer, WorldObject? over)
     {
         if (over == pointer.Over)
             return;
-        // The object that has to be notified that the pointer has left. It was stored when the pointer entered, since the
-        // object under the pointer may have been destroyed meanwhile.
+        // The object to notify that the pointer has left. It was stored when the pointer entered, since the object
+        // under the pointer may have been destroyed meanwhile.
         var left = pointer.Entered;
         var entered = CanvasHandlers.Of<IPointerEnter>(over);
         (pointer.Over, pointer.Entered) = (over, CanvasHandlers.Of<IPointerExit>(over));
@@ -180,7 +187,8 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Begins or continues a drag. If the player drags a list by one of its buttons, the button is released without a click.
+    /// Begins or continues a drag if the pointer has moved. If the player drags a list by one of its
+    /// buttons, the button is released without a click.
     /// </summary>
     protected void Drag(PointerEvent pointer)
     {
@@ -202,7 +210,7 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Releases all pointers without a click, clears the selection, and notifies the objects that were under the pointers.
+    /// Releases all pointers without a click, notifies the objects under them that the pointers have left, and clears the selection.
     /// </summary>
     protected void ClearSelection()
     {
@@ -236,7 +244,8 @@ public class PointerModule : Script
             nextPush = now + (isNew ? FirstRepeat : NextRepeats);
         if (EventSystem.Selected is not { } selected)
         {
-            // Nothing is selected, for example after a click outside all controls. The next key selects the first control.
+            // Nothing is selected, for example after a click outside all controls. An arrow key or the
+            // accept key then selects the first control.
             if ((isPushed || Input.Button("Submit").Down) && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
                 EventSystem.Selected = first;
             return;
@@ -248,7 +257,7 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Returns the direction that the player presses: left, right, up or down, with a length of 1. Returns zero if there is none.
+    /// Returns the direction that the player presses: left, right, up or down, with a length of 1. Returns zero if the player presses none.
     /// </summary>
     private Vector2 ReadPush()
     {

@@ -17,8 +17,8 @@ public sealed class RectLayout : Component, IStoreHook
     private Rect placedRect;
 
     /// <summary>
-    /// The point of the parent that the object's lower left corner is tied to, from (0, 0) at the
-    /// parent's lower left to (1, 1) at its upper right.
+    /// The point of the parent to which the object's lower left corner is tied. (0, 0) is the
+    /// parent's lower left corner, (1, 1) the upper right.
     /// </summary>
     public Vector2 AnchorMin { get => anchorMin; set { TakeOverMovement(); anchorMin = value; ApplyLayout(); } }
 
@@ -34,7 +34,10 @@ public sealed class RectLayout : Component, IStoreHook
     /// </summary>
     public Vector2 Pivot { get => pivot; set { TakeOverMovement(); pivot = value; ApplyLayout(); } }
 
-    /// <summary>Where the pivot is, relative to the anchors, in canvas units.</summary>
+    /// <summary>
+    /// Offset of the pivot from the anchors, in canvas units. If the anchors differ, it is measured from the
+    /// point between them that corresponds to the pivot.
+    /// </summary>
     public Vector2 AnchoredPosition
     {
         get { TakeOverMovement(); return anchoredPosition; }
@@ -42,7 +45,8 @@ public sealed class RectLayout : Component, IStoreHook
     }
 
     /// <summary>
-    /// How much larger the object is than the space between its anchors. If they are the same point, this is the object's size.
+    /// How much larger the object is than the space between its anchors, in canvas units. If both anchors
+    /// are the same point, this is the object's size.
     /// </summary>
     public Vector2 SizeDelta { get => sizeDelta; set { TakeOverMovement(); sizeDelta = value; ApplyLayout(); } }
 
@@ -69,7 +73,8 @@ public sealed class RectLayout : Component, IStoreHook
     [Living] private RectLayout? Above => Transform.Parent?.WorldObject.Get<RectLayout>();
 
     /// <summary>
-    /// Keeps a point of the object on the same point of its parent. (0, 0) is the lower left corner of both, (1, 1) the upper right one.
+    /// Ties a point of the object to the same point of its parent, and makes it the pivot. (0, 0) is the lower left corner of both, (1, 1)
+    /// the upper right one. <see cref="AnchoredPosition"/> stays the same.
     /// </summary>
     public void PinTo(Vector2 share)
     {
@@ -78,7 +83,7 @@ public sealed class RectLayout : Component, IStoreHook
         ApplyLayout();
     }
 
-    /// <summary>Makes the object fill its parent, with the same margin on all sides.</summary>
+    /// <summary>Makes the object fill its parent, except for a margin on all sides, in canvas units.</summary>
     public void Stretch(float margin = 0)
     {
         TakeOverMovement();
@@ -87,7 +92,9 @@ public sealed class RectLayout : Component, IStoreHook
         ApplyLayout();
     }
 
-    /// <summary>Converts a pixel of the window, counted from the lower left, to the object's own units, relative to its pivot.</summary>
+    /// <summary>
+    /// Converts a pixel of the window, counted from the lower left, to a position in the object's own units, relative to its pivot.
+    /// </summary>
     public Vector2 FromScreen(Vector2 pixel)
     {
         var canvas = Canvas.Above(Transform);
@@ -95,11 +102,12 @@ public sealed class RectLayout : Component, IStoreHook
         return new(local.X, local.Y);
     }
 
-    /// <summary>Returns whether a pixel of the window is inside the rectangle.</summary>
+    /// <summary>Returns whether a pixel of the window, counted from the lower left, is inside the rectangle.</summary>
     public bool ContainsScreenPoint(Vector2 pixel) => Rect.Contains(FromScreen(pixel));
 
     /// <summary>
-    /// Returns where in the rectangle a pixel of the window lies, from (0, 0) at the lower left to (1, 1) at the upper right.
+    /// Returns where in the rectangle a pixel of the window lies, from (0, 0) at the lower left to (1, 1) at the upper right. For
+    /// a pixel outside, returns the nearest point on the edge.
     /// </summary>
     public Vector2 ShareAt(Vector2 pixel)
     {
@@ -128,10 +136,11 @@ public sealed class RectLayout : Component, IStoreHook
         ApplyLayout();
     }
 
-    /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
+    /// <summary>Updates <see cref="AnchoredPosition"/> if other code has moved the transform since the last layout.</summary>
     private void TakeOverMovement()
     {
-        // With ==, an invalid position (NaN) would count as a new movement each time, and overwrite any valid position that is set later.
+        // Equals treats NaN as equal to itself, unlike ==. With ==, an invalid position would count as a new movement each
+        // time, and overwrite any valid one that is set later.
         if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)

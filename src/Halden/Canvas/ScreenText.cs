@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// A plain text on the screen that needs no canvas. Its object's position is a place in the
-/// window, from (0, 0) at the lower left to (1, 1).
+/// A plain text on the screen that needs no canvas. The position of its object is a point in the window, from (0,
+/// 0) at the lower left to (1, 1) at the upper right.
 /// </summary>
 public sealed class ScreenText : Component
 {

@@ -4,7 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Calls one of a script's callbacks. Implemented by structs, since loops that are compiled for each of them are faster than delegates.
+/// Calls one of a script's callbacks. Each implementation is a struct, so that the compiler makes a separate
+/// loop for it, which is faster than calling a delegate.
 /// </summary>
 internal interface IScriptCall
 {
@@ -12,8 +13,8 @@ internal interface IScriptCall
 }
 
 /// <summary>
-/// All scripts that have a certain callback, such as EveryFrame, sorted by their
-/// <see cref="OrderAttribute"/> and then by age, oldest first.
+/// All scripts that have a certain callback, such as EveryFrame. They are called by their <see cref="OrderAttribute"/>, lowest
+/// first, and otherwise in the order in which they were added.
 /// </summary>
 internal sealed class CallbackList
 {
@@ -32,8 +33,8 @@ internal sealed class CallbackList
     }
 
     /// <summary>
-    /// Calls only the scripts whose class has a negative <see cref="OrderAttribute"/>. They have to run
-    /// before all others, such as the framework's tick.
+    /// Calls only the scripts whose class has a negative <see cref="OrderAttribute"/>, such as the framework's tick. In each
+    /// frame, they run before the canvases' input and physics.
     /// </summary>
     public void RunEarly<TCall>() where TCall : struct, IScriptCall
     {
@@ -76,8 +77,8 @@ internal sealed class CallbackList
         }
 
         /// <summary>
-        /// Calls the scripts that are in the list now, but none that are added during the call. Skips scripts that
-        /// have been switched off or marked for destruction.
+        /// Calls the scripts that are in the list now, but none that are added during the call. Skips scripts
+        /// that are switched off or marked for destruction.
         /// </summary>
         public void Run<TCall>() where TCall : struct, IScriptCall
         {

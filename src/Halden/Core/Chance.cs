@@ -3,12 +3,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The random number generator of the current world. The same seed always gives the same numbers.</summary>
+/// <summary>The random number generator of the current world. Worlds with the same seed get the same numbers.</summary>
 public static class Chance
 {
     /// <summary>
-    /// Returns a random integer between two bounds, which can come in either order.
-    /// <paramref name="from"/> is included, <paramref name="to"/> isn't.
+    /// Returns a random integer between two bounds, which can come in either order. <paramref name="from"/> is included,
+    /// <paramref name="to"/> isn't, unless they are equal.
     /// </summary>
     public static int Int(int from, int to) =>
         from == to ? from : from < to ? World.Current.Chance.Next(from, to) : World.Current.Chance.Next(to + 1, from + 1);
@@ -20,6 +20,7 @@ public static class Chance
     /// <summary>A random number from 0 to 1, both included.</summary>
     public static float Share => Float(0, 1);
 
+    /// <summary>A random point in a sphere with a radius of 1 around the origin.</summary>
     public static Vector3 InSphere
     {
         get

@@ -11,7 +11,7 @@ public static class Clock
     /// </summary>
     public static float Delta => World.Current.Time.Delta;
 
-    /// <summary>Game time since the start, in seconds. Its speed depends on <see cref="Scale"/>.</summary>
+    /// <summary>Game time since the world was created, in seconds. Its speed depends on <see cref="Scale"/>.</summary>
     public static float Now => (float)World.Current.Time.Now;
 
     /// <summary>Real time since the last frame, in seconds. <see cref="Scale"/> has no effect on it.</summary>
@@ -19,12 +19,15 @@ public static class Clock
 
     public static float RealNow => (float)World.Current.Time.RealNow;
 
-    /// <summary>Real time since the start, in seconds. Precise enough to calculate differences even after days.</summary>
+    /// <summary>
+    /// Real time since the world was created, in seconds. Precise enough to calculate differences
+    /// even after days, unlike <see cref="RealNow"/>.
+    /// </summary>
     public static double ExactRealNow => World.Current.Time.RealNow;
 
     /// <summary>
-    /// Speed of the game's time, from 0 to 100. 0 stops physics, animators, agents and scaled waits, but not frame callbacks, GUI, input or
-    /// sound.
+    /// Speed of game time, from 0 to 100; 1 is normal. 0 stops physics, animators, agents and scaled waits,
+    /// but not frame callbacks, GUI, input or sound.
     /// </summary>
     public static float Scale
     {
@@ -37,7 +40,7 @@ public static class Clock
 
     public static int Frame => World.Current.Frame;
 
-    /// <summary>Local date and time. Tests can set it.</summary>
+    /// <summary>Local date and time. Tests can set it, which stops this clock at the given time.</summary>
     public static DateTime Local
     {
         get => World.Current.Time.SetLocal ?? DateTime.Now;
@@ -55,10 +58,10 @@ internal sealed class WorldClock
 {
     public const float PhysicsDelta = 0.02f;
 
-    /// <summary>Maximum speed of time. Anything faster would need so many physics steps that frames would hardly ever end.</summary>
+    /// <summary>Maximum speed of game time. A higher speed would need so many physics steps that frames would hardly ever end.</summary>
     private const float MaxScale = 100;
 
-    /// <summary>Maximum length of a frame, in seconds: a day. A longer one can only be a mistake, so no time passes in it.</summary>
+    /// <summary>Maximum length of a frame, in seconds: a day. A longer frame can only be a mistake, so no time passes in it.</summary>
     private const float MaxFrame = 86400;
 
     private double physicsTime;
@@ -81,7 +84,7 @@ internal sealed class WorldClock
     public void Advance(float seconds, float longest)
     {
         var played = Math.Min(seconds, longest);
-        // The condition is written with "not" so that NaN fails it too. Physics would never catch up with a time of NaN.
+        // The condition is written with "not" so that NaN counts as an error too. Physics would never catch up with a time of NaN.
         if (!(played >= 0 && seconds <= MaxFrame))
         {
             EngineLog.Error($"Step({seconds}, {longest}): a frame lasts from 0 seconds to a day. No time passes in this one.");
@@ -93,7 +96,7 @@ internal sealed class WorldClock
         Now += Delta;
     }
 
-    /// <summary>Begins the next physics step and returns true, or returns false once physics has caught up with the present.</summary>
+    /// <summary>Begins the next physics step and returns true. Returns false if physics has already caught up with game time.</summary>
     public bool TakePhysicsStep()
     {
         // The tolerance makes up for rounding errors. Otherwise, some seconds would have 49 or 51 steps of 0.02 instead of 50.
@@ -104,7 +107,7 @@ internal sealed class WorldClock
         return true;
     }
 
-    /// <summary>How far the current time is between the last two physics steps: 0 at the earlier one, 1 at the later one.</summary>
+    /// <summary>Where the current time lies between the last two physics steps: 0 at the earlier one, 1 at the later one.</summary>
     public float ShareOfPhysicsStep => Math.Clamp((float)(1 - (physicsTime - Now) / 0.02), 0, 1);
 
     public void EndPhysics() => Delta = frameDelta;

@@ -6,10 +6,10 @@ public abstract class Component : EngineObject
     [Living] private WorldObject? host;
     private bool enabled = true;
 
-    /// <summary>Whether the component is enabled on an active object in a world, and has been notified that it was switched on.</summary>
+    /// <summary>Whether the component is switched on: it is enabled, and its object is active in a world.</summary>
     internal bool Live { get; private set; }
 
-    /// <summary>Whether the object has been active already, so that <see cref="FirstActivated"/> has been called.</summary>
+    /// <summary>Whether the component has been on an active object before, so that <see cref="FirstActivated"/> has been called.</summary>
     private bool hasBeenActive;
 
     /// <summary>
@@ -34,7 +34,7 @@ public abstract class Component : EngineObject
 
     [Living] public Transform Transform => WorldObject.Transform;
 
-    /// <summary>The world that the component's object is in.</summary>
+    /// <summary>The world that the component's object is in. Throws an exception for a template, which is in no world.</summary>
     public World World => WorldObject.World ?? throw new System.InvalidOperationException(
         $"{this} is part of a template, which is in no world. Use a copy of the template.");
 
@@ -63,7 +63,9 @@ public abstract class Component : EngineObject
     /// <summary>Whether the component is enabled, and its object and all ancestors are active.</summary>
     public bool IsActiveAndEnabled => enabled && WorldObject.ActiveInHierarchy;
 
-    /// <summary>Switches the component on if it is enabled and its object is active, and otherwise off. Notifies the component.</summary>
+    /// <summary>
+    /// Switches the component on if it is enabled and its object is active, and otherwise off. Notifies the component if this is a change.
+    /// </summary>
     internal void Refresh()
     {
         var hostOn = host is { ActiveInHierarchy: true, IsTemplate: false, WillBeDestroyed: false } && !WillBeDestroyed && !IsDestroyed;
@@ -89,14 +91,14 @@ public abstract class Component : EngineObject
         SwitchedOff();
     }
 
-    /// <summary>Called once, when the object is active for the first time.</summary>
+    /// <summary>Called once, when the component is on an active object for the first time, even if the component is disabled.</summary>
     internal virtual void FirstActivated() { }
 
     internal virtual void SwitchedOn() { }
 
     internal virtual void SwitchedOff() { }
 
-    /// <summary>Called when the object stops being active, even if the component was disabled already.</summary>
+    /// <summary>Called when the component's object stops being active, even if the component was disabled already.</summary>
     internal virtual void HostSwitchedOff() { }
 
     /// <summary>Called when the component is destroyed, to release what it holds.</summary>
@@ -127,7 +129,7 @@ public abstract class Component : EngineObject
         SwitchOff();
     }
 
-    /// <summary>Lets the component release whatever it holds. Only the first call does something.</summary>
+    /// <summary>Lets the component release whatever it holds. Further calls do nothing.</summary>
     internal void EndOnce()
     {
         if (IsBeingDestroyed)

@@ -4,13 +4,17 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// All components of a world by class. Makes searches fast, since scripts search all the time, for example for the nearest enemy.
+/// All components of a world, sorted by class. This makes searches fast. Scripts search all the time, for
+/// example for the nearest enemy.
 /// </summary>
 internal sealed class ComponentIndex
 {
     private readonly Dictionary<Type, List<Component>> classes = [];
 
-    /// <summary>The component lists of each type that has been searched for: one list for every class that counts as this type.</summary>
+    /// <summary>
+    /// The results of earlier searches, by the type that was searched for: one list of components for each
+    /// class that is, extends or implements this type.
+    /// </summary>
     private readonly Dictionary<Type, List<List<Component>>> kinds = [];
 
     public void Add(Component component)
@@ -27,7 +31,8 @@ internal sealed class ComponentIndex
     }
 
     /// <summary>
-    /// Returns all components of a type and its subtypes, in one list for each class. Each list is in the order of creation.
+    /// Returns all components of a type and its subtypes, in one list for each class. Each list is in the order
+    /// of creation. Callers must not change the lists.
     /// </summary>
     public List<List<Component>> Of(Type kind)
     {

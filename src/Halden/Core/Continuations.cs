@@ -5,8 +5,8 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// Lets scripts use "await". The code after it runs on the world's thread, even if the script has been destroyed,
-/// so it should check <c>this.IsAlive()</c>.
+/// Lets scripts use "await". The code after an "await" runs on the world's thread, even if the script has been destroyed
+/// meanwhile. So that code should check <c>this.IsAlive()</c>.
 /// </summary>
 internal sealed class Continuations(World world) : SynchronizationContext
 {
@@ -14,7 +14,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
 
     private readonly record struct Continuation(SendOrPostCallback Run, object? State, int Frame);
 
-    /// <summary>Queues the code after an "await". Any thread can call this, for example the one on which a delay ends.</summary>
+    /// <summary>Queues the code after an "await". Can be called on any thread, for example the one on which a delay ends.</summary>
     public override void Post(SendOrPostCallback run, object? state) => waiting.Enqueue(new(run, state, world.Frame));
 
     public override void Send(SendOrPostCallback run, object? state) =>
@@ -23,7 +23,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>
-    /// Runs all code that was posted before the given frame. Code that is posted during this call has to wait for the next one.
+    /// Runs all code that was posted before the given frame. Code that is posted during this call has to wait for the next call.
     /// </summary>
     public void RunPostedBefore(int frame)
     {
@@ -34,7 +34,9 @@ internal sealed class Continuations(World world) : SynchronizationContext
         }
     }
 
-    /// <summary>Begins a scope in which the code after an "await" continues in the current world.</summary>
+    /// <summary>
+    /// Begins a scope in which the code after an "await" continues in the current world. Changes nothing if no world is playing.
+    /// </summary>
     public static Scope Begin() => new(World.Exists && World.Current.IsPlaying ? World.Current.Continuations : Current);
 
     /// <summary>Sets the thread's synchronisation context, and restores the previous one when disposed.</summary>

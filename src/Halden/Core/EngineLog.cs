@@ -12,7 +12,7 @@ public readonly record struct LogLine(LogLevel Level, string Text)
 }
 
 /// <summary>
-/// The engine's log. Tests read <see cref="Lines"/>; <see cref="WorldLog.Written"/> reports each line as it is written. If nothing
+/// The log of the current world. Tests read <see cref="Lines"/>, and <see cref="WorldLog.Written"/> reports each new line. If nothing
 /// listens to that event, errors go to the program's error output.
 /// </summary>
 public static class EngineLog
@@ -23,7 +23,9 @@ public static class EngineLog
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    /// <summary>Logs an error. An error that is repeated in every frame is logged only once.</summary>
+    /// <summary>
+    /// Logs an error. If the same error comes back again and again, for example in every frame, only its first frame is logged.
+    /// </summary>
     public static void Error(string text)
     {
         if (!World.Exists || !World.Current.Log.IsGoingOn(text, World.Current.Frame))
@@ -44,7 +46,8 @@ public static class EngineLog
 }
 
 /// <summary>
-/// The latest lines that a world has logged, a few thousand at most. The window's thread writes here too, so writing is synchronised.
+/// The latest lines that a world has logged, a few thousand at most. Other threads, such as the window's,
+/// write here too, so writing is synchronised.
 /// </summary>
 public sealed class WorldLog
 {
@@ -55,12 +58,12 @@ public sealed class WorldLog
 
     public IReadOnlyList<LogLine> Lines => lines;
 
-    /// <summary>Raised for every line.</summary>
+    /// <summary>Raised when a line is logged, on the thread that logs it.</summary>
     public event Action<LogLine>? Written;
 
     /// <summary>
-    /// Returns whether the same error has already occurred in one of the last
-    /// <see cref="FramesOfRest"/> frames. If so, it isn't logged again.
+    /// Returns whether the same error has already occurred in one of the <see cref="FramesOfRest"/> frames
+    /// before this one. If so, it isn't logged again.
     /// </summary>
     [MethodImpl(MethodImplOptions.Synchronized)]
     internal bool IsGoingOn(string error, int frame)

@@ -5,12 +5,14 @@ using System.Diagnostics.CodeAnalysis;
 namespace Halden;
 
 /// <summary>
-/// Base of world objects, components and assets. They are compared by identity, and can be used
-/// as keys even after they have been destroyed.
+/// Base class of world objects, components and assets. They are compared by identity, and can be used as
+/// dictionary keys even after they have been destroyed.
 /// </summary>
 public abstract class EngineObject
 {
-    /// <summary>Whether the object has been destroyed. All remaining references to it count as null.</summary>
+    /// <summary>
+    /// Whether the object has been destroyed. <see cref="EngineObjects.IsAlive"/> then returns false for it, as for null.
+    /// </summary>
     internal bool IsDestroyed;
 
     /// <summary>
@@ -31,7 +33,8 @@ public abstract class EngineObject
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>
-    /// Destroys an object or a component at the end of the frame, or after some seconds of game time. Does nothing if it is null.
+    /// Destroys an object or component at the end of the frame, and an asset at once. With <paramref name="seconds"/>, this
+    /// happens only after that much game time. Does nothing for null.
     /// </summary>
     public static void Destroy(EngineObject? thing, float seconds = 0)
     {
@@ -43,7 +46,7 @@ public abstract class EngineObject
             thing.MarkForDestruction();
     }
 
-    /// <summary>Destroys an object or a component immediately.</summary>
+    /// <summary>Destroys an object, component or asset immediately. Does nothing for null.</summary>
     public static void DestroyNow(EngineObject? thing)
     {
         if (thing.IsAlive())
@@ -57,7 +60,7 @@ public abstract class EngineObject
 
     internal virtual void End() => Die();
 
-    /// <summary>Makes all references to the object count as null, and disposes everything that was bound to it.</summary>
+    /// <summary>Marks the object as destroyed, and disposes everything that was passed to <see cref="Bind"/>.</summary>
     internal void Die()
     {
         IsDestroyed = true;
@@ -77,7 +80,7 @@ public abstract class EngineObject
             return;
         }
         disposables ??= [];
-        // Removes finished subscriptions. Otherwise a long-lived object that subscribes again and again would keep them all in memory.
+        // Removes finished subscriptions. Otherwise a long-lived object that subscribes again and again would keep all of them in memory.
         if (disposables.Count == disposables.Capacity)
             // All kinds of subscriptions have an IsDisposed property, but no common type declares it.
             disposables.RemoveAll(static disposable => disposable.GetType().GetProperty("IsDisposed")?.GetValue(disposable) is true);
@@ -95,7 +98,7 @@ public abstract class EngineObject
 }
 
 /// <summary>
-/// Marks a property or field that becomes null when its object is destroyed, so that <c>?.</c>,
+/// Marks a property or field that is null once the object in it has been destroyed. So <c>?.</c>,
 /// <c>??</c> and <c>== null</c> can be used on it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
@@ -104,15 +107,17 @@ public sealed class LivingAttribute : Attribute;
 public static class EngineObjects
 {
     /// <summary>
-    /// Returns whether an object exists and hasn't been destroyed. Use this instead of <c>?.</c>, <c>??</c> and
-    /// <c>== null</c>, which don't notice destruction.
+    /// Returns whether a reference isn't null and its object hasn't been destroyed. Use this instead of <c>?.</c>,
+    /// <c>??</c> and <c>== null</c>, which don't notice destruction.
     /// </summary>
     public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
         reference is EngineObject thing ? !thing.IsDestroyed : reference != null;
 
-    /// <summary>Returns whether the object exists and won't be destroyed at the end of this frame.</summary>
+    /// <summary>
+    /// Returns whether a reference isn't null, and its object neither has been destroyed nor will be at the end of this frame.
+    /// </summary>
     public static bool IsStaying([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false, WillBeDestroyed: false };
 
-    /// <summary>Returns the object, or null if it has been destroyed: <c>label.Alive()?.Text = name</c>.</summary>
+    /// <summary>Returns the object, or null if it has been destroyed. Example: <c>label.Alive()?.Text = name</c>.</summary>
     public static T? Alive<T>(this T? reference) where T : class => reference.IsAlive() ? reference : null;
 }

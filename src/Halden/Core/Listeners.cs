@@ -3,8 +3,8 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// Notifies the listeners of an event. Use <c>Changed.Tell(value)</c> instead of <c>Changed?.Invoke(value)</c>:
-/// if one listener fails, the others are still called.
+/// Notifies the listeners of an event. Use <c>Changed.Tell(value)</c> instead of <c>Changed?.Invoke(value)</c>: if one listener fails, the
+/// others are still called. Listeners on destroyed objects are skipped.
 /// </summary>
 public static class Listeners
 {
@@ -19,7 +19,7 @@ public static class Listeners
     public static void Tell<T1, T2, T3>(this Action<T1, T2, T3>? listeners, T1 first, T2 second, T3 third) =>
         Tell(listeners, (first, second, third), static (listener, report) => listener(report.first, report.second, report.third));
 
-    /// <summary>Notifies listeners of any delegate type: <c>Hit.Tell(static hit => hit())</c>.</summary>
+    /// <summary>Notifies listeners of any delegate type, for example <c>Hit.Tell(static hit => hit())</c>.</summary>
     public static void Tell<TListener>(this TListener? listeners, Action<TListener> tell) where TListener : Delegate =>
         Tell(listeners, tell, static (listener, tell) => tell(listener));
 

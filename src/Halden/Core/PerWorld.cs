@@ -4,16 +4,20 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>Holds one object for each world, instead of a static one. The object is released together with its world.</summary>
+/// <summary>
+/// Holds a separate object for each world, unlike a static field, which all worlds would share.
+/// The object is released together with its world.
+/// </summary>
 public sealed class PerWorld<T> where T : class
 {
     private readonly int slot = World.ReserveSlot();
 
-    /// <summary>The current world's object. Null until it has been set, and while there is no world.</summary>
+    /// <summary>The current world's object. Null until it has been set, after it has been destroyed, and while there is no world.</summary>
     [Living]
     public T? Value
     {
-        // Read thousands of times per frame, so Unsafe.As skips the type check. That is safe, because only the setter below writes to the slot.
+        // This getter is called thousands of times per frame, so Unsafe.As skips the type check. That is safe,
+        // because only the setter below writes to the slot.
         get => World.GetFromSlot(slot) is var value && value is not EngineObject { IsDestroyed: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.PutInSlot(slot, value);
     }

@@ -15,8 +15,8 @@ public static class ProgramCode
     private static readonly Lazy<List<Assembly>> assemblies = new(Load);
 
     /// <summary>
-    /// Returns all assemblies of the program's own code, without those of packages. Loads even assemblies that no code
-    /// has used yet, since a data file may name their classes.
+    /// Returns all assemblies of the program's own code, but none from packages. Loads even assemblies that no code has
+    /// used yet, since a data file may name their classes.
     /// </summary>
     public static IReadOnlyList<Assembly> Assemblies() => assemblies.Value;
 
@@ -28,10 +28,14 @@ public static class ProgramCode
         return found;
     }
 
-    /// <summary>Returns the names of all assemblies in a folder that use the engine, directly or through another assembly.</summary>
+    /// <summary>
+    /// Returns the names of all assemblies in a folder that use the engine, directly or through
+    /// another assembly. The engine itself isn't included.
+    /// </summary>
     public static List<string> FindIn(string folder)
     {
-        // Reads which assemblies the files refer to without loading them as code, since most of them have nothing to do with data.
+        // Only reads which assemblies each file refers to. Loading all files as code would take
+        // long, and most of them don't use the engine.
         var waiting = new Dictionary<string, HashSet<string>>();
         foreach (var file in Directory.EnumerateFiles(folder, "*.dll"))
             waiting[Path.GetFileNameWithoutExtension(file)] = ReferencesOf(file);

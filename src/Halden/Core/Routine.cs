@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>What a routine waits for (yield instruction).</summary>
+/// <summary>What a routine waits for before it continues (yield instruction).</summary>
 public readonly struct Wait
 {
     internal enum Kind { Frame, Seconds, FrameEnd, Routine }
@@ -23,7 +23,7 @@ public readonly struct Wait
     /// <summary>Waits until everything in this frame is drawn.</summary>
     public static Wait FrameEnd => new(Kind.FrameEnd);
 
-    /// <summary>Waits until another routine has ended. Null means the next frame.</summary>
+    /// <summary>Waits until another routine has ended. If it is null or has already ended, waits until the next frame.</summary>
     public static Wait For(Routine? routine) => new(Kind.Routine, 0, routine);
 }
 
@@ -48,7 +48,7 @@ public sealed class Routine
 
     public bool Ended { get; private set; }
 
-    /// <summary>Ends the routine for good. If it is running right now, it still runs until its next wait.</summary>
+    /// <summary>Ends the routine for good. If its code is running right now, it still runs until its next wait.</summary>
     public void Stop()
     {
         if (Ended)
@@ -58,7 +58,7 @@ public sealed class Routine
         script.Forget(this);
         if (!running)
             steps.Dispose();
-        // The routines that wait for this one continue in the next frame, unless they are stopped as well before then.
+        // The routines that wait for this one continue in the next frame, unless they are stopped before then.
         foreach (var follower in followers ?? [])
             follower.resume.Ask(0);
     }
@@ -100,7 +100,9 @@ public sealed class Routine
             resume.Ask(wait.What == Wait.Kind.Seconds ? wait.Time : 0);
     }
 
-    /// <summary>Continues the routine when its wait is over. Reused, since a routine has only one wait at a time.</summary>
+    /// <summary>
+    /// Continues the routine when its wait is over. One instance is enough for each routine, since a routine has only one wait at a time.
+    /// </summary>
     private sealed class Resume(Routine routine) : ScheduledWork
     {
         public void Ask(float seconds)

@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Runs code whose errors must not stop the caller. An error is logged with the object that it came from.</summary>
+/// <summary>Runs code whose errors must not stop the caller. Errors are logged together with the object that owns the code.</summary>
 public static class Safely
 {
     /// <summary>
@@ -24,7 +24,7 @@ public static class Safely
         }
     }
 
-    /// <summary>Runs code that returns something. Returns <paramref name="otherwise"/> if it fails.</summary>
+    /// <summary>Runs code and returns its result, or <paramref name="otherwise"/> if the code fails.</summary>
     public static TResult Get<T, TResult>(EngineObject? owner, T state, Func<T, TResult> code, TResult otherwise)
     {
         using var awaits = Continuations.Begin();

@@ -19,11 +19,12 @@ public abstract class ScheduledWork
 
     public bool Cancelled { get; set; }
 
-    /// <summary>Does the work. Returns true when nothing is left to do.</summary>
+    /// <summary>Does the work. Returns true if the work is finished, or false to run again in the next frame.</summary>
     protected internal abstract bool Run();
 
     /// <summary>
-    /// Makes the work run again after some seconds of game time. Call this inside <see cref="Run"/>, and return false there.
+    /// Makes the work run again after some seconds of game time, instead of in the next frame. Call this
+    /// inside <see cref="Run"/>, and return false there.
     /// </summary>
     protected void RepeatAfter(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 
@@ -33,7 +34,7 @@ public abstract class ScheduledWork
 /// <summary>All delayed work of a world. Work for the same frame runs in the order in which it was scheduled.</summary>
 public sealed class Scheduler
 {
-    // The clocks have small rounding errors. Work that is due at 0.5 s must not slip into the next frame because of them.
+    // The clocks have small rounding errors. Because of them, work that is due at 0.5 s could otherwise slip into the next frame.
     private const double Tolerance = 1e-5;
 
     private readonly World world;

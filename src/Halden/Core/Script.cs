@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Base of all components of the framework and the game. An error in a callback is logged and ends only that call.</summary>
+/// <summary>Base class of all components of the framework and the game. An error in a callback is logged and ends only that call.</summary>
 public abstract class Script : Component
 {
     private List<Routine>? routines;
@@ -17,7 +17,10 @@ public abstract class Script : Component
 
     internal bool HasStarted => started;
 
-    /// <summary>Called once, when the object is active for the first time. All stored fields have their values by then.</summary>
+    /// <summary>
+    /// Called once, when the script is on an active object for the first time, even if the script is
+    /// disabled. All stored fields have their values by then.
+    /// </summary>
     protected internal virtual void WhenCreated() { }
 
     protected internal virtual void WhenEnabled() { }
@@ -27,7 +30,7 @@ public abstract class Script : Component
     /// <summary>Called once before the first frame callback, but never inside the call that added the component.</summary>
     protected internal virtual void WhenStarted() { }
 
-    /// <summary>Called in every physics step (fixed update).</summary>
+    /// <summary>Called in every physics step, 50 times per second of game time (fixed update).</summary>
     protected internal virtual void EveryPhysicsStep() { }
 
     /// <summary>Called in every frame (update).</summary>
@@ -51,7 +54,7 @@ public abstract class Script : Component
     /// </summary>
     protected internal virtual void SetLimbGoals(int layer) { }
 
-    /// <summary>Called before the object's camera draws.</summary>
+    /// <summary>Called before the object's camera draws. The script can still move the camera here.</summary>
     protected internal virtual void BeforeCulling() { }
 
     /// <summary>Called after the object's camera has drawn.</summary>
@@ -63,7 +66,9 @@ public abstract class Script : Component
     /// </summary>
     protected internal virtual void EveryGuiPass() { }
 
-    /// <summary>Called when the script is destroyed. Its object and the other components can still be read.</summary>
+    /// <summary>
+    /// Called when the script is destroyed, unless its object was never active. The object and its other components can still be read.
+    /// </summary>
     protected internal virtual void WhenDestroyed() { }
 
     internal override void FirstActivated() => Call(Callback.Created);
@@ -135,8 +140,8 @@ public abstract class Script : Component
     internal void CallLimbGoals(int layer) => Safely.Run(this, (script: this, layer), static call => call.script.SetLimbGoals(call.layer));
 
     /// <summary>
-    /// Starts a routine, which immediately runs until its first wait. The routine ends when this
-    /// component is destroyed or its object is switched off.
+    /// Starts a routine, which immediately runs until its first wait. The routine ends when this script is destroyed or its object
+    /// becomes inactive. Returns null if the object is inactive already.
     /// </summary>
     public Routine? StartRoutine(IEnumerator<Wait> steps, string method = "")
     {
@@ -151,7 +156,7 @@ public abstract class Script : Component
         return routine;
     }
 
-    /// <summary>Starts a routine by the name of its method, which needn't be public.</summary>
+    /// <summary>Starts a routine by the name of its method, which needn't be public. Returns null if there is no such method.</summary>
     public Routine? StartRoutine(string method, object? argument = null)
     {
         if (MethodCalls.Invoke(this, method, argument) is IEnumerator<Wait> steps)
@@ -177,7 +182,7 @@ public abstract class Script : Component
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
-    /// <summary>Calls a method by name after some seconds of game time, even if the object is switched off then.</summary>
+    /// <summary>Calls a method by name after some seconds of game time, even if the object is inactive by then.</summary>
     public void CallLater(string method, float seconds) => Ask(new NamedCall(this, method, seconds, -1));
 
     /// <summary>

@@ -12,8 +12,8 @@ public sealed class DetailLevel
 }
 
 /// <summary>
-/// Levels of detail: shows an object in more or less detail, depending on its distance from each
-/// camera. While disabled, shows all of its renderers.
+/// Levels of detail: shows an object in more or less detail, depending on its distance from each camera. While this
+/// component is disabled, all of its renderers are shown.
 /// </summary>
 public sealed class DetailGroup : ScenePart
 {

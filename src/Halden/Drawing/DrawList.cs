@@ -51,7 +51,9 @@ public sealed class DrawList
     /// <summary>The finished commands. Call <see cref="Finish"/> before reading them.</summary>
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
 
-    /// <summary>The visible area for shapes that are added from now on. Shapes outside it are left out.</summary>
+    /// <summary>
+    /// The visible area for shapes that are added from now on, in pixels from the window's upper left. Shapes outside it are left out.
+    /// </summary>
     public Rect Clip { get; set; } = Everywhere;
     public Texture? Mask { get; set; }
     public Rect MaskArea { get; set; }
@@ -72,7 +74,8 @@ public sealed class DrawList
     internal bool IsClosed => Clip.Width <= 0 || Clip.Height <= 0;
 
     /// <summary>
-    /// Returns whether no part of a rectangle is visible. <paramref name="place"/> is the matrix from the rectangle to the window.
+    /// Returns whether a rectangle is completely outside the visible area. <paramref name="place"/> is
+    /// the matrix from the rectangle to the window.
     /// </summary>
     internal bool Hides(Rect area, in Matrix3x2 place)
     {
@@ -133,10 +136,13 @@ public sealed class DrawList
         Quad(corners);
     }
 
-    /// <summary>Returns how far a painted border reaches beyond its box.</summary>
+    /// <summary>Returns how far a painted border can reach beyond its box, in the same units as the border's width.</summary>
     internal static float BrushRoom(float border) => border + 2;
 
-    /// <summary>Adds everything from another finished list, to be drawn over what this list already contains.</summary>
+    /// <summary>
+    /// Adds everything from another list, to be drawn over what this list already contains. Call
+    /// <see cref="Finish"/> on the other list first.
+    /// </summary>
     public void Append(DrawList other)
     {
         Finish();
@@ -158,8 +164,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Returns whether a rectangle is completely outside the clip. A pixel beyond the edge still counts as
-    /// inside, since the window cuts at whole pixels.
+    /// Returns whether a rectangle is completely outside <see cref="Clip"/>. One pixel beyond the edge still counts
+    /// as inside, since the window cuts at whole pixels.
     /// </summary>
     private bool Hides(Vector2 min, Vector2 max) =>
         IsClosed || max.X < Clip.X - 1 || max.Y < Clip.Y - 1 || min.X > Clip.XMax + 1 || min.Y > Clip.YMax + 1;

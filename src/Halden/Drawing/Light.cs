@@ -1,8 +1,8 @@
 namespace Halden;
 
 /// <summary>
-/// Lights the objects on its layers. If there are several lights of the kind <see cref="LightKind.Sun"/>, a camera uses
-/// only the first one. Lights of other kinds cast no shadows.
+/// Lights the objects on the layers in <see cref="Mask"/>. If there are several lights of the kind <see cref="LightKind.Sun"/>,
+/// a camera uses only the first one. Lights of other kinds cast no shadows.
 /// </summary>
 public sealed class Light : ScenePart
 {

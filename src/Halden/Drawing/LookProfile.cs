@@ -59,7 +59,9 @@ public sealed class GradingModel
     public GradingSettings settings = new();
 }
 
-/// <summary>Effects that are applied to a finished image. The vignette and the colour grading can each be switched on and off.</summary>
+/// <summary>
+/// Effects that are applied to a camera's finished image. The vignette and the colour grading can each be switched on and off.
+/// </summary>
 public sealed class LookProfile : DataAsset
 {
     public VignetteModel vignette = new();
@@ -69,7 +71,10 @@ public sealed class LookProfile : DataAsset
     public float twoBlocks;
 }
 
-/// <summary>Attached to a camera: applies the effects of a profile to its image. The profile can be replaced at any time.</summary>
+/// <summary>
+/// Attached to a camera: applies the effects of a profile to the camera's image. The profile can
+/// be replaced at any time; null for no effects.
+/// </summary>
 public sealed class PostProcessing : Component
 {
     public LookProfile? profile;

@@ -4,7 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// How a surface looks: a kind of shading, and colours, numbers and switches by name, such as "_Color", "_RimLight" and "_EMISSION".
+/// How a surface looks: its kind of shading, a texture, and named colours, numbers and switches,
+/// such as "_Color", "_RimLight" and "_EMISSION".
 /// </summary>
 public sealed class Material : EngineObject
 {
@@ -39,7 +40,9 @@ public sealed class Material : EngineObject
 
     [Living] public Texture? MainTexture { get => field.Alive(); set; }
 
-    /// <summary>Hides a part of each image that GUIs draw with this material: the part where this texture is transparent.</summary>
+    /// <summary>
+    /// Cuts out images that GUIs draw with this material: where this texture is transparent, so is the image. Null to show whole images.
+    /// </summary>
     [Living] public Texture? Mask { get => field.Alive(); set; }
 
     public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }
@@ -57,7 +60,7 @@ public sealed class Material : EngineObject
 
     public void SetFloat(string name, float value) => floats[name] = value;
 
-    /// <summary>Returns whether a value of that name is set. Every material has a "_Color".</summary>
+    /// <summary>Returns whether a colour or number of that name is set. "_Color" always counts as set.</summary>
     public bool Has(string name) => name == "_Color" || colors.ContainsKey(name) || floats.ContainsKey(name);
 
     public bool IsOn(string keyword) => keywords.Contains(keyword);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>. Meshes made by
-/// code need <see cref="UpdateBounds"/> to be visible.
+/// Triangles with one material. Each array except <see cref="Indices"/> has one entry for each vertex, or is empty
+/// if the mesh doesn't need it. Code that makes a mesh has to call <see cref="UpdateBounds"/>, or cameras may not show the mesh.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
@@ -13,7 +13,7 @@ public sealed class Mesh : EngineObject
 
     /// <summary>
     /// The texture coordinates of each vertex. Very high ones select a printed pattern instead of a
-    /// point on the texture: see <see cref="ClothOf"/>.
+    /// point on the texture: see <see cref="PatternOf"/>.
     /// </summary>
     public Vector2[] Uvs = [];
 
@@ -22,20 +22,23 @@ public sealed class Mesh : EngineObject
 
     /// <summary>The four bones that move each vertex. Each bone's index takes up one byte; the first bone is in the lowest byte.</summary>
     public uint[] Bones = [];
+
+    /// <summary>How strongly each of the four bones moves a vertex, from 0 to 1. The strongest comes first.</summary>
     public Vector4[] Weights = [];
 
     /// <summary>Three vertex numbers for each triangle, clockwise when seen from the front.</summary>
     public int[] Indices = [];
 
-    /// <summary>
-    /// The space around all positions. Cameras leave out meshes whose bounds are outside their view, without ever looking at the positions.
-    /// </summary>
+    /// <summary>The space around all positions. Cameras skip the mesh if this space is outside their view.</summary>
     public Box Bounds;
 
     private float reach;
     private int boneCount, bonesVersion, reachVersion;
 
-    /// <summary>The current version of the arrays. Increase it after changing an array that may have been drawn already.</summary>
+    /// <summary>
+    /// The current version of the arrays. Increase it after changing an array of a mesh that may have
+    /// been drawn already, or the old array stays in use.
+    /// </summary>
     public int Version = 1;
 
     /// <summary>Whether all triangles refer to existing vertices, and all arrays have the right length.</summary>
@@ -51,8 +54,8 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>
-    /// Returns the number of the pattern that is printed on a surface, or −1 for none. The horizontal texture
-    /// coordinate contains it, from 950 upwards.
+    /// Returns the number of the pattern that is printed on a surface, or −1 for none. Horizontal texture coordinates from 950
+    /// stand for pattern 0, those from 1050 for pattern 1, and so on.
     /// </summary>
     public static int PatternOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
 
@@ -79,7 +82,7 @@ public sealed class Mesh : EngineObject
         Name = Name, Positions = Positions, Normals = Normals, Uvs = Uvs, Colors = Colors, Bones = Bones, Weights = Weights, Indices = Indices, Bounds = Bounds,
     };
 
-    /// <summary>Fits <see cref="Bounds"/> around the positions. To be called whenever they have changed.</summary>
+    /// <summary>Fits <see cref="Bounds"/> around the positions. Call this whenever the positions have changed.</summary>
     public void UpdateBounds()
     {
         if (Positions.Length == 0)

@@ -4,12 +4,14 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Makes coarser meshes for distant objects (mesh decimation), by merging neighbouring points where that changes the shape least.</summary>
+/// <summary>
+/// Makes coarser meshes for distant objects (mesh decimation). Merges neighbouring points where that changes the shape least.
+/// </summary>
 public static class MeshSimplifier
 {
     /// <param name="share">The share of triangles to keep, from 0 to 1.</param>
     /// <param name="keepsFeatures">Whether to leave small patches of one colour unchanged, such as eyes and
-    /// brows, together with what lies under them.</param>
+    /// brows, together with the surface around them.</param>
     public static Mesh Simplify(Mesh mesh, float share, bool keepsFeatures = false)
     {
         var work = new Simplification(mesh);
@@ -18,7 +20,10 @@ public static class MeshSimplifier
         return work.Finish();
     }
 
-    /// <summary>The sum of the squared distances from a point to any number of planes. <see cref="At"/> returns it for any point.</summary>
+    /// <summary>
+    /// Measures how far a point is from a number of planes. <see cref="At"/> returns the weighted sum of its
+    /// squared distances from all planes that were added.
+    /// </summary>
     private struct Quadric
     {
         private double xx, xy, xz, xw, yy, yz, yw, zz, zw, ww;
@@ -134,7 +139,7 @@ public static class MeshSimplifier
         {
             var wanted = (int)(kept + (left - kept) * share);
             while (left > wanted && waiting.TryDequeue(out var pair, out _))
-                // A pair is out of date if one of its points has changed since it was queued.
+                // A pair is out of date if one of its points has changed since the pair was queued.
                 if (pair.Stamp == stamps[pair.From] + stamps[pair.To] && Allows(pair.From, pair.To))
                     Collapse(pair.From, pair.To);
         }
@@ -226,7 +231,10 @@ public static class MeshSimplifier
         private uint Color(int vertex) => (vertex < mesh.Colors.Length ? mesh.Colors[vertex] & 0xFFFFFF : 0)
             | (vertex < mesh.Uvs.Length ? (uint)(Mesh.PatternOf(mesh.Uvs[vertex]) + 1) << 24 : 0);
 
-        /// <summary>Returns the normal that a triangle would have if one of its points were moved.</summary>
+        /// <summary>
+        /// Returns the normal that a triangle would have if one of its points were moved; −1 moves none. The
+        /// normal's length is twice the triangle's area.
+        /// </summary>
         private Vector3 Normal(int first, int moved, Vector3 to)
         {
             Vector3 At(int corner) => Point(corner) == moved ? to : places[Point(corner)];
@@ -255,7 +263,10 @@ public static class MeshSimplifier
             waiting.Enqueue((from, to, stamps[from] + stamps[to]), cost);
         }
 
-        /// <summary>Returns whether a point can be merged into another one without turning over a triangle or losing a colour.</summary>
+        /// <summary>
+        /// Returns whether a point can be merged into another one without turning over a triangle or losing a colour. If
+        /// so, <see cref="moves"/> holds the vertices to replace.
+        /// </summary>
         private bool Allows(int from, int to)
         {
             moves.Clear();

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Draws many small flat images that fly, such as sparks, smoke or falling petals.</summary>
+/// <summary>Base class of particle systems, which draw many small flat images that fly, such as sparks, smoke or falling petals.</summary>
 public abstract class ParticleRenderer : Renderer
 {
     /// <summary>Number of new particles per second.</summary>
@@ -20,18 +20,22 @@ public abstract class ParticleRenderer : Renderer
     public Vector2 speed = new(1, 2);
 
     /// <summary>
-    /// Maximum angle between the z axis and the direction of a new particle, in degrees: 0 for a straight jet, 180 for all directions.
+    /// Maximum angle between the object's z axis and the direction of a new particle, in degrees: 0
+    /// for a straight jet, 180 for all directions.
     /// </summary>
     public float spread = 25;
 
-    /// <summary>Size of the box in which particles start.</summary>
+    /// <summary>
+    /// Size of the box around the object in which particles start, in the object's own units; zero to start at a single point.
+    /// </summary>
     public Vector3 room;
 
     /// <summary>Height of a particle at its start and at its end, in world units.</summary>
     public Vector2 size = new(0.1f, 0.1f);
 
     /// <summary>
-    /// Stretches each particle along its path, by the distance that it flies in this number of seconds; 0 for no stretching.
+    /// Makes each particle longer along its path: at both ends by the distance that it flies in
+    /// this number of seconds. 0 for no stretching.
     /// </summary>
     public float stretch;
 
@@ -43,7 +47,9 @@ public abstract class ParticleRenderer : Renderer
     /// <summary>How quickly particles stray to the sides, like falling leaves, in units per second.</summary>
     public float flutter;
 
-    /// <summary>Maximum speed at which a particle turns, in degrees per second.</summary>
+    /// <summary>
+    /// Maximum speed at which a particle turns, in degrees per second. Each particle turns at a random speed, in either direction.
+    /// </summary>
     public float spin;
 
     /// <summary>
@@ -55,7 +61,7 @@ public abstract class ParticleRenderer : Renderer
     public Color endColor = new(1, 1, 1, 0);
 
     private readonly List<Particle> living = [];
-    // Gives the same numbers in each run, so that images can be compared.
+    // The fixed seed gives the same numbers in each run, so that images can be compared.
     private readonly Random chance = new(1);
     private float waiting;
     private int advanced = -1;
@@ -124,7 +130,7 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        // If the rate is infinite, so is this number. Without the 0, it would remain infinite after the rate has been corrected.
+        // An infinite rate makes "waiting" infinite. Without the 0, it would stay infinite even after the rate has been corrected.
         waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 
@@ -188,8 +194,8 @@ public sealed class ParticleSystem : ParticleRenderer
     public float duration;
 
     /// <summary>
-    /// Whether the system starts by itself whenever its object becomes active. Code that adds a system has to set
-    /// this before the next frame.
+    /// Whether the system starts by itself whenever its object becomes active. To keep a new system from starting,
+    /// set this to false in the frame in which it is added.
     /// </summary>
     public bool playsAtStart = true;
 

@@ -8,8 +8,10 @@ public sealed class Projector : ScenePart
 {
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
 
-    /// <summary>Half the height of the projected image, in world units.</summary>
+    /// <summary>Half the height and width of the projected image, in world units.</summary>
     [field: Stored] public float Size { get; set; } = 1;
+
+    /// <summary>How far the image is projected, in world units.</summary>
     [field: Stored] public float Range { get; set; } = 5;
 
     /// <summary>Layers of the meshes that the image falls on.</summary>

@@ -11,7 +11,7 @@ public abstract class Renderer : ScenePart
     private bool? reportedSeen;
     private int seenFrame = -10;
 
-    /// <summary>Whether cameras can see the renderer. A hidden one keeps running: particles fly, and trails grow.</summary>
+    /// <summary>Whether cameras can see the renderer. Even while hidden, it keeps running: particles fly, and trails grow.</summary>
     [field: Stored] public bool Visible { get; set; } = true;
 
     /// <summary>
@@ -71,7 +71,7 @@ public abstract class Renderer : ScenePart
         set => reportedSeen = value;
     }
 
-    /// <summary>The space that the renderer fills in the world.</summary>
+    /// <summary>A box in the world that contains everything the renderer draws.</summary>
     public abstract Box Bounds { get; }
 
     /// <summary>Whether the renderer draws flat shapes. These are drawn after the solid meshes, the farthest first.</summary>
@@ -79,7 +79,9 @@ public abstract class Renderer : ScenePart
 
     internal virtual bool CastsShadows => false;
 
-    /// <summary>Whether a <see cref="DetailGroup"/> shows another renderer instead.</summary>
+    /// <summary>
+    /// Whether a <see cref="DetailGroup"/> hides this renderer, because it shows another level of detail or the object is too far away.
+    /// </summary>
     internal bool IsReplaced;
 
     /// <summary>Called once in every frame, even if no camera sees the renderer.</summary>
@@ -100,8 +102,8 @@ public abstract class Renderer : ScenePart
         if (materials.Length == 0)
             return Material.Default;
         index = Math.Min(index, materials.Length - 1);
-        // A copied object still refers to the material of the original. It gets its own here, so that
-        // changing one object doesn't change the other.
+        // A copied object still refers to the material of the original. The copy gets its own material here, so
+        // that changing one object doesn't change the other.
         var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
         return material is { IsDestroyed: false } ? material : Material.Default;
     }

@@ -15,6 +15,8 @@ public struct SceneVertex
 }
 
 /// <summary>Triangles with one texture and material, which are drawn together.</summary>
+/// <param name="First">Index of the first corner in <see cref="SceneQuads.Corners"/>.</param>
+/// <param name="Count">Number of corners, three for each triangle.</param>
 /// <param name="Texture">The texture; null for that of the material.</param>
 public readonly record struct QuadDraw(int First, int Count, Texture? Texture, Material Material);
 

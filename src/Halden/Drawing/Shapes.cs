@@ -28,7 +28,7 @@ public static class Shapes
         return builder.Finish("Box");
     }
 
-    /// <summary>Returns a flat square that is visible from above.</summary>
+    /// <summary>Returns a horizontal square whose upper side is visible.</summary>
     public static Mesh Plane(Color? color = null)
     {
         var builder = new Builder(color);
@@ -80,7 +80,9 @@ public static class Shapes
             normals.Add(normal);
         }
 
-        /// <summary>Adds a face with these four corners. They have to be in clockwise order when seen from the front.</summary>
+        /// <summary>
+        /// Adds a face between four vertices, given by their indices. They have to be in clockwise order when seen from the front.
+        /// </summary>
         public void Quad(int a, int b, int c, int d) => indices.AddRange([a, b, c, a, c, d]);
 
         public Mesh Finish(string name)

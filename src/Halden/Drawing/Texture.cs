@@ -3,8 +3,8 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// An image of red, green, blue and alpha bytes, top row first. When <see cref="Version"/> has risen, the
-/// image has to be uploaded to the graphics card again.
+/// An image of red, green, blue and alpha bytes, top row first. It is uploaded to the graphics card again whenever
+/// <see cref="Version"/> has risen.
 /// </summary>
 public class Texture : EngineObject
 {
@@ -31,7 +31,7 @@ public class Texture : EngineObject
     /// <summary>Pixels of the image, four bytes for each. Call <see cref="Apply()"/> after changing them.</summary>
     public byte[] Pixels { get { Read(); return pixels; } }
 
-    /// <summary>Whether texture coordinates outside 0 to 1 show the edge of the image. Otherwise it repeats.</summary>
+    /// <summary>Whether texture coordinates outside 0 to 1 show the edge of the image. Otherwise the image repeats.</summary>
     public bool Clamp { get; set; } = true;
 
     /// <summary>Whether neighbouring pixels are blended when the image is scaled.</summary>
@@ -39,7 +39,9 @@ public class Texture : EngineObject
 
     public int Version { get; private set; } = 1;
 
-    /// <summary>The rows of pixels that the latest change has affected. Only these have to be copied to the graphics card again.</summary>
+    /// <summary>
+    /// The rows of pixels that the latest call of <see cref="Apply()"/> has covered. Earlier changes may have affected other rows.
+    /// </summary>
     public (int First, int Count) ChangedRows { get; private set; }
 
     public Color GetPixel(int x, int y)
@@ -51,7 +53,7 @@ public class Texture : EngineObject
     /// <summary>Sets a pixel. x is measured from the left, y from the top.</summary>
     public void SetPixel(int x, int y, Color color) => BitConverter.TryWriteBytes(Pixels.AsSpan((y * Width + x) * 4, 4), color.ToRgba());
 
-    /// <summary>Makes changes to the pixels visible. Has to be called after the last change.</summary>
+    /// <summary>Makes changes to the pixels visible. Call this once after the last of several changes.</summary>
     public void Apply() => Apply(0, Height);
 
     public void Apply(int firstRow, int rows)

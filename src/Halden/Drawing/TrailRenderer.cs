@@ -48,7 +48,7 @@ public sealed class TrailRenderer : Renderer
     public void Clear() => marks.Clear();
 
     /// <summary>
-    /// Fades out the whole trail within the given number of seconds, and then ends it. With 0 seconds, the trail only stops growing, and
+    /// Fades out the whole trail within the given number of seconds, then removes it. With 0 seconds, the trail stops growing and
     /// disappears piece by piece.
     /// </summary>
     public void FadeOut(float seconds)
@@ -79,7 +79,7 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Called once in every frame, even while the trail isn't visible: the trail must be complete when it comes into view.
+    /// Called in every frame, even if no camera sees the trail: the trail must be complete when it comes into view.
     /// </summary>
     internal override void Advance(World world)
     {
@@ -143,8 +143,8 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns where the blade's edge will be next if it keeps turning as it did from <paramref name="a"/> to <paramref name="b"/>. Without
-    /// this, a trail would begin straight.
+    /// Returns where the blade would be after <paramref name="b"/> if it kept turning as it did from <paramref name="a"/> to
+    /// <paramref name="b"/>. Without this, both ends of a curved trail would be straight.
     /// </summary>
     private static Mark Beyond(Mark a, Mark b)
     {
@@ -153,12 +153,16 @@ public sealed class TrailRenderer : Renderer
         return new(b.From + Vector3.Transform(b.From - a.From, turn), b.To + Vector3.Transform(b.To - a.To, turn), b.Time);
     }
 
-    /// <summary>Returns a point on a smooth curve from <paramref name="b"/> to <paramref name="c"/> (Catmull-Rom).</summary>
+    /// <summary>
+    /// Returns a point on a smooth curve from <paramref name="b"/>, where <paramref name="t"/> is 0, to <paramref name="c"/>, where it is 1
+    /// (Catmull-Rom).
+    /// </summary>
     private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
     /// <summary>
-    /// Returns the left and the right side of a trail that follows a point instead of a blade. Such a trail becomes narrower with age.
+    /// Returns the left and right border of a trail without an <see cref="Edge"/>, at a recorded position of its object. The trail is
+    /// narrower where its age is higher, from 0 (new) to 1 (gone).
     /// </summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {

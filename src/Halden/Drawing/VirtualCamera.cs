@@ -12,7 +12,7 @@ public sealed class VirtualCamera : ScenePart
     /// <summary>The object to look at; null for the followed object.</summary>
     [Living][field: Stored] public Transform? LookAt { get => field.Alive(); set; }
 
-    /// <summary>Position relative to the followed object, in that object's own space.</summary>
+    /// <summary>Position of the camera relative to the followed object, in that object's own space.</summary>
     [field: Stored] public Vector3 Offset { get; set; } = new(0, 1.9f, -4.2f);
 
     /// <summary>
@@ -24,7 +24,7 @@ public sealed class VirtualCamera : ScenePart
     [field: Stored] public float Damping { get; set; } = 0.25f;
     [field: Stored] public float FieldOfView { get; set; } = 45;
 
-    /// <summary>Priority among all enabled virtual cameras: the highest one is used.</summary>
+    /// <summary>Of all enabled virtual cameras, the one with the highest priority is used.</summary>
     [field: Stored] public int Priority { get; set; } = 10;
 
     internal void Advance(float seconds)
@@ -41,7 +41,8 @@ public sealed class VirtualCamera : ScenePart
 }
 
 /// <summary>
-/// Attached to a camera: moves it to the virtual camera with the highest priority. When another one takes over, the camera glides there.
+/// Attached to a camera: keeps it at the virtual camera with the highest priority. When another virtual camera takes over, the real
+/// camera glides there.
 /// </summary>
 public sealed class CameraRig : ScenePart
 {
@@ -50,6 +51,7 @@ public sealed class CameraRig : ScenePart
     private Quaternion fromRotation;
     private float blended = 1, fromView;
 
+    /// <summary>How long the camera glides from one virtual camera to the next, in seconds.</summary>
     [field: Stored] public float BlendTime { get; set; } = 0.8f;
 
     internal void Take(VirtualCamera next, float seconds)

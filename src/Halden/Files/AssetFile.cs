@@ -27,7 +27,10 @@ internal sealed class AssetFile(AssetSet assets, string path)
     /// <summary>Reads the file as JSON. If it isn't JSON, logs that and returns null.</summary>
     public JsonDocument? Json() => assets.Json(path);
 
-    /// <summary>Fills an asset's stored fields from this file. The file must be JSON that contains only these fields.</summary>
+    /// <summary>
+    /// Names an asset after this file, and fills its stored fields from the file once the asset has been registered. The file must be a
+    /// JSON object that contains only these fields.
+    /// </summary>
     public T Fill<T>(T asset) where T : EngineObject
     {
         asset.Name = Name;
@@ -38,7 +41,8 @@ internal sealed class AssetFile(AssetSet assets, string path)
     }
 
     /// <summary>
-    /// Fills an asset's fields from the file, but only later: assets can refer to each other, so all are registered first.
+    /// Fills an asset's stored fields from <paramref name="json"/>, but only after the asset has been registered. This way, assets can
+    /// refer to each other.
     /// </summary>
     public void Fill(EngineObject asset, JsonElement json)
     {

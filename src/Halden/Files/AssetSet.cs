@@ -34,7 +34,7 @@ internal sealed class AssetSet(World world)
 
     /// <summary>
     /// Returns the asset of the class <paramref name="wanted"/> with a path such as "Models/hero.glb#Walk". If there is none,
-    /// returns null and describes the problem.
+    /// returns null and describes why in <paramref name="problem"/>.
     /// </summary>
     public EngineObject? Load(string path, Type wanted, out string? problem)
     {
@@ -116,7 +116,7 @@ internal sealed class AssetSet(World world)
         try
         {
             var bytes = Folder.Read(path);
-            // Checks the whole text at once. The parser would notice a wrong encoding only when that part of the text is used.
+            // Checks the encoding of the whole text at once. The parser would notice a mistake only when that text is used.
             if (!Utf8.IsValid(bytes))
                 throw new JsonException("expected a text in UTF-8.");
             return JsonDocument.Parse(bytes, forgiving);
@@ -169,7 +169,10 @@ internal sealed class AssetSet(World world)
         return ContentFolder.Clean(path) != null && Folder.Has(path) ? Folder.ReadText(path) : null;
     }
 
-    /// <summary>Returns an asset by its path in the folder "Resources", without the extension and with either kind of slash.</summary>
+    /// <summary>
+    /// Returns an asset by its path in the folder "Resources", without the extension and with either kind of slash. If there is none,
+    /// returns null and logs a warning the first time.
+    /// </summary>
     public EngineObject? Resource(string name, Type wanted)
     {
         if (resources.TryGetValue((name, wanted), out var known) && known is not { IsDestroyed: true })

@@ -13,7 +13,7 @@ public static class DataFolder
     public static string FullPath => World.Current.Data.Root;
 
     /// <summary>
-    /// Whether a file of the player couldn't be read or written. The player should then be warned that progress may be lost.
+    /// Whether the preferences or the ranking couldn't be read or written. The player should then be warned that progress may be lost.
     /// </summary>
     public static bool IsFailing => World.Current.Data.IsFailing;
 
@@ -24,7 +24,7 @@ public static class DataFolder
         // This is much faster than File.ReadAllText, which also detects other encodings.
         Exists(file) ? Encoding.UTF8.GetString(File.ReadAllBytes(Inside(file))).TrimStart('\uFEFF') : null;
 
-    /// <summary>Returns when the file was last written.</summary>
+    /// <summary>Returns when a file was last written, in UTC.</summary>
     public static DateTime TimeOf(string file) => File.GetLastWriteTimeUtc(Inside(file));
 
     /// <summary>Writes a whole file or nothing: if the program is killed meanwhile, the old file stays. Creates missing folders.</summary>

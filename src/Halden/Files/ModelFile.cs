@@ -22,7 +22,7 @@ internal sealed class ModelFile : EngineObject, IAssetParts
         });
     }
 
-    /// <summary>Begins to read the file in the background. Code that needs the model earlier waits for it.</summary>
+    /// <summary>Begins to read the file in the background. Code that uses the model too early waits until the file has been read.</summary>
     public void Prepare()
     {
         if (!model.IsValueCreated)

@@ -27,14 +27,15 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     private bool isSealed;
 
     /// <summary>
-    /// The file's time stamp when it was last read here. If it has changed since, another running copy of the game has written the file.
+    /// The file's time stamp when it was last read here. If the stamp has changed, this or another running copy of the game has written
+    /// the file since.
     /// </summary>
     private DateTime edition;
 
-    /// <summary>Whether another running copy of the game has written the file since it was last read here.</summary>
+    /// <summary>Whether this or another running copy of the game has written the file since it was last read here.</summary>
     public bool IsRenewed => FilePath is { } path && File.GetLastWriteTimeUtc(path) != edition;
 
-    /// <summary>The path of the file; null until something has been written.</summary>
+    /// <summary>The path of the file; null if the data belongs in a temporary folder that doesn't exist yet.</summary>
     private string? FilePath => data.IsFresh ? null : Path.Combine(data.Root, name);
 
     public T Content => content ??= Read() ?? new();

@@ -92,7 +92,9 @@ internal sealed class PreferenceValues
     }
 }
 
-/// <summary>Reads preferences from JSON. Skips entries with the wrong kind of value, which would make all others unreadable.</summary>
+/// <summary>
+/// Reads preferences from JSON. Skips entries with the wrong kind of value, since a single one would make all others unreadable.
+/// </summary>
 internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
 {
     public override Dictionary<string, T> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -19,6 +19,7 @@ public static partial class Gui
         Stage.Controls.WantedFocus = name;
     }
 
+    /// <summary>Shows a text field with a single line. Returns the text after the player's latest change.</summary>
     /// <param name="longest">Maximum number of characters; −1 for no limit.</param>
     public static string TextField(Rect area, string text, int longest = -1, GuiStyle? style = null) =>
         Type(area, text, longest, lines: false, '\0', style ?? Skin.textField);
@@ -26,7 +27,7 @@ public static partial class Gui
     public static string TextArea(Rect area, string text, int longest = -1, GuiStyle? style = null) =>
         Type(area, text, longest, lines: true, '\0', style ?? Skin.textArea);
 
-    /// <summary>Shows a text field that hides its text: the mask appears instead of every character.</summary>
+    /// <summary>Shows a text field that hides its text: the mask appears instead of each character. Returns the text itself.</summary>
     public static string MaskedField(Rect area, string text, char mask = '*', int longest = -1, GuiStyle? style = null) =>
         Type(area, text, longest, lines: false, mask, style ?? Skin.textField);
 
@@ -37,7 +38,7 @@ public static partial class Gui
         var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);
         var inside = style.padding.Inside(area);
-        // If the field is hardly taller than a line of text, its padding would cut off the lower ends of the letters.
+        // Ignores the upper and lower padding if the field is hardly taller than a line. It would cut off the lower ends of the letters.
         if (!lines && inside.Height < GuiPainter.Lay(stage, shown, style, inside.Width).LineHeight)
             (inside.Y, inside.Height) = (area.Y, area.Height);
         var hasFocus = controls.Focus == control;

@@ -31,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many GUI calls outside <c>EveryGuiPass</c> are traced to their callers. Tracing is slow,
-    /// so only a few of the later calls are traced.
+    /// Number of GUI calls outside <c>EveryGuiPass</c> that are all traced to their callers. After these, only one call in
+    /// <see cref="NextMisplaced"/> is traced, since tracing is slow.
     /// </summary>
     private const int FirstMisplaced = 50;
 
@@ -75,10 +75,10 @@ public static partial class Gui
     public static Matrix4x4 Matrix { get => Stage.Matrix; set => Stage.Matrix = value; }
     public static GuiSkin Skin { get => Stage.Skin; set => Stage.Skin = value; }
 
-    /// <summary>The depth of the callback that is drawing. Callbacks with a lower depth are drawn above those with a higher one.</summary>
+    /// <summary>The depth of the script that is drawing. Scripts with a lower depth draw above those with a higher one.</summary>
     public static float Depth { get => Stage.Depth; set => Stage.Depth = value; }
 
-    /// <summary>Tint of everything that is drawn.</summary>
+    /// <summary>Tint of everything that the script draws from now on in this pass.</summary>
     public static Color Color { get => Stage.Colors.All; set => Stage.Colors = Stage.Colors with { All = value }; }
     public static Color BackgroundColor { get => Stage.Colors.Background; set => Stage.Colors = Stage.Colors with { Background = value }; }
     public static Color ContentColor { get => Stage.Colors.Content; set => Stage.Colors = Stage.Colors with { Content = value }; }
@@ -86,7 +86,7 @@ public static partial class Gui
     /// <summary>Whether controls react. While this is false, they are drawn pale.</summary>
     public static bool Enabled { get => Stage.Enabled; set => Stage.Enabled = value; }
 
-    /// <summary>The tooltip of the control under the pointer.</summary>
+    /// <summary>The tooltip of the control under the pointer; empty for none, and before the call that shows that control.</summary>
     public static string Tooltip => Stage.Tooltip;
 
     /// <param name="letters">Number of characters to show so far. Lines break as in the whole text, so
@@ -111,7 +111,7 @@ public static partial class Gui
     public static float VerticalSlider(Rect area, float value, float from, float to, GuiStyle? slider = null, GuiStyle? thumb = null) =>
         Slide(area, value, from, to, vertical: true, slider ?? Skin.verticalSlider, thumb ?? Skin.verticalSliderThumb, 0);
 
-    /// <summary>Shows buttons in rows. Returns the index of the selected one.</summary>
+    /// <summary>Shows buttons in rows, one of which is selected. Returns the index of the selected button.</summary>
     public static int SelectionGrid(Rect area, int selected, IReadOnlyList<GuiContent> contents, int columns, GuiStyle? style = null)
     {
         columns = Math.Max(1, columns);
@@ -133,15 +133,18 @@ public static partial class Gui
     public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
     /// <summary>
-    /// Masks everything that is added to the current group from now on: it is visible only where the image is opaque. Null adds no mask.
+    /// Masks everything that is added to the current group from now on: it is visible only where the image <paramref name="shape"/> is
+    /// opaque. Null adds no mask.
     /// </summary>
     public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
 
     public static void EndGroup() => Stage.EndGroup();
 
     /// <summary>
-    /// Begins a view that shows a part of a larger area, until <see cref="EndScrollView"/>. Returns how far it is scrolled.
+    /// Begins a view that shows a part of a larger area, until <see cref="EndScrollView"/>. Returns how far the view is scrolled now.
+    /// Pass this value as <paramref name="scroll"/> in the next pass.
     /// </summary>
+    /// <param name="inside">The larger area.</param>
     public static Vector2 BeginScrollView(Rect area, Vector2 scroll, Rect inside, bool alwaysHorizontal = false, bool alwaysVertical = false)
     {
         var (bar, flatBar) = (Skin.verticalScrollbar.fixedWidth, Skin.horizontalScrollbar.fixedHeight);
@@ -192,7 +195,7 @@ public static partial class Gui
         Stage.List.Picture(area, uv, Color.ToRgba(), Stage.LocalToWindow, picture, alphaBlend ? null : Opaque);
     }
 
-    /// <summary>Draws a part of an image. The coordinates of the part are measured from the image's lower left corner.</summary>
+    /// <summary>Draws a part of an image. The part's coordinates go from (0, 0) at the image's lower left to (1, 1) at its upper right.</summary>
     public static void DrawTexture(Rect area, Texture? picture, Rect coordinates, Material? material = null)
     {
         if (Pass.Event.Kind == GuiEventKind.Repaint && picture.IsAlive())

@@ -80,7 +80,10 @@ internal sealed class GuiControls
 
     public void DropFocus() => Focus = Editor.Control = default;
 
-    /// <summary>Finds the new place of a control that has moved, for example in a box that is being dragged.</summary>
+    /// <summary>
+    /// Finds a control again that has moved, for example in a box that is being dragged. Returns its new identity, or default if the
+    /// control has disappeared.
+    /// </summary>
     private ControlId Follow(ControlId control)
     {
         var (found, nearest) = (default(ControlId), float.MaxValue);

@@ -16,7 +16,7 @@ public sealed class GuiEvent
     public float Scroll { get; internal set; }
     public Key Key => Keystroke?.Key ?? Key.None;
 
-    /// <summary>The character that the key types; a line feed for Enter.</summary>
+    /// <summary>The character that the key types: a line feed for Enter, and '\0' for keys that type nothing.</summary>
     public char Character { get; internal set; }
 
     internal Keystroke? Keystroke { get; set; }

@@ -67,7 +67,7 @@ internal static class GuiPainter
             }
     }
 
-    /// <summary>Draws the image to the left of the text, without distorting it. Returns the space that is left for the text.</summary>
+    /// <summary>Draws the image to the left of the text, without distorting it. Returns the space that remains for the text.</summary>
     private static Rect DrawImage(GuiStage stage, Rect inside, GuiContent content, GuiStyle style, Color tint)
     {
         var image = content.Image!;

@@ -78,7 +78,7 @@ internal sealed class GuiStage(World world)
     /// <summary>The matrix that converts positions in the current group of controls to pixels of the window.</summary>
     public Matrix3x2 LocalToWindow => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
 
-    /// <summary>Returns the identity of the pass's next control. A control that doesn't call this in every pass loses the focus.</summary>
+    /// <summary>Returns the identity of the control that calls this. Every control has to do so in every pass, or it loses the focus.</summary>
     public ControlId NextControl(ControlKind kind, Rect area) => Controls.Next(kind, area, ToPixels(area), currentWindow);
 
     /// <summary>Returns whether the pointer is over a visible part of the area. Always false while controls are disabled.</summary>
@@ -174,7 +174,7 @@ internal sealed class GuiStage(World world)
         world.RunGuiPass<CallGui>();
         IsInPass = false;
         Controls.EndPass(kind);
-        // This also restores the default skin, which is needed when code measures texts outside the GUI passes.
+        // Resets what scripts have changed. Code that measures texts outside the GUI passes needs the default skin, for example.
         Settle(Matrix4x4.Identity);
     }
 
@@ -236,7 +236,7 @@ internal sealed class GuiStage(World world)
 
     private void Show(WindowCall window)
     {
-        // The result must not be 0, which stands for no window. Ids may be negative.
+        // Here, 0 stands for controls outside windows. Scripts may use any number for a window, even 0 or a negative one.
         var id = 1L + (uint)window.Id;
         Begin(id, window.Matrix);
         (Skin, Colors) = (window.Skin, window.Colors);
@@ -248,7 +248,7 @@ internal sealed class GuiStage(World world)
                 GuiPainter.Draw(this, window.Area, window.Content, window.Style, window.Style.normal);
             BeginGroup(window.Area);
             window.Body(window.Id);
-            // A press on a window must not reach what is below it.
+            // A press or a turn of the mouse wheel on a window must not reach the controls behind it.
             if (Event.Kind is GuiEventKind.Press or GuiEventKind.Scroll && Hovers(new(Vector2.Zero, window.Area.Size)))
                 Event.Use();
         }

@@ -19,7 +19,7 @@ public struct Edges(float left, float right, float top, float bottom)
 [Stored]
 public sealed class GuiStyleState
 {
-    /// <summary>Background image. Only the part inside the style's border is stretched.</summary>
+    /// <summary>Background image, which is stretched to the size of the control. The style's border keeps its width.</summary>
     public Texture? background;
 
     /// <summary>Fill colour of the box that is drawn if there is no background image. A transparent colour draws nothing.</summary>
@@ -99,7 +99,7 @@ public sealed class GuiStyle
     internal TextLook Look => new(font.Alive() ?? SkinFont, fontSize, fontStyle);
 
     /// <summary>
-    /// Returns the size that a control needs to show the content without line breaks. Can be called at
+    /// Returns the size that a control needs to show the content without wrapping its lines. Can be called at
     /// any time, not only while the GUI is being drawn.
     /// </summary>
     public Vector2 Measure(GuiContent content)
@@ -110,10 +110,10 @@ public sealed class GuiStyle
         return new(fixedWidth > 0 ? fixedWidth : size.X + padding.Width, fixedHeight > 0 ? fixedHeight : size.Y + padding.Height);
     }
 
-    /// <summary>Returns the layout of a text in a single line. Measuring and drawing use the same layout.</summary>
+    /// <summary>Returns the layout of a text in this style, without wrapping its lines.</summary>
     public TextBlock Lay(string text) => Lettering.Lay(text, Look);
 
-    /// <summary>Returns the height of a control with this content at a given width.</summary>
+    /// <summary>Returns the height that a control of the given width needs to show the content.</summary>
     public float MeasureHeight(GuiContent content, float width)
     {
         var room = wordWrap ? System.MathF.Max(1, width - padding.Width) : float.PositiveInfinity;

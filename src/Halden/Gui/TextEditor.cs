@@ -25,7 +25,7 @@ internal sealed class TextEditor
     }
 
     /// <summary>
-    /// Applies a key to the text, and returns the result. Keys that have no effect on the text are left to other controls.
+    /// Applies a key to the text or the caret, and returns the text. Keys that have no effect on either are left to other controls.
     /// </summary>
     /// <param name="shown">The text as it is laid out now. Needed to move the caret from line to line.</param>
     public string Take(string text, GuiEvent key, bool lines, int longest, TextBlock shown)

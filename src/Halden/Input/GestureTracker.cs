@@ -13,7 +13,7 @@ internal sealed class GestureTracker(World world)
     /// <summary>Movements up to this number of pixels count as rest, since a hand is never quite still.</summary>
     private const float Tremble = 3;
 
-    /// <summary>How long a finger has to rest to end its stroke, in seconds. Its next stroke begins there.</summary>
+    /// <summary>How long a finger has to rest to end its stroke, in seconds. Its next stroke begins where it rests.</summary>
     private const float RestSeconds = 0.1f;
 
     /// <summary>Minimum length of a flick, as a share of the window's shorter side, since hands move farther on a larger screen.</summary>
@@ -38,7 +38,8 @@ internal sealed class GestureTracker(World world)
     public event Action<Tap>? Tapped;
 
     /// <summary>
-    /// Whether the player's input has been read since the last frame. Otherwise a finger may be moving although it seems to rest.
+    /// Whether this frame has new input. If a long frame is split into several short ones, only the first of them has any. In the others, a
+    /// finger may be moving although it seems to rest.
     /// </summary>
     public bool HasInput { get; set; }
 
@@ -106,7 +107,9 @@ internal sealed class GestureTracker(World world)
         (stroke.Start, stroke.Moving) = (finger.Position, false);
     }
 
-    /// <summary>Returns the object that the main camera shows at a point. Null if there is none, or if a canvas covers it.</summary>
+    /// <summary>
+    /// Returns the object whose collider the main camera shows at a point of the window. Null if there is none, or if a canvas covers it.
+    /// </summary>
     private WorldObject? ObjectAt(Vector2 at) =>
         world.Canvas.At(at) == null && world.Drawing.MainCamera is { } camera &&
         world.Physics.Cast(camera.ScreenPointToRay(at), float.PositiveInfinity, camera.Mask, out var hit) ? hit.Collider.WorldObject : null;
@@ -144,6 +147,11 @@ internal sealed class GestureTracker(World world)
 
         /// <summary>When the finger began to rest at <see cref="Rest"/>, in seconds of real time.</summary>
         public double RestsSince = now;
+
+        /// <summary>
+        /// Whether the finger has moved by at least <see cref="StrokeLength"/>: Moving counts from <see cref="Start"/>, HasMoved from
+        /// <see cref="Down"/>.
+        /// </summary>
         public bool Moving, HasMoved;
     }
 }

@@ -14,12 +14,13 @@ public sealed class Swipe
     /// <summary>The latest point of the stroke, in pixels from the lower left.</summary>
     public Vector2 End;
 
+    /// <summary>The vector from <see cref="Start"/> to <see cref="End"/>, in pixels.</summary>
     public Vector2 Direction;
 
     /// <summary>The direction of the stroke in degrees, from 0 to 360, counter-clockwise from the right.</summary>
     public float Angle;
 
-    /// <summary>Real seconds since the stroke began.</summary>
+    /// <summary>How long the stroke has lasted so far, in seconds of real time.</summary>
     public float Duration;
 
     /// <summary>The average speed, in pixels per second.</summary>
@@ -71,14 +72,16 @@ public static class Gestures
     public static event Action<Finger> TouchDown { add => Tracker.TouchDown += value; remove => Tracker.TouchDown -= value; }
 
     /// <summary>
-    /// Raised in every frame for each finger on the screen, even a resting one. Replaces
-    /// <see cref="TouchUp"/> if the system cancels a touch.
+    /// Raised about once per frame while a finger stays on the screen, even if it rests. Also raised instead of
+    /// <see cref="TouchUp"/> if the system cancels the touch.
     /// </summary>
     public static event Action<Finger> TouchHeld { add => Tracker.TouchHeld += value; remove => Tracker.TouchHeld -= value; }
     public static event Action<Finger> TouchUp { add => Tracker.TouchUp += value; remove => Tracker.TouchUp -= value; }
 
-    /// <summary>Raised in every frame while a finger draws a stroke.</summary>
+    /// <summary>Raised about once per frame while a finger draws a stroke.</summary>
     public static event Action<Swipe> Swiping { add => Tracker.Swiping += value; remove => Tracker.Swiping -= value; }
+
+    /// <summary>Raised when a finger has finished a stroke: it has been lifted, or has stopped on the screen.</summary>
     public static event Action<Swipe> SwipeEnd { add => Tracker.SwipeEnd += value; remove => Tracker.SwipeEnd -= value; }
     public static event Action<Drag> DragEnd { add => Tracker.DragEnd += value; remove => Tracker.DragEnd -= value; }
     public static event Action<Tap> Tapped { add => Tracker.Tapped += value; remove => Tracker.Tapped -= value; }

@@ -36,13 +36,16 @@ public static class Input
     public static bool KeyHeld(Key key) => State.Read(key).Held;
     public static bool KeyUp(Key key) => State.Read(key).Up;
 
-    /// <summary>Returns whether a key or gamepad button of a named input has gone down in this frame.</summary>
+    /// <summary>
+    /// Returns whether a named input has been pressed in this frame, by one of its keys or by its gamepad button. If another of these was
+    /// already held, the input doesn't count as pressed again.
+    /// </summary>
     public static bool ButtonDown(string name) => State.Button(name).Down;
     public static bool ButtonHeld(string name) => State.Button(name).Held;
     public static bool ButtonUp(string name) => State.Button(name).Up;
 
     /// <summary>
-    /// Returns a named axis from −1 to 1, smoothed. "Mouse X" and "Mouse Y" are in pixels instead, and "Mouse Wheel" is in notches.
+    /// Returns the smoothed value of a named axis, from −1 to 1. "Mouse X" and "Mouse Y" are in pixels instead, and "Mouse Wheel" is in notches.
     /// </summary>
     public static float Axis(string name) => State.Axis(name, smooth: true);
 
@@ -53,13 +56,13 @@ public static class Input
     /// </summary>
     public static string? Pad => State.Pad;
 
-    /// <summary>Whether any key, button or finger has gone down in this frame.</summary>
+    /// <summary>Whether any key, button or finger has gone down in this frame. Keys that a text field has taken don't count.</summary>
     public static bool AnythingDown => State.AnythingDown;
 
-    /// <summary>Whether the player has left the window, and hasn't pressed anything in it since.</summary>
+    /// <summary>Whether the player has switched to another window, and hasn't pressed anything or moved a stick since.</summary>
     public static bool IsAway => State.IsAway;
 
-    /// <summary>The movement of the mouse wheel in notches, positive away from the player.</summary>
+    /// <summary>How far the mouse wheel has turned in this frame, in notches, positive away from the player.</summary>
     public static float Wheel => State.Wheel;
 
     /// <summary>The characters that the player has typed in this frame.</summary>
@@ -70,7 +73,7 @@ public static class Input
     /// </summary>
     public static Vector3 Acceleration { get => State.Acceleration; set => State.Acceleration = value; }
 
-    /// <summary>Whether the screen is held upright.</summary>
+    /// <summary>Whether the device is held upright, like a phone. Only tests change this.</summary>
     public static bool IsPortrait { get => State.IsPortrait; set => State.IsPortrait = value; }
 
     /// <summary>

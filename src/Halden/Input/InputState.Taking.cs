@@ -4,12 +4,12 @@ using System.Numerics;
 
 namespace Halden;
 
-// Applies the input that the window has reported to the state of the current frame.
+// Updates the state of the current frame with the input that the window has reported.
 internal sealed partial class InputState
 {
     /// <summary>
-    /// Applies a report of input, such as a key press. Returns false if this report and all later ones from its
-    /// source have to wait for the next frame.
+    /// Applies a report of input, such as a key press. Returns false if the report has to wait for the next frame. All later
+    /// reports about the same key, button or finger then wait, too.
     /// </summary>
     private bool Take(Report report)
     {
@@ -62,8 +62,8 @@ internal sealed partial class InputState
     }
 
     /// <summary>
-    /// Returns whether a key press has to wait for the next frame. For example, Enter mustn't choose before a
-    /// Down from the same frame has moved the selection.
+    /// Returns whether a key press has to wait because another key has gone down in this frame. For example, if the player
+    /// presses the Down key and then Enter, the selection has to move before Enter chooses an entry.
     /// </summary>
     private bool MustWait(Report report)
     {
@@ -113,7 +113,7 @@ internal sealed partial class InputState
     {
         0 => TakeFinger(new(Source.Finger, 0, "", to, true, 0)),
         // The mouse button has been released in this frame. The pointer moves on only in the next
-        // frame, so that the click hits what was under it.
+        // frame, so that the click hits what was under the pointer.
         < 0 => false,
         _ => MovePointerTo(to),
     };
@@ -121,7 +121,7 @@ internal sealed partial class InputState
     private bool TakeFinger(Report report)
     {
         var at = IndexOf(report.Id);
-        // A finger can change only once in each frame. Its next change waits for the next frame.
+        // If a finger has come down or has been lifted in this frame, its next change waits for the next frame.
         if (changed.Contains((Source.Finger, report.Id)))
             return false;
         if (at < 0)

@@ -9,7 +9,7 @@ internal readonly record struct ButtonState(bool Held = false, bool Down = false
 
 /// <summary>
 /// Collects all input, and gives each frame one fixed state. If a key is pressed and released within
-/// a frame, the release waits for the next one.
+/// a frame, the release waits for the next frame.
 /// </summary>
 internal sealed partial class InputState(World world)
 {
@@ -20,8 +20,12 @@ internal sealed partial class InputState(World world)
     private readonly Dictionary<int, ButtonState> keys = [];
     private readonly Dictionary<string, NamedInput> named = NamedInput.Usual();
     private readonly ButtonState[] mouse = new ButtonState[3];
+
+    /// <summary>Keys that count as released until they are pressed again.</summary>
     private readonly HashSet<int> silentKeys = [];
     private readonly Keystrokes keystrokes = new();
+
+    /// <summary>The finger that also counts as the left mouse button and moves the pointer; −1 for none.</summary>
     private int leadingFinger = -1;
     private Vector2 pointerDelta;
 
@@ -66,8 +70,8 @@ internal sealed partial class InputState(World world)
     public bool IsGuiTypedInto { get; set; }
 
     /// <summary>
-    /// Whether the player is typing into a text field. Everything else then sees all keys as released. The gamepad still
-    /// works, since its player couldn't leave the field otherwise.
+    /// Whether the player is typing into a text field. For everything else, all keys then count as released. The gamepad still
+    /// works, since players who use one couldn't leave the field otherwise.
     /// </summary>
     public bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 

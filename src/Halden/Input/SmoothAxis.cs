@@ -28,6 +28,7 @@ internal sealed class SmoothAxis
         Value = keys == 0 && stick != 0 || silent ? Raw : Maths.MoveTowards(Value, Raw, PerSecond * seconds);
     }
 
+    /// <summary>Sets the axis to 0. It stays there until the player has released all of its keys and its stick.</summary>
     public void Silence()
     {
         silent = true;

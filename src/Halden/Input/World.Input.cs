@@ -46,7 +46,7 @@ public sealed partial class World
 
     /// <summary>
     /// Reports that the player has switched to another window. Everything that was pressed is released. The player
-    /// counts as away until the next press in this window.
+    /// counts as away until something is pressed or a stick is moved.
     /// </summary>
     public void LoseFocus() => Input.LoseFocus();
 

@@ -2,10 +2,12 @@ using System;
 
 namespace Halden;
 
+/// <summary>A point on a <see cref="Curve"/>. The tangents are the slopes of the curve just before and just after this point.</summary>
 public readonly record struct CurveKey(float Time, float Value, float InTangent = 0, float OutTangent = 0);
 
 /// <summary>
-/// A value over time, through keys with tangents (Hermite). Constant before the first key and after the last one; 0 without keys.
+/// A value that changes over time. The curve runs through its keys and follows their tangents (Hermite). It is constant before the first
+/// key and after the last one. Without keys, the value is 0.
 /// </summary>
 public sealed class Curve
 {

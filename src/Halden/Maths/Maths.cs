@@ -61,7 +61,8 @@ public static class Maths
         Near.Zero(axis) ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * ToRadians);
 
     /// <summary>
-    /// Returns the rotation that looks along a direction. The result is valid even if the direction is parallel to <paramref name="up"/>.
+    /// Returns the rotation that looks along a direction, or no rotation if the direction is zero. The result is valid even if the direction
+    /// is parallel to <paramref name="up"/>.
     /// </summary>
     public static Quaternion LookRotation(Vector3 direction, Vector3 up)
     {
@@ -177,8 +178,10 @@ public static class Maths
         return turn > 180 ? turn - 360 : turn;
     }
 
+    /// <summary>Wraps a value into the range from 0 to <paramref name="length"/>. With a length of 360, for example, 370 becomes 10.</summary>
     public static float Repeat(float value, float length) => value - MathF.Floor(value / length) * length;
 
+    /// <summary>Returns a number that moves from 0 to <paramref name="length"/> and back again while <paramref name="value"/> rises.</summary>
     public static float PingPong(float value, float length)
     {
         value = Repeat(value, length * 2);
@@ -195,7 +198,9 @@ public static class Maths
         return onto * (Vector3.Dot(vector, onto) / onto.LengthSquared());
     }
 
-    /// <summary>Divides each component of <paramref name="a"/> by that of <paramref name="b"/>. Dividing by zero gives zero.</summary>
+    /// <summary>
+    /// Divides x, y and z of <paramref name="a"/> by x, y and z of <paramref name="b"/>. Dividing by zero gives zero.
+    /// </summary>
     public static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 }

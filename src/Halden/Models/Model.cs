@@ -40,7 +40,8 @@ public sealed class Model : EngineObject
     public MotionClip? Clip(string name) => Array.Find(Clips, clip => clip.Name == name);
 
     /// <summary>
-    /// Creates an object below <paramref name="root"/> for each node, and returns the objects in the order of <see cref="Nodes"/>.
+    /// Creates an object for each node, with a renderer if the node has meshes. The objects form a tree below <paramref name="root"/>, and
+    /// are returned in the order of <see cref="Nodes"/>.
     /// </summary>
     /// <param name="make">Has to create an object with the given name, as a child of the given parent.</param>
     public WorldObject[] Unfold(WorldObject root, Func<string, WorldObject, WorldObject> make)
@@ -78,6 +79,8 @@ public sealed class Model : EngineObject
     }
 }
 
+/// <param name="Parent">Index of the parent node; −1 if there is none.</param>
+/// <param name="Skin">The bones that deform the meshes; null if the meshes are rigid.</param>
 public sealed record ModelNode(
     string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, Mesh[] Meshes, Material[] Materials, ModelSkin? Skin);
 

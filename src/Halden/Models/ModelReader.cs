@@ -95,6 +95,7 @@ internal static class ModelReader
     private static uint Pack(Vector4 joints) =>
         (uint)joints.X | (uint)joints.Y << 8 | (uint)joints.Z << 16 | (uint)joints.W << 24;
 
+    /// <summary>Sorts the four bones of a vertex by their weights, and scales the weights so that their sum is 1.</summary>
     private static (uint, Vector4) HeaviestFirst(uint bones, Vector4 weights)
     {
         Span<(float Weight, uint Bone)> pairs = stackalloc (float, uint)[4];

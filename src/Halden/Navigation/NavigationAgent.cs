@@ -42,7 +42,10 @@ public sealed class NavigationAgent : Component
 
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Whether the agent was on or near walkable ground when it was switched on. If it wasn't, it doesn't walk.</summary>
+    /// <summary>
+    /// Whether the agent was on or near walkable ground when it was last switched on. If not, it doesn't walk. Always false while the agent
+    /// is switched off.
+    /// </summary>
     public bool IsOnMesh => isOnMesh ??= Live && Navigation.Nearest(Transform.Position, 2) != null;
 
     internal override void SwitchedOn()

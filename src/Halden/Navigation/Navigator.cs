@@ -19,7 +19,7 @@ internal sealed class Navigator(World world)
         {
             // Forgets the ground of the previous scene. If the new scene has no agents, nothing else would ever release that ground.
             Ground = new(world.Physics);
-            // Explores the ground while the screen is still dark, since the first search for a path would hold up a frame later.
+            // Explores the ground while the screen is still dark. Otherwise the first search for a path would delay a visible frame.
             foreach (var agent in agents)
                 Ground.Explore(agent.Transform.Position);
         }

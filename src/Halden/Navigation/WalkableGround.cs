@@ -17,7 +17,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const int MaxFloors = 8;
 
     /// <summary>
-    /// Maximum number of floors that a search visits. If they aren't enough, the path leads to the nearest floor that was found.
+    /// Maximum number of floors that a search visits. If it hasn't reached the goal by then, the path leads to the floor found so far that
+    /// is nearest to the goal.
     /// </summary>
     private const int LongestSearch = 20000;
 

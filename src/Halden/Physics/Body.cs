@@ -96,7 +96,7 @@ public sealed class Body : BodyBase
         return bounds;
     }
 
-    /// <summary>Returns the factor that converts a value of this kind, for example a force or an acceleration, into an impulse.</summary>
+    /// <summary>Returns the factor that converts a push of the given mode, for example a force or an acceleration, into an impulse.</summary>
     private float Share(ForceMode mode) => mode switch
     {
         ForceMode.Impulse => 1,

@@ -6,7 +6,7 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Halden;
 
-/// <summary>A 2D rigid body, which moves in the plane of x and y. Its object keeps its z.</summary>
+/// <summary>A 2D rigid body, which moves in the plane of x and y. The z of its object stays the same.</summary>
 public sealed class Body2D : BodyBase
 {
     private FlatBody flat = null!;

@@ -149,7 +149,10 @@ public abstract class BodyBase : Component, IPlaced
             TakePlace();
     }
 
-    /// <summary>Limits the speed: a single body that is too fast for the solvers, or whose speed is NaN, would stop all others.</summary>
+    /// <summary>
+    /// Limits the body's speed, and stops the body if its speed is NaN or infinite. Otherwise this one body would make the solvers stop all
+    /// others.
+    /// </summary>
     internal void LimitSpeed()
     {
         if (!IsPushed)
@@ -167,7 +170,7 @@ public abstract class BodyBase : Component, IPlaced
 
     private static Vector3 LimitLength(Vector3 speed) => speed * MathF.Min(1, 0.99f * MaxSpeed / MathF.Max(speed.Length(), 1));
 
-    /// <summary>The body's speed in units per second, and its rotation in radians per second.</summary>
+    /// <summary>The body's velocity in units per second, and its angular velocity in radians per second.</summary>
     private protected abstract (Vector3 Way, Vector3 Turn) Speed { get; set; }
 
     /// <summary>Moves the object to where the solver has moved the body.</summary>
@@ -185,8 +188,8 @@ public abstract class BodyBase : Component, IPlaced
     private protected abstract (Vector3 Place, Quaternion Turn)? TakeStep();
 
     /// <summary>
-    /// Places the object between its positions at the last two physics steps. If <paramref name="share"/> is 0, it
-    /// is at the earlier position; if 1, at the later one.
+    /// Places the object between its positions at the last two physics steps. A <paramref name="share"/> of 0 means the
+    /// earlier position, and 1 the later one.
     /// </summary>
     internal void Show(float share)
     {

@@ -9,15 +9,18 @@ namespace Halden;
 public sealed partial class CharacterMover
 {
     /// <summary>
-    /// Distance that the mover keeps from every obstacle, in units. Without it, a ray from the mover's foot would miss the floor.
+    /// Distance that the mover keeps from every obstacle, in units. Without this gap, a ray from the mover's foot could start inside the floor
+    /// and miss it.
     /// </summary>
     private const float Gap = 0.01f;
 
     /// <summary>
-    /// Maximum distance that the mover is pushed out of an overlap in one move, so that figures glide apart instead of jumping.
+    /// Maximum distance by which one move pushes the mover out of an overlap, in units. Figures then glide apart instead of jumping.
     /// </summary>
     private const float LongestPush = 0.2f;
 
+    /// <summary>Something solid in the capsule's path.</summary>
+    /// <param name="Free">How far the capsule can move before it reaches the obstacle, in units.</param>
     private readonly record struct Obstacle(Collider Collider, Vector3 Point, Vector3 Normal, float Free);
 
     private Vector3 Rise(Vector3 from, float by) =>
@@ -51,7 +54,7 @@ public sealed partial class CharacterMover
                 if (MathF.Abs(edge.Y) > 0.9f)
                     return from;
             }
-            // In an obtuse corner, the second wall can turn the path back. The mover stops, or it would go back and forth.
+            // In an obtuse corner, the second wall can turn the path backwards. The mover then stops, or it would go back and forth.
             if (Vector3.Dot(way, wanted) <= 0)
                 return from;
             first = normal;
@@ -62,7 +65,7 @@ public sealed partial class CharacterMover
     private float MinimumUp => MathF.Cos(SlopeLimit * Maths.ToRadians);
 
     /// <summary>
-    /// Climbs a step: moves up, forward, and down onto the ground behind its edge. Returns false without moving if there is no such ground.
+    /// Climbs a step by moving up, forward and down. Returns false without moving if the step is too high, or if the mover can't stand on it.
     /// </summary>
     private bool StepOver(ref Vector3 from, Vector3 way)
     {
@@ -80,7 +83,7 @@ public sealed partial class CharacterMover
 
     private Vector3 Fall(Vector3 from, float by)
     {
-        // On ground that is too steep to stand on, the mover slides down until it reaches other ground.
+        // On ground that is too steep to stand on, the mover slides down for the rest of its fall.
         var way = new Vector3(0, -by, 0);
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
         {
@@ -101,8 +104,8 @@ public sealed partial class CharacterMover
     private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && ground.Normal.Y > 0.1f;
 
     /// <summary>
-    /// Returns whether the mover can stand on an obstacle. Its round foot touches the edge of a step at an
-    /// angle, so the ground behind the edge decides.
+    /// Returns whether an obstacle is flat enough to stand on. At the edge of a step, the mover's round foot makes the contact look steep. The
+    /// ground behind the edge then decides.
     /// </summary>
     private bool CanStandOn(Obstacle ground)
     {
@@ -115,8 +118,8 @@ public sealed partial class CharacterMover
     }
 
     /// <summary>
-    /// Returns whether something blocks the path. If so, <paramref name="first"/> is the nearest
-    /// obstacle, and says how far the capsule can go.
+    /// Returns whether something solid blocks the capsule's path. If so, <paramref name="first"/> is the nearest obstacle, which is also recorded
+    /// for scripts that handle hits.
     /// </summary>
     private bool Sweep(Vector3 from, Vector3 way, out Obstacle first)
     {
@@ -156,7 +159,7 @@ public sealed partial class CharacterMover
     }
 
     /// <summary>
-    /// Returns whether the whole path is on one side of a triangle, so that the mover can't hit it. This spares a slower test for most
+    /// Returns whether the capsule stays on one side of a triangle along its whole path, and so can't hit it. Saves a slower test for most
     /// triangles.
     /// </summary>
     private bool StaysOnOneSide(TriangleShape triangle, Vector3 from, Vector3 way)
@@ -187,7 +190,7 @@ public sealed partial class CharacterMover
         return nearby;
     }
 
-    /// <summary>Returns whether a collider is solid to the mover, and isn't part of its own figure.</summary>
+    /// <summary>Returns whether a collider can stop the mover. Triggers, ignored layers and colliders of the mover's own figure can't.</summary>
     private bool IsBlockedBy(Collider other) =>
         other != this && !other.IsTrigger &&
         !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
@@ -196,7 +199,7 @@ public sealed partial class CharacterMover
     /// <summary>Returns the capsule's position after pushing it out of everything that it overlaps, as far as there is room.</summary>
     private Vector3 PushOut(Vector3 from)
     {
-        // First leaves the wall that the mover is deepest in, since the path out of one wall can lead into another.
+        // Each round leaves only the wall that the mover is deepest in, since the path out of one wall can lead into another.
         var left = LongestPush;
         for (var rounds = 0; rounds < 4 && left > 0; rounds++)
         {

@@ -13,6 +13,8 @@ public sealed partial class CharacterMover : RoundCollider
 
     /// <summary>Whether there was ground below the mover after its last move; null before the first one.</summary>
     private bool? isGrounded;
+
+    /// <summary>Whether a script on the object handles hits. If not, the mover doesn't record them.</summary>
     private bool tellsHits;
 
     /// <summary>Height of the highest step that the mover climbs without jumping, in world units.</summary>
@@ -37,15 +39,19 @@ public sealed partial class CharacterMover : RoundCollider
         }
     }
 
-    /// <summary>How fast the last move really was, in units per second; zero while time stands still.</summary>
+    /// <summary>
+    /// Actual velocity of the last <see cref="Move"/>, after obstacles have slowed it, in units per second. Zero while time stands still.
+    /// </summary>
     public Vector3 Velocity => Clock.Scale > 0 ? velocity : default;
 
-    /// <summary>Distance at which the mover counts as touching something, since it always stops just short of what blocks it.</summary>
+    /// <summary>
+    /// Distance at which the mover counts as touching something, in units. Needed because the mover always stops just short of obstacles.
+    /// </summary>
     internal override float Reach => 0.05f;
 
     /// <summary>
-    /// The rotation of the capsule, which stands upright even if the object is tilted. Turning with an upright
-    /// object saves work for a body that carries the capsule.
+    /// Rotation of the capsule, which stands upright even if the object is tilted. An upright object turns its capsule too, so that a body that
+    /// carries both needn't adjust the capsule.
     /// </summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 
@@ -56,9 +62,10 @@ public sealed partial class CharacterMover : RoundCollider
     }
 
     /// <summary>
-    /// Moves as far as the path is free, and slides along obstacles. To stop, call this once more with zero,
-    /// since <see cref="Velocity"/> keeps the last speed.
+    /// Moves the object as far as its path is free, and lets it slide along obstacles. When the object stops, call this once more with zero,
+    /// since <see cref="Velocity"/> keeps its last value.
     /// </summary>
+    /// <param name="by">The path to move along, in world units.</param>
     public void Move(Vector3 by)
     {
         if (!Live)
@@ -67,7 +74,7 @@ public sealed partial class CharacterMover : RoundCollider
         velocity = Clock.Delta > 0 ? moved / Clock.Delta : default;
     }
 
-    /// <summary>Moves like <see cref="Move"/>, but without changing <see cref="Velocity"/>.</summary>
+    /// <summary>Moves like <see cref="Move"/>, but without changing <see cref="Velocity"/>. Returns how far the object could really move.</summary>
     internal Vector3 Carry(Vector3 by)
     {
         if (!Live || !float.IsFinite(by.LengthSquared()))
@@ -105,7 +112,7 @@ public sealed partial class CharacterMover : RoundCollider
 
     private void TellHits()
     {
-        // Replaces the list first, since a script may react to a hit by moving the mover again.
+        // Replaces the list first, since a script may react to a hit by moving the mover again, which records new hits.
         var told = hits;
         hits = spareHits ?? [];
         spareHits = null;

@@ -87,7 +87,8 @@ public abstract class Collider : ColliderBase
             anchor.Orientation = turn;
     }
 
-    /// <summary>Adds the shapes to a body that turns around <paramref name="center"/>.</summary>
+    /// <summary>Adds the collider's shapes to a body in the physics solver.</summary>
+    /// <param name="center">The point around which the body turns, relative to the body's object.</param>
     internal void Mount(RigidBody into, Vector3 center)
     {
         var turn = JMatrix.CreateFromQuaternion(Mounted.Turn);
@@ -98,9 +99,7 @@ public abstract class Collider : ColliderBase
         }
     }
 
-    /// <summary>
-    /// Called when the collider has moved relative to the body that carries it, for example because it is attached to an arm.
-    /// </summary>
+    /// <summary>Called when the collider has moved relative to the body that carries it, for example with the arm of a figure.</summary>
     /// <param name="center">The point around which the body turns, relative to the body's object.</param>
     internal void Shift(Vector3 center)
     {
@@ -178,8 +177,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Called for a collider that can't move. The movable colliders near it search for contacts
-    /// instead, since scenery can have thousands of shapes.
+    /// Makes the movable colliders near this one search for contacts. A collider that can't move doesn't search itself, since scenery can have
+    /// thousands of shapes.
     /// </summary>
     private void WakeOthers(ContactTracker tracker)
     {

@@ -45,7 +45,7 @@ public abstract class Collider2D : ColliderBase
 
     private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
-    /// <summary>Returns the rotation in the plane, counter-clockwise from the x axis, in radians.</summary>
+    /// <summary>Returns an object's rotation in the plane of x and y, counter-clockwise from the x axis, in radians.</summary>
     internal static float AngleOf(Transform transform) => MathF.Atan2(transform.Right.Y, transform.Right.X);
 
     /// <summary>
@@ -53,7 +53,7 @@ public abstract class Collider2D : ColliderBase
     /// </summary>
     private protected abstract Shape MakeShape(Vector2 scale, Vector2 place, float angle);
 
-    /// <summary>Returns whether a point lies in the shape.</summary>
+    /// <summary>Returns whether a point lies in the shape. Always false while the collider is disabled.</summary>
     public bool Overlaps(Vector2 point)
     {
         var flat = new FlatVector(point.X, point.Y);
@@ -73,7 +73,7 @@ public abstract class Collider2D : ColliderBase
     }
 
     /// <summary>
-    /// Returns the collider's shape in the 2D physics, moved to the object's current place; null if there is none at the moment.
+    /// Returns the collider's shape in the 2D solver, moved to the object's current place. Null if it has none, for example while it is disabled.
     /// </summary>
     private Fixture? Shape()
     {

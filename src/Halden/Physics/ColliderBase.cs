@@ -26,7 +26,10 @@ public abstract class ColliderBase : Component, IPlaced
     /// <summary>Whether the collider is part of the scenery. Navigation searches only the scenery for ground and obstacles.</summary>
     internal bool IsScenery;
 
-    /// <summary>Whether the collider only reports contacts. It then blocks nothing, and rays usually pass through it.</summary>
+    /// <summary>
+    /// Whether the collider only reports contacts. It then blocks nothing, and rays pass through it unless <see cref="Physics.RaysMeetTriggers"/>
+    /// is set.
+    /// </summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -37,8 +40,8 @@ public abstract class ColliderBase : Component, IPlaced
     public abstract Box Bounds { get; }
 
     /// <summary>
-    /// Tests a ray against this collider alone, whatever its layer, and even if it is a trigger. Returns false if the
-    /// collider is disabled, or if the ray starts inside it.
+    /// Returns whether a ray hits this collider, even if the collider is a trigger or on a layer that rays ignore. False if the collider is
+    /// disabled, or if the ray starts inside it.
     /// </summary>
     public abstract bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity);
 
@@ -148,7 +151,7 @@ public abstract class ColliderBase : Component, IPlaced
         Space.Contacts.Recheck(this);
     }
 
-    /// <summary>Reports everything that the collider touches now to the contact tracker.</summary>
+    /// <summary>Searches for everything that the collider touches now, and reports it to the contact tracker.</summary>
     internal abstract void FindTouching(ContactTracker tracker);
 
     /// <summary>Whether the collider belongs to something that can move by itself, even if it stands still at the moment.</summary>

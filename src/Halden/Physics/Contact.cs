@@ -46,6 +46,8 @@ public sealed class Contact
 }
 
 /// <summary>Something that a character mover has hit while moving.</summary>
+/// <param name="Direction">The direction in which the mover was moving, with a length of 1.</param>
+/// <param name="Length">How far the mover could move in this direction before the hit, in units.</param>
 public readonly record struct MoverHit(
     CharacterMover Mover, Collider Collider, Vector3 Point, Vector3 Normal, Vector3 Direction, float Length)
 {

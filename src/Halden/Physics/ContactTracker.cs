@@ -13,6 +13,7 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
     /// <summary>The last step in which the two colliders were found touching; −1 if they have moved apart.</summary>
     public int Seen;
 
+    /// <summary>Whether the contact has ended.</summary>
     public bool Over;
 
     public bool Joins(ColliderBase x, ColliderBase y) => A == x && B == y || A == y && B == x;
@@ -25,6 +26,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
     private readonly List<TouchingPair> touches = [];
     private int step;
 
+    /// <summary>Makes a collider search for its contacts in the next physics step.</summary>
     public void Recheck(ColliderBase collider)
     {
         if (collider.Queued)
@@ -44,8 +46,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
         }
         changed.Clear();
 
-        // Listeners can end other contacts in this list, which are then skipped. They can't add any, since
-        // new contacts are only found in the next step.
+        // Scripts that are notified here can end other contacts in this list, which are then skipped. They can't add any, since new contacts are only
+        // found in the next step.
         for (var i = 0; i < touches.Count; i++)
             if (!touches[i].Over)
                 Tell(touches[i]);
@@ -103,7 +105,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
 
     private void Tell(TouchingPair touch)
     {
-        // Colliders that rest keep their contacts without new checks. But their layers may have changed, so these are checked here.
+        // Colliders that don't move keep their contacts without new checks. But their layers may have changed, so the layers are checked here.
         if (touch.Seen < 0 || PassThrough(touch.A, touch.B))
         {
             End(touch, vanished: false);
@@ -112,7 +114,9 @@ internal sealed class ContactTracker(PhysicsSpace space)
         Tell(touch, isOver: false, vanished: false);
     }
 
-    /// <summary>Ends all contacts of a removed collider. Notifies the scripts at once, within the call that has removed it.</summary>
+    /// <summary>
+    /// Ends all contacts of a collider that is being disabled or removed. Notifies the scripts at once, before this method returns.
+    /// </summary>
     public void Vanish(ColliderBase collider)
     {
         while (collider.Touches.Count > 0)
@@ -135,7 +139,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Reports a contact to the scripts on one of its objects. Each script is notified once when the contact begins and once when it ends.
+    /// Reports a contact to the scripts on one of its two objects. Each script receives "enter" once, then "stay" in every physics step, and
+    /// finally "exit" once.
     /// </summary>
     private void Tell(Contact contact, TouchingPair touch, bool isOver)
     {

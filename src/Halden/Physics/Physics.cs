@@ -21,8 +21,8 @@ public static class Physics
     }
 
     /// <summary>
-    /// Finds the nearest 3D collider or character mover on a ray. Ignores colliders in which the ray starts and, unless the mask leaves
-    /// out any layer, everything on layer 2.
+    /// Finds the nearest 3D collider or character mover on a ray. Ignores colliders in which the ray starts. Also ignores layer 2 if the mask is
+    /// null or contains all layers.
     /// </summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.Cast(new Ray(origin, direction), length, mask ?? Layers.All, out hit);
@@ -34,7 +34,7 @@ public static class Physics
     public static List<RayHit> CastAll(Vector3 origin, Vector3 direction, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.CastAll(new Ray(origin, direction), length, mask ?? Layers.All);
 
-    /// <summary>Finds the first collider between two points.</summary>
+    /// <summary>Finds the nearest 3D collider on the line from one point to another.</summary>
     public static bool CastLine(Vector3 from, Vector3 to, out RayHit hit, Layers? mask = null) =>
         Cast(from, to - from, out hit, Vector3.Distance(from, to), mask);
 

@@ -46,6 +46,7 @@ internal readonly struct FlatRay
     public static FlatRay? From(Ray ray, float length) => GoesThrough(ray) ? null
         : new FlatRay(new Ray(new(ray.Origin.X, ray.Origin.Y, 0), new(ray.Direction.X, ray.Direction.Y, 0)), length);
 
+    /// <summary>Returns whether a ray runs along the z axis, at right angles to all 2D colliders.</summary>
     public static bool GoesThrough(Ray ray) => new Vector2(ray.Direction.X, ray.Direction.Y).LengthSquared() < 1e-8f;
 
     public bool Meets(Fixture fixture, out RayHit hit)

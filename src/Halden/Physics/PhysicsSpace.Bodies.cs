@@ -31,7 +31,7 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Moves all objects to where their bodies were after the last physics step. Called before scripts run in the next physics step.
+    /// Moves each object that has a body to the body's place after the last physics step. Called before scripts run in the next physics step.
     /// </summary>
     public void ShowLastStep()
     {
@@ -40,7 +40,9 @@ internal sealed partial class PhysicsSpace
             body.Show(1);
     }
 
-    /// <summary>Places all objects between their positions at the last two physics steps, so that slow motion looks smooth.</summary>
+    /// <summary>
+    /// Places all objects that have a body between their positions at the last two physics steps, so that slow motion looks smooth.
+    /// </summary>
     /// <param name="share">0 for the objects' positions at the last step but one, 1 for those at the last step.</param>
     public void ShowPresent(float share)
     {

@@ -61,7 +61,7 @@ internal sealed partial class PhysicsSpace
         return hits;
     }
 
-    /// <summary>Finds the flat colliders that a ray hits. The ray has to be at right angles to their plane.</summary>
+    /// <summary>Adds all 2D colliders that a ray hits to a list, the nearest first. The ray has to run along the z axis.</summary>
     private void FlatPickAll(Ray ray, float length, Layers mask, List<RayHit> hits)
     {
         var point = new FlatVector(ray.Origin.X, ray.Origin.Y);

@@ -42,8 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Handles earlier moves before loading begins, since moves during loading don't cause contacts. In the first frame, earlier moves
-        // don't either: objects that code has built count as part of the scene.
+        // Handles earlier moves before loading begins, since moves during loading cause no contacts. Moves in the first frame cause none either:
+        // objects that code has built by then count as part of the scene.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;
@@ -127,9 +127,7 @@ internal sealed partial class PhysicsSpace : IDisposable
         moved.Clear();
     }
 
-    /// <summary>
-    /// Returns whether the solver can handle an object at this place. A single NaN or a huge number would bring it to a halt.
-    /// </summary>
+    /// <summary>Returns whether the solver can handle an object at this place. A single NaN or a huge number would stop the whole solver.</summary>
     public static bool IsPlace(Matrix4x4 place) =>
         float.IsFinite(place.GetDeterminant()) && place.Translation.LengthSquared() < Farthest * Farthest &&
         new Vector3(place.M11, place.M12, place.M13).LengthSquared() + new Vector3(place.M21, place.M22, place.M23).LengthSquared() +
@@ -138,8 +136,8 @@ internal sealed partial class PhysicsSpace : IDisposable
     private const float Farthest = 1e7f;
 
     /// <summary>
-    /// Limits a length or mass to values that the solvers can use. Negative values become
-    /// positive, and NaN becomes <paramref name="least"/>.
+    /// Limits a length or mass to values that the solvers can use. Negative values become positive. NaN and values near zero become
+    /// <paramref name="least"/>.
     /// </summary>
     public static float Amount(float value, float least = 0.0001f) =>
         MathF.Abs(value) > least ? MathF.Min(MathF.Abs(value), Farthest) : least;

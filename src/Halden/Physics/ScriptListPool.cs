@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Provides lists of the scripts on an object that handle a certain event. The scripts can change while a list is in use.
+/// Lends out lists of the scripts on an object that handle a certain event. The object can gain or lose scripts while such a list is in use.
 /// </summary>
 internal sealed class ScriptListPool
 {

@@ -61,7 +61,7 @@ public abstract class RoundCollider : Collider
     }
 }
 
-/// <summary>A capsule that stands along the object's own y axis.</summary>
+/// <summary>A capsule whose length runs along the object's own y axis.</summary>
 public sealed class CapsuleCollider : RoundCollider
 {
     private protected override bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) =>

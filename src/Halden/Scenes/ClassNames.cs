@@ -10,8 +10,8 @@ internal static class ClassNames
     private static readonly Lazy<ILookup<string, Type>> bySimpleName = new(() => AllTypes().ToLookup(type => type.Name));
 
     /// <summary>
-    /// Returns the class with the given name, with or without its namespace. Null if there is none, or if
-    /// several classes fit a name without a namespace.
+    /// Returns the class that has the given name, with or without its namespace, and that derives from <paramref name="derivedFrom"/>. Null if
+    /// there is none, or if several classes fit a name without a namespace.
     /// </summary>
     public static Type? Find(string name, Type derivedFrom)
     {
@@ -31,7 +31,7 @@ internal static class ClassNames
         return found;
     }
 
-    /// <summary>Returns the simple name if only one class has it, otherwise the full name.</summary>
+    /// <summary>Returns a class's simple name if no other class has it, otherwise the full name.</summary>
     public static string NameOf(Type type) => Find(type.Name, typeof(object)) == type ? type.Name : type.FullName!;
 
     private static IEnumerable<Type> AllTypes() => ProgramCode.Assemblies().SelectMany(assembly => assembly.GetTypes());

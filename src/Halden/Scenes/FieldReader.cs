@@ -14,9 +14,10 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     private readonly Dictionary<int, EngineObject> ids = [];
     private readonly List<(string? Name, int Index)> path = [];
 
-    /// <summary>The object that is being read, with its name and id, for error messages.</summary>
+    /// <summary>The name and id of the object that is being read, as a text for error messages.</summary>
     public string CurrentObject { get; set; } = "";
 
+    /// <summary>Adds a field to the path that error messages show, until <see cref="Leave"/> removes it.</summary>
     public void Enter(string name) => path.Add((name, 0));
 
     public void Enter(int index) => path.Add((null, index));
@@ -24,6 +25,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     public void Leave() => path.RemoveAt(path.Count - 1);
 
     /// <summary>Fills an object's fields by name. Fields that the file doesn't mention keep their values.</summary>
+    /// <param name="leaveOut">The name of an entry to skip, because it isn't a field; null if there is none.</param>
     public void Fields(object owner, JsonElement json, string? leaveOut = null)
     {
         var known = StoredClass.Of(owner.GetType());
@@ -116,7 +118,10 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
 
     public EngineObject? Find(int id) => ids.GetValueOrDefault(id);
 
-    /// <summary>Returns the object or component with an id. If a component is wanted, the id of its object is accepted too.</summary>
+    /// <summary>
+    /// Returns the object or component with this id. If a component is wanted, the id of its object is accepted too. Null for 0, or if nothing
+    /// suitable has this id, which is logged as a mistake.
+    /// </summary>
     public EngineObject? Resolve(int id, Type wanted)
     {
         if (id == 0)
@@ -139,6 +144,9 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         return found;
     }
 
+    /// <summary>
+    /// Logs what the file should contain at this place, and what it contains instead. Always returns false, like <see cref="Report"/>.
+    /// </summary>
     public bool Expected(string what, JsonElement found)
     {
         var text = found.ValueKind == JsonValueKind.Undefined ? "nothing" : found.GetRawText();
@@ -151,6 +159,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     /// Logs a mistake with its place in the file. Always returns false, so that a method that couldn't read
     /// something can return the result of this call.
     /// </summary>
+    /// <param name="isMissing">Whether the mistake is an asset that can't be loaded, which is only logged as a warning.</param>
     public bool Report(string problem, bool isMissing = false)
     {
         var text = new StringBuilder(file);
@@ -174,8 +183,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
 }
 
 /// <summary>
-/// Notifies objects that their fields have been filled from a file. Waits until everything has
-/// been read, and begins with the inner objects.
+/// Notifies objects that their fields have been read from a file or copied. Waits until all objects are complete, and begins with the inner ones.
 /// </summary>
 internal sealed class RestoreHooks
 {

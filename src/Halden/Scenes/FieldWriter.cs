@@ -21,6 +21,7 @@ internal class FieldWriter(AssetSet assets, string file)
     /// <summary>The objects that are stored in this file. References to them are written as ids.</summary>
     public HashSet<WorldObject> Inside { get; } = [];
 
+    /// <summary>How many objects and components have an id so far.</summary>
     public int Numbered => ids.Count;
 
     /// <summary>Returns an object's id in the file. The first call assigns it.</summary>

@@ -82,7 +82,8 @@ internal static class PlainForms
     public static PlainForm? For(Type type) => type.IsEnum ? new EnumForm(type) : forms.GetValueOrDefault(type);
 
     /// <summary>
-    /// Reads a list of numbers. Returns false if there are fewer than <paramref name="least"/> or more than <paramref name="most"/>.
+    /// Reads a list of numbers. Returns false if an item isn't a number, or if there are fewer than <paramref name="least"/> or more than
+    /// <paramref name="most"/> items.
     /// </summary>
     public static bool Numbers(JsonElement json, int least, int most, out float[] numbers)
     {

@@ -19,5 +19,7 @@ public enum LoadSceneMode
 {
     /// <summary>The new scene replaces all others.</summary>
     Single = 0,
+
+    /// <summary>The new scene is added to those that are already loaded.</summary>
     Additive = 1,
 }

@@ -17,6 +17,7 @@ internal sealed class SceneSet(World world)
     /// <summary>Real seconds that the latest frame spent loading scenes.</summary>
     public double LoadingTime { get; private set; }
 
+    /// <summary>Returns the path of the scene with this name; null if there is none.</summary>
     public string? Find(string name) => (paths ??= FindAll()).GetValueOrDefault(name);
 
     public bool IsOpen(string name) => Find(name) is { } path && (pending.Exists(load => load.Path == path)

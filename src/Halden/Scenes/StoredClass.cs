@@ -26,7 +26,9 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     /// <summary>Whether the items of this field's list can't be null, so that a null in a file is an error.</summary>
     public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]).ReadState == NullabilityState.NotNull;
 
-    /// <summary>Describes where the code allows null. Only looked up when a file contains null, which is rare.</summary>
+    /// <summary>
+    /// Says whether the code allows null for this field and for the items of its list. Only looked up when a file contains null, which is rare.
+    /// </summary>
     private NullabilityInfo None => this.field != null ? new NullabilityInfoContext().Create(this.field) : new NullabilityInfoContext().Create(property!);
 
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
@@ -46,7 +48,7 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     }
 }
 
-/// <summary>The stored fields of a class, with those of its base classes first. Found only once for each class.</summary>
+/// <summary>The stored fields of a class, with those of its base classes first. Looked up only once for each class.</summary>
 internal sealed class StoredClass
 {
     private const BindingFlags Declared =

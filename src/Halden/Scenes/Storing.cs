@@ -45,7 +45,7 @@ public interface IStoreHook
     void BeforeStore() { }
 
     /// <summary>
-    /// Called when the object's stored fields have been read, before any other callback. The game's framework may not have started yet.
+    /// Called when the object's stored fields have been read or copied, before any other callback. The game's framework may not have started yet.
     /// </summary>
     void AfterRestore() { }
 }

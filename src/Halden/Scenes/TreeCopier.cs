@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Copies the stored fields of an object and its descendants. References inside the tree lead to
-/// the copies. The copies belong to no world yet.
+/// Copies an object and its descendants, with their stored fields. References between them lead to the copies. The copies belong to no world yet.
 /// </summary>
 internal sealed class TreeCopier(RestoreHooks hooks)
 {
@@ -34,6 +33,9 @@ internal sealed class TreeCopier(RestoreHooks hooks)
         return top;
     }
 
+    /// <summary>
+    /// Returns the copy of an object or component. Returns the original itself if it isn't being copied, and null if it has been destroyed.
+    /// </summary>
     public EngineObject? CopyOf(EngineObject? original) =>
         original.IsAlive() ? copies.GetValueOrDefault(original, original) : null;
 

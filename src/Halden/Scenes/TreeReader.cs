@@ -17,6 +17,8 @@ namespace Halden;
 /// </code>
 /// Every entry is optional. "parent" is the id of another object. Fields refer to objects and components of
 /// the same file by { "id": … }, and to assets by { "asset": … }.
+/// An entry with a "node" changes an existing part of a model or template. "node" is the part's name, and "parent" is the id of the
+/// model or template.
 /// If a template already has a component of the given "type", this component is changed. Otherwise a new one is added.
 /// </remarks>
 internal sealed class TreeReader

@@ -15,7 +15,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     {
         foreach (var root in roots)
             Include(root);
-        // Objects only get an id if something refers to them, and each round can find more such references.
+        // Objects only get an id if something refers to them. So the file is written again as long as new references are found.
         byte[] text;
         int numbered;
         do
@@ -48,7 +48,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     });
 
-    /// <param name="unfolded">If the object's parent is part of a copy of a template or model, that copy; otherwise null.</param>
+    /// <param name="unfolded">If the object's parent is part of a copy of a template or model, the top object of that copy; otherwise null.</param>
     private void WriteTree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
     {
         if (!fields.Inside.Contains(thing))
@@ -240,12 +240,15 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 /// from it, or is referred to by something else.</param>
 internal sealed record ComponentEntry(Component Component, List<StoredField>? Changed, bool IsSwitched, bool IsNeeded);
 
-/// <summary>Finds the fields in which a copy differs from its original. References to corresponding children count as equal.</summary>
+/// <summary>
+/// Finds the fields in which a copy differs from its original. References are equal if they lead to corresponding parts of the copy and of the
+/// original.
+/// </summary>
 internal sealed class DifferenceFinder(AssetSet assets, string file) : FieldWriter(assets, file)
 {
     private bool readsCopy;
 
-    /// <summary>The object whose fields and children are being compared with the original.</summary>
+    /// <summary>The top object of the copy that is being compared with its original; null if there is none.</summary>
     public WorldObject? Copy { get; set; }
 
     public List<StoredField> Changed(Component component, Component before)

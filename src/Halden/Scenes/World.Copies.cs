@@ -20,7 +20,7 @@ public sealed partial class World
         return Settle(copy, parent);
     }
 
-    /// <summary>Returns a copy at a place in the world.</summary>
+    /// <summary>Returns a copy of an object with the given position and rotation. Both are in world space, even if the copy gets a parent.</summary>
     public WorldObject Copy(WorldObject original, Vector3 position, Quaternion rotation, WorldObject? parent = null)
     {
         var copy = CopyTree(original);

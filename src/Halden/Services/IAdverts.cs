@@ -12,6 +12,7 @@ public interface IAdverts
     void Start(string application);
 
     /// <summary>Shows a banner at the lower edge of the screen, instead of the previous one.</summary>
+    /// <param name="unit">The service's identifier for the banner.</param>
     void ShowBanner(string unit);
 
     void HideBanner();
@@ -20,6 +21,7 @@ public interface IAdverts
     /// <param name="placement">The service's identifier for the place in the game that offers the reward.</param>
     bool IsVideoReady(string placement);
 
+    /// <summary>Shows a rewarded video, and then reports whether the player has watched it to the end.</summary>
     void ShowVideo(string placement, Action<AdvertOutcome> answer);
 }
 

@@ -22,7 +22,7 @@ public interface IRanking
     void LoadFriends(Action<IReadOnlyList<string>> answer);
 }
 
-/// <summary>Keeps the player's own best scores in the data folder. There are no other players.</summary>
+/// <summary>Keeps the player's own best scores and achievements in the data folder. There are no other players.</summary>
 public sealed class LocalRanking : IRanking
 {
     private readonly PlayerDataFile<Best> file = new(World.Current.Data, "ranking.json", "The scores");

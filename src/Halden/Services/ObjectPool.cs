@@ -3,6 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
+/// <summary>A template of which an object pool provides copies, and the name by which code asks for them.</summary>
 [Stored]
 public sealed class PoolItem
 {
@@ -10,7 +11,9 @@ public sealed class PoolItem
     public WorldObject? template;
 }
 
-/// <summary>Keeps objects that are no longer needed, and hands them out again. Switch an object off to give it back.</summary>
+/// <summary>
+/// Keeps objects that are no longer needed, and hands them out again. To give an object back, set its <see cref="WorldObject.Active"/> to false.
+/// </summary>
 public sealed class ObjectPool : Component
 {
     public PoolItem[] items = [];

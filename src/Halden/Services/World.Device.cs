@@ -7,7 +7,7 @@ public sealed partial class World
     internal DataPlace Data { get; private set; } = null!;
     internal PreferenceStore Preferences { get; private set; } = null!;
 
-    /// <summary>Frames per second that the window should aim at; 0 for its default. Set by <see cref="Display"/>.</summary>
+    /// <summary>Frames per second that the window should aim at; 0 for the window's default. Set by <see cref="Display"/>.</summary>
     public int TargetFrameRate { get; internal set; }
     public int QualityLevel { get; internal set; } = 3;
 

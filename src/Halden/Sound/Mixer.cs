@@ -6,12 +6,14 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// Mixes all sources of a world, in stereo at 48,000 samples per second. Runs in real time, with or without
-/// a sound device, and ignores time scale and pause.
+/// Mixes all sound sources of a world, in stereo at 48,000 samples per second. Runs in real time, even without a sound device, and ignores time
+/// scale and pause.
 /// </summary>
 public sealed class Mixer : IDisposable
 {
     public const int Rate = 48000;
+
+    /// <summary>Maximum number of voices that can be heard at once. If there are more, the priority of their sources decides.</summary>
     private const int MaxAudible = 48;
     private const float HighestPitch = 100;
 
@@ -63,7 +65,7 @@ public sealed class Mixer : IDisposable
             DropOver(hasDevice);
     }
 
-    /// <summary>Returns whether a voice has ended and can be removed. If a sound device is playing it, it has to fade out first.</summary>
+    /// <summary>Returns whether a voice has ended and can be removed. A voice that a sound device is playing has to fade out first.</summary>
     private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
     // A separate method, because its lambda would make the caller allocate memory in every frame.

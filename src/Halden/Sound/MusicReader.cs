@@ -14,6 +14,7 @@ namespace Halden;
 /// </summary>
 internal sealed class MusicReader
 {
+    /// <summary>Number of packets at the beginning of the file that describe the sound but contain none of it.</summary>
     private const int Headers = 3;
 
     // The whole file, still compressed. This takes only a megabyte or two of memory, and the file needn't stay open.
@@ -52,8 +53,8 @@ internal sealed class MusicReader
 
     private void GoTo(long to)
     {
-        // Begins at an earlier packet that states its position. If the next packet had another length, decoding would
-        // begin at a different sample.
+        // Begins at an earlier packet that states its position. The next packet must have the same block length, or decoding would begin at a
+        // different sample.
         var first = packets.Count - 2;
         while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
             first--;

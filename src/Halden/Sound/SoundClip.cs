@@ -5,7 +5,9 @@ using NVorbis;
 
 namespace Halden;
 
-/// <summary>An audio clip. Its file is opened when it is first needed. Short sounds are decoded at once, music while it plays.</summary>
+/// <summary>
+/// An audio clip. Its file is opened when the clip is first needed. Long OGG files are decoded while they play, all others at once.
+/// </summary>
 public sealed class SoundClip : EngineObject
 {
     /// <summary>

@@ -5,7 +5,7 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// The samples of a clip, in pages of equal length. They are 16-bit numbers, from −32,767 to 32,767, and the channels are interleaved.
+/// The samples of a clip, divided into pages. Each sample is a 16-bit number from −32,767 to 32,767, and the channels are interleaved.
 /// </summary>
 internal class SoundPages(int count, int channels)
 {
@@ -21,8 +21,8 @@ internal class SoundPages(int count, int channels)
     public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
 
     /// <summary>
-    /// Returns whether the sample <paramref name="next"/> can be played yet. If necessary, decodes it and those after it in the
-    /// background. Called on the device's thread for each buffer.
+    /// Returns whether the sample <paramref name="next"/> is already decoded and can be played. If necessary, starts decoding it and those after
+    /// it in the background. Called on the device's thread for each buffer.
     /// </summary>
     /// <param name="current">The sample that is being played. After a jump in the sound, this is still the old position until the new
     /// one is decoded.</param>
@@ -60,6 +60,8 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
 
     private readonly float[] block = new float[Length * channels];
     private MusicReader? music;
+
+    /// <summary>Indices of the page that is needed next, and of the page that is being played. They differ after a jump in the sound.</summary>
     private int expected, playing;
     private int busy;
     private Exception? fault;

@@ -39,8 +39,10 @@ public sealed class SoundSource : Component
 
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Playback speed; 1 for the clip's own. Also applies to one-shots that are still playing.</summary>
+    /// <summary>Playback speed, from 0 to 3; 1 for the clip's own. Also applies to one-shots that are still playing.</summary>
     public float Pitch { get => pitch; set => pitch = Math.Clamp(value, 0, 3); }
+
+    /// <summary>Whether the clip starts again when it ends. One-shots never do.</summary>
     [field: Stored] public bool Loop { get; set; }
 
     /// <summary>
@@ -66,6 +68,8 @@ public sealed class SoundSource : Component
 
     /// <summary>Loudness by distance, for custom roll-off. A time of 1 on the curve stands for the maximum distance.</summary>
     [field: Stored] public Curve? CustomRollOff { get; set; }
+
+    /// <summary>Whether the source ignores <see cref="Mixer.Volume"/>.</summary>
     [field: Stored] public bool IgnoresListenerVolume { get; set; }
     [Living][field: Stored] public SoundGroup? Group { get => field.Alive(); set; }
 
@@ -99,7 +103,7 @@ public sealed class SoundSource : Component
         }
     }
 
-    /// <summary>Plays the clip from the position that was set. Continues a paused clip, and restarts one that is already playing.</summary>
+    /// <summary>Plays the clip from <see cref="Time"/>. Continues a paused clip, and restarts one that is already playing.</summary>
     public void Play()
     {
         if (own is { Ended: false, Paused: true })
@@ -137,6 +141,7 @@ public sealed class SoundSource : Component
         oneShots.Clear();
     }
 
+    /// <summary>Pauses the clip. One-shots play on.</summary>
     public void Pause()
     {
         if (own != null)

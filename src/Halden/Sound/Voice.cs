@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>One sound that is playing. The main thread controls it; the device's thread mixes it and reports how far it has come.</summary>
 internal sealed class Voice(SoundSource source, SoundClip clip, float scale, double start, bool isOwn)
 {
-    // Sounds fade out, since a sound that stops abruptly would click.
+    // The volume changes by at most this much per sample, since a sound that stops abruptly would click.
     private const float FadePerSample = 1f / 240;
 
     private readonly SoundPages pages = clip.Pages;
@@ -20,6 +20,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     public SoundSource Source => source;
     public float Scale => scale;
     public int ClipRate => clip.Rate;
+
+    /// <summary>Position in the clip, in samples per channel.</summary>
     public double Position { get; private set; } = start;
     public volatile bool Paused;
 
@@ -36,7 +38,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
 
     public bool Ended => ended;
 
-    /// <summary>Whether there is nothing left to mix.</summary>
+    /// <summary>Whether the sound has ended and needn't be mixed any more.</summary>
     public bool Silent => silent;
 
     public void End() => ended = true;

@@ -4,10 +4,10 @@ using R3;
 
 namespace Halden;
 
-/// <summary>Makes everything in R3 that depends on frames or time follow the world's frames and its scaled clock by default.</summary>
+/// <summary>Connects the R3 library to the world. By default, R3's streams then follow the world's frames and scaled clock.</summary>
 public static class WorldStreams
 {
-    /// <summary>Ends the subscription when an object, a component or an asset is destroyed.</summary>
+    /// <summary>Ends a subscription when its owner is destroyed, which can be an object, a component or an asset. Returns the subscription.</summary>
     public static T AddTo<T>(this T subscription, EngineObject owner) where T : IDisposable
     {
         owner.Bind(subscription);

@@ -4,10 +4,12 @@ using SkiaSharp;
 
 namespace Halden;
 
+/// <summary>How the glyphs of a font are drawn.</summary>
 /// <param name="Size">Font size, in pixels of the window.</param>
 /// <param name="Width">How wide the letters are drawn; 1 for the usual width.</param>
 internal readonly record struct GlyphLook(float Size, float Width, FontStyle Style);
 
+/// <summary>The image of a glyph in the atlas, and its place relative to the pen.</summary>
 /// <param name="Page">The page that holds the glyph; null for glyphs without ink, such as spaces.</param>
 /// <param name="Area">The glyph's rectangle on the page, in pixels, with a transparent edge all round.</param>
 /// <param name="Left">Distance from the pen to the left side of the area, in pixels.</param>
@@ -22,7 +24,7 @@ internal sealed class GlyphAtlas
 {
     public const int PageSize = 1024;
 
-    /// <summary>How much wider bold letters are, relative to their size.</summary>
+    /// <summary>How much wider bold letters are than normal ones, relative to the font size.</summary>
     public const float Thickening = 1f / 32;
 
     private const int MaxPages = 8;
@@ -108,6 +110,8 @@ internal sealed class GlyphAtlas
 internal sealed class AtlasPage
 {
     private readonly List<Row> rows = [];
+
+    /// <summary>The first row of pixels that has changed since the last <see cref="Flush"/>, and the row below the last changed one.</summary>
     private int firstChanged = int.MaxValue, behindChanged;
 
     public AtlasPage(int size)

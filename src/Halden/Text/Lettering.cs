@@ -6,8 +6,8 @@ namespace Halden;
 public static class Lettering
 {
     /// <summary>
-    /// The font to try first for Japanese and Chinese letters that a text's own font lacks. Set it again
-    /// when the language changes; null for no preference.
+    /// The font to try first for Japanese and Chinese characters that a text's own font lacks; null for no preference. Set this again when the
+    /// language changes.
     /// </summary>
     public static Font? EasternFont { get => World.Current.Text.EasternFont; set => World.Current.Text.EasternFont = value; }
 
@@ -16,10 +16,11 @@ public static class Lettering
     /// </summary>
     public static Vector2 Measure(string text, TextLook look, float width = float.PositiveInfinity) => Lay(text, look, width).Size;
 
+    /// <summary>Lays out a text, so that it can be measured and drawn. Lines longer than <paramref name="width"/> are broken.</summary>
     public static TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity) =>
         World.Current.Text.Lay(text, look, width);
 
-    /// <summary>Draws a text into an area. <paramref name="place"/> is the matrix from the area to the window.</summary>
+    /// <summary>Draws a text into an area. The matrix <paramref name="place"/> converts the area's coordinates to pixels of the window.</summary>
     /// <param name="lines">Maximum number of lines to draw.</param>
     /// <param name="letters">Number of characters to draw. Lines break as in the whole text, so no
     /// letter moves while others appear.</param>

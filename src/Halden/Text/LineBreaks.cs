@@ -28,7 +28,10 @@ public static class LineBreaks
     /// <summary>Returns whether a character is a space that disappears at the end of a line. False for a no-break space.</summary>
     public static bool IsBlank(char character) => character is ' ' or '\t' or '\r' or '\u3000' or '\u200B';
 
-    /// <summary>Returns whether this is a Japanese or Chinese character or punctuation mark.</summary>
+    /// <summary>
+    /// Returns whether this is a Japanese or Chinese character or punctuation mark. Also true for the second half of every surrogate pair, even
+    /// that of an emoji.
+    /// </summary>
     internal static bool IsAsian(char character) =>
         character is >= '\u2E80' and <= '\uA4CF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF'
             or >= '\uD840' and <= '\uD8BF' || char.IsLowSurrogate(character);

@@ -16,11 +16,11 @@ public enum TextAnchor
 /// <param name="Size">Font size, in the units of the caller, which are often pixels. <see cref="Largest"/> is the maximum.</param>
 public readonly record struct TextLook(Font? Font, float Size, FontStyle Style = FontStyle.Normal)
 {
-    /// <summary>Maximum font size. Codes in texts could ask for any size.</summary>
+    /// <summary>Maximum font size. Without it, codes within a text could ask for any size.</summary>
     public const float Largest = 500;
 }
 
-/// <summary>A glyph at its place in a line: x is the distance from the line's start, y the height above its baseline.</summary>
+/// <summary>A glyph at its place in a line: x is the distance from the line's start, y the height above the line's baseline.</summary>
 /// <param name="Character">Index in the text of the first character that the glyph stands for.</param>
 internal readonly record struct PlacedGlyph(Font Font, ushort Glyph, int Character, float X, float Y, float Width);
 
@@ -28,6 +28,8 @@ internal readonly record struct PlacedGlyph(Font Font, ushort Glyph, int Charact
 /// <param name="Start">Index of the line's first character.</param>
 /// <param name="End">Index after the line's last character, without the line feed.</param>
 /// <param name="Width">Width of the line, without the spaces at which it was broken.</param>
+/// <param name="FirstGlyph">Index of the line's first glyph among all glyphs of the text.</param>
+/// <param name="Glyphs">Number of glyphs in the line.</param>
 public readonly record struct TextLine(int Start, int End, float Width, int FirstGlyph, int Glyphs);
 
 /// <summary>A text that has been shaped, broken into lines and measured. It never changes.</summary>
@@ -126,7 +128,8 @@ public sealed class TextBlock
     }
 
     /// <summary>
-    /// Returns how many characters a glyph stands for: several for a ligature such as "fi", or 0 if it only adds a mark to another glyph.
+    /// Returns how many characters a glyph stands for, for example 2 for the ligature "fi". If several glyphs form one character, such as a
+    /// letter and its accent, only the last glyph counts, and the others return 0.
     /// </summary>
     private int Characters(int glyph, TextLine line) =>
         (glyph + 1 < line.FirstGlyph + line.Glyphs ? Glyphs[glyph + 1].Character : line.End) - Glyphs[glyph].Character;

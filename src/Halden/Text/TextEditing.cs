@@ -27,7 +27,8 @@ internal sealed class TextEditing
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
     /// <summary>
-    /// Takes over the field's current text, which other code may have changed. The caret and the selection stay in place.
+    /// Takes over the current text of the text field, which other code may have changed. The caret and the selection stay in place where
+    /// possible.
     /// </summary>
     public void Continue(string text, bool hasLines)
     {
@@ -68,7 +69,7 @@ internal sealed class TextEditing
             Replace(kept);
     }
 
-    /// <summary>Moves the caret or deletes text. Returns false for keys that have no effect here.</summary>
+    /// <summary>Handles a key that moves the caret, selects text or deletes it. Returns false for all other keys.</summary>
     /// <param name="shown">The current layout of the text, for moves from line to line.</param>
     public bool Press(Keystroke keystroke, TextBlock shown)
     {

@@ -10,6 +10,8 @@ namespace Halden;
 internal sealed class Typesetter(World world)
 {
     private const int MinKept = 2000;
+
+    /// <summary>Punctuation marks that occur in both Western and Eastern texts.</summary>
     private const string SharedMarks = "…‥—―‘’“”·";
 
     private readonly Dictionary<(string Text, TextLook Look, float Width), TextBlock> blocks = [];
@@ -24,6 +26,7 @@ internal sealed class Typesetter(World world)
     /// </summary>
     private Font? eastern;
 
+    /// <summary>Maximum number of laid-out texts to keep before unused ones are removed.</summary>
     private int maxKept = MinKept;
 
     public Font? EasternFont
@@ -57,7 +60,7 @@ internal sealed class Typesetter(World world)
         return block;
     }
 
-    /// <summary>Draws a text into an area. <paramref name="place"/> is the matrix from the area to the window.</summary>
+    /// <summary>Draws a text into an area. The matrix <paramref name="place"/> converts the area's coordinates to pixels of the window.</summary>
     public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines, int letters)
     {
         var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
@@ -120,7 +123,7 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Shapes one line of the text and adds its glyphs. The line is divided where the font changes, and at control characters.
+    /// Shapes the text between two line feeds and adds its glyphs. Splits this text where the font changes, and at control characters.
     /// </summary>
     private void Shape(string text, int start, int end, TextLook look)
     {
@@ -245,7 +248,10 @@ internal sealed class Typesetter(World world)
         }
     }
 
-    /// <summary>Breaks the text into lines, beginning with the glyph at <paramref name="first"/>.</summary>
+    /// <summary>
+    /// Breaks a part of the text into lines. The part ends before <paramref name="end"/>, and its glyphs begin at the index
+    /// <paramref name="first"/>.
+    /// </summary>
     private void Break(string text, int start, int end, int first, float width)
     {
         var lineStart = start;

@@ -2,12 +2,12 @@ using System;
 
 namespace Halden;
 
-/// <summary>A sequence: everything that happens during a cut scene, on tracks that are bound to components of the scene.</summary>
+/// <summary>A sequence such as a cut scene: clips and triggers on several tracks. Each track controls one component of the scene.</summary>
 public sealed class Timeline : DataAsset
 {
     public TimelineTrack[] tracks = [];
 
-    /// <summary>The time when the last clip or trigger ends, in seconds.</summary>
+    /// <summary>How long the timeline takes, in seconds: until all its clips have ended and all its triggers have fired.</summary>
     public float Length
     {
         get
@@ -43,25 +43,33 @@ public sealed class TimelineClip
     public ClipBehaviour? behaviour;
 }
 
-/// <summary>What a clip of a timeline does to the component that its track is bound to. Each playback uses its own copy.</summary>
+/// <summary>
+/// What a clip of a timeline does to the component that its track controls. Each playback uses its own copy of the behaviour.
+/// </summary>
 [Stored]
 public abstract class ClipBehaviour
 {
+    /// <summary>
+    /// Called when the clip starts, or when its timeline resumes during the clip. <paramref name="bound"/> is null if the track
+    /// controls no component.
+    /// </summary>
     public virtual void WhenStarted(Component? bound) { }
 
     /// <param name="time">Seconds since the clip started.</param>
     public virtual void EveryFrame(Component? bound, float time, float length) { }
 
-    /// <summary>Called when the clip has ended, and when its timeline is paused or stopped.</summary>
+    /// <summary>Called when the clip has ended, or when its timeline is paused or stopped during the clip.</summary>
     public virtual void WhenStopped(Component? bound) { }
 }
 
 /// <summary>
-/// Calls a method by its name, on the object to which the track is bound or, if there is none, on that of the <see cref="TimelinePlayer"/>.
+/// Calls a method by its name, on the object whose component the track controls. If the track controls none, calls
+/// it on the <see cref="TimelinePlayer"/>'s own object.
 /// </summary>
 [Stored]
 public sealed class TimelineTrigger
 {
+    /// <summary>When the method is called, in seconds from the beginning of the timeline.</summary>
     public float time;
     public string method = "";
     public TriggerArgument[] arguments = [];

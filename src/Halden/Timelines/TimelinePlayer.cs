@@ -3,13 +3,13 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Plays timelines in scaled time, one at a time. The timelines in its list are called takes.</summary>
+/// <summary>Plays timelines in scaled time, one at a time. The timelines that it can play are called takes.</summary>
 public sealed class TimelinePlayer : Component
 {
     [Stored] private TimelineBinding[] bindings = [];
 
     /// <summary>
-    /// The clips that are playing. Each one has its own copy of its behaviour, since a behaviour may keep data while it runs.
+    /// The clips that are playing, each with a copy of its behaviour. The copy is needed because a behaviour may keep data while it runs.
     /// </summary>
     private readonly Dictionary<TimelineClip, ClipBehaviour> running = [];
     private Timeline? playing;
@@ -17,16 +17,16 @@ public sealed class TimelinePlayer : Component
     private bool loops;
 
     /// <summary>
-    /// Increases whenever playback starts, pauses or stops. If a callback causes this, the new number shows that
-    /// the other callbacks of the frame have to be skipped.
+    /// Increases whenever playback starts, pauses or stops. If a trigger or clip causes this, the new number
+    /// shows that the rest of the frame has to be skipped.
     /// </summary>
     private int turn;
 
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
     /// <summary>
-    /// Whether the first timeline in <see cref="Takes"/> plays as soon as this component is switched on. For a
-    /// component that code adds, call <see cref="Play"/> instead.
+    /// Whether the first timeline in <see cref="Takes"/> plays as soon as this component is switched on. A component that code adds is
+    /// switched on before this can be set, so call <see cref="Play"/> for it instead.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 
@@ -46,7 +46,7 @@ public sealed class TimelinePlayer : Component
         }
     }
 
-    /// <summary>Sets the component that the tracks named <paramref name="stream"/> control.</summary>
+    /// <summary>Sets the component that the tracks named <paramref name="stream"/> control; null for none.</summary>
     public void Bind(string stream, Component? component)
     {
         var old = Array.Find(bindings, binding => binding.stream == stream);
@@ -57,8 +57,8 @@ public sealed class TimelinePlayer : Component
     }
 
     /// <summary>
-    /// Plays one of the <see cref="Takes"/> from the beginning: the timeline with this name, or the
-    /// first one for "". Does nothing if there is none.
+    /// Plays one of the <see cref="Takes"/> from the beginning, instead of the current timeline: the take with this name, or the
+    /// first one for "". Does nothing if there is no such take.
     /// </summary>
     public void Play(string take = "", bool loop = false)
     {
@@ -87,7 +87,7 @@ public sealed class TimelinePlayer : Component
 
     public void Stop()
     {
-        // Clears <c>playing</c> before the clips stop, because stopping a clip may start the next timeline.
+        // The field is set to null before the clips stop, because a clip that stops may start the next timeline.
         var stopped = playing;
         (playing, IsPlaying) = (null, false);
         turn++;

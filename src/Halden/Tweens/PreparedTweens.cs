@@ -3,13 +3,13 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Shaking movements that are set up in a scene. A script starts them by their names.</summary>
+/// <summary>Shakes that are set up in a scene. A script starts each of them by its name, with <see cref="Restart"/>.</summary>
 [MenuPath("Halden/Prepared Tweens")]
 public sealed class PreparedTweens : Script
 {
     public PreparedShake[] shakes = [];
 
-    /// <summary>Starts a prepared shake from the beginning. Does nothing if the name is unknown.</summary>
+    /// <summary>Starts the shake with this name from the beginning. Does nothing if there is none.</summary>
     public void Restart(string id)
     {
         foreach (var shake in shakes)
@@ -22,6 +22,8 @@ public sealed class PreparedTweens : Script
 public sealed class PreparedShake
 {
     public string id = "";
+
+    /// <summary>Maximum distance from the object's place, along each axis.</summary>
     public Vector3 strength = new(0.1f);
     public float seconds = 0.5f;
 
@@ -30,6 +32,8 @@ public sealed class PreparedShake
 
     /// <summary>How far each swing can turn away from the line of the previous one, in degrees.</summary>
     public float randomness = 90;
+
+    /// <summary>Whether the swings get smaller and smaller.</summary>
     public bool fadeOut = true;
     public bool realTime;
 

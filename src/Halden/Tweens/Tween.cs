@@ -15,7 +15,7 @@ public enum Ease
     Shake,
 }
 
-/// <summary>Changes a value over time. Ends when its target is destroyed.</summary>
+/// <summary>Changes a value over time. Ends early if its target is destroyed.</summary>
 public sealed class Tween : ScheduledWork
 {
     private readonly float seconds;
@@ -37,7 +37,7 @@ public sealed class Tween : ScheduledWork
 
     public EngineObject Target { get; }
 
-    /// <summary>Sets how often the tween runs, each time from the beginning; −1 means forever.</summary>
+    /// <summary>Sets how many times the tween runs in all, each time from the beginning; −1 for no limit.</summary>
     public Tween Repeat(int times = -1)
     {
         rounds = times;

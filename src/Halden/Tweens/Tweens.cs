@@ -4,10 +4,14 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Changes values, and moves and shakes objects, over time. Uses scaled time unless asked for real time.</summary>
+/// <summary>
+/// Changes values over time, and moves and shakes objects. All this happens in scaled time, unless the caller asks for real time.
+/// </summary>
 public static class Tweens
 {
-    /// <summary>Passes a changing number to <paramref name="apply"/> in every frame, up to and including the end value.</summary>
+    /// <summary>
+    /// Calls <paramref name="apply"/> in every frame, with a number that goes from <paramref name="from"/> to <paramref name="to"/>.
+    /// </summary>
     public static Tween Value(EngineObject target, float from, float to, float seconds, Action<float> apply,
         Ease ease = Ease.Linear, bool realTime = false) =>
         Start(new Tween(target, seconds, share => apply(from + (to - from) * share), ease, realTime));

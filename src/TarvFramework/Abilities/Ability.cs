@@ -13,7 +13,8 @@ public class Ability : BaseContentData
     public bool ownDamageType;
 
     /// <summary>
-    /// The damage type; only with <see cref="ownDamageType"/>. It decides which animation targets play when the ability hits or misses.
+    /// The damage type; only with <see cref="ownDamageType"/>. It decides which animation the
+    /// targets play when the ability hits or misses them.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
@@ -55,8 +56,18 @@ public class Ability : BaseContentData
     public AbilityNotification? abilityForgotten;
     public AbilityNotification? groupAbilityLearned;
     public AbilityNotification? groupAbilityForgotten;
+
+    /// <summary>
+    /// Whether the console shows <see cref="consoleAddAction"/> when a combatant chooses the ability, instead of the text in the
+    /// console settings.
+    /// </summary>
     public bool ownConsoleAddAction;
     public ConsoleTextActionPreview? consoleAddAction;
+
+    /// <summary>
+    /// Whether the console shows <see cref="consoleAction"/> when a combatant uses the ability, instead of the text in the console
+    /// settings.
+    /// </summary>
     public bool ownConsoleAction;
     public ConsoleTextActionPreview? consoleAction;
     public bool ownConsoleCast;
@@ -109,12 +120,12 @@ public class Ability : BaseContentData
 
     public GuiContent GetContent(int lvl) => new(GetName(lvl), GetIcon());
 
-    /// <summary>Returns the description, with the bonuses that the ability gives at its first level.</summary>
+    /// <summary>Returns the description. In its text, "%bonus" is replaced with the bonuses that the ability gives at level 1.</summary>
     public override string GetDescription() => StatusPreviewInformation.Describe(GetPlainDescription(), level is [{ } first, ..] ? first.passive?.bonus : null);
 
     internal string GetPlainDescription() => base.GetDescription();
 
-    /// <summary>Returns what the ability does when it is used, or null for a passive ability.</summary>
+    /// <summary>Returns what the ability does when it is used, or null for a passive ability. The first level is 0 here.</summary>
     internal ActiveAbility? GetActive(int lvl) => useableIn == UseableIn.None ? null : GetLevel(lvl).active;
 
     public bool InRange(Combatant user, Combatant target, int lvl) => GetActive(lvl)?.targetSettings.InRange(user, target) ?? false;
@@ -146,7 +157,8 @@ public class Ability : BaseContentData
 public class AbilityLevel : BaseData
 {
     /// <summary>
-    /// The total number of points that the ability needs to reach this level. Must be higher than for the previous level.
+    /// The total number of points (experience or uses) that the ability needs to reach this level.
+    /// Must be higher than for the previous level.
     /// </summary>
     public int lvlPoints;
 
@@ -165,7 +177,8 @@ public class AbilityLevel : BaseData
     public PassiveAbility? passive;
 
     /// <summary>
-    /// Whether the ability's variables are also changed by the settings of all lower levels, and not only by those of this level.
+    /// Whether the settings of all lower levels change the ability's variables first, before those of this level.
+    /// Otherwise only this level's settings change them.
     /// </summary>
     public bool variableUsePrevious = true;
 
@@ -213,8 +226,8 @@ public class AbilityType : BaseTreeType
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
 
     /// <summary>
-    /// The damage type of this type's abilities, unless an ability has its own. The damage type decides
-    /// which animation targets play when the ability hits or misses.
+    /// The damage type of this type's abilities, unless an ability has its own. It decides which animation the
+    /// targets play when the ability hits or misses them.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
@@ -258,7 +271,7 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
     protected override Ability NewEntry() => new("New");
 
     /// <summary>
-    /// Returns the description of the entry with this index. In its text, "%bonus" is replaced with a list of the entry's bonuses.
+    /// Returns the description of the ability with this index. In its text, "%bonus" is replaced with a list of the ability's bonuses.
     /// </summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);

@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>A shortcut for its owner's base attack or counter attack, whichever ability that currently is.</summary>
+/// <summary>
+/// A shortcut for its owner's base attack or counter attack. <see cref="UpdateAbility"/> finds out which ability this currently is.
+/// </summary>
 public class AbilityLinkShortcut : BaseShortcut
 {
     private ShortcutAbilityLinkType type;
@@ -19,7 +21,10 @@ public class AbilityLinkShortcut : BaseShortcut
         UpdateAbility(combatant);
     }
 
-    /// <summary>The ability that the shortcut currently stands for; null until <see cref="UpdateAbility"/> is called.</summary>
+    /// <summary>
+    /// The ability that the shortcut currently stands for; null if there is none. After loading, it is
+    /// null until <see cref="UpdateAbility"/> is called.
+    /// </summary>
     public AbilityShortcut? Shortcut { get; private set; }
 
     protected override IContentSimple? Shown => Shortcut;

@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// A notification that an ability was learned or forgotten. In its text, "%n", "%d" and "%i" stand for the ability's name, description and
-/// icon; "%un", "%ud" and "%ui" for the combatant's; "%" for the level.
+/// icon, "%un", "%ud" and "%ui" for those of the combatant, and "%" for the ability's level.
 /// </summary>
 public class AbilityNotification : BaseNotification
 {
@@ -12,7 +12,7 @@ public class AbilityNotification : BaseNotification
 
     public AbilityNotification(string text) : base(text) { }
 
-    /// <summary>Shows the notification, but only for members of the player's group.</summary>
+    /// <summary>Shows the notification. Does nothing if the combatant isn't in the player's group.</summary>
     public void Show(Combatant? user, AbilityShortcut? ability)
     {
         if (IsOn && user?.IsPlayerControlled() == true)

@@ -33,16 +33,20 @@ public partial class AbilityShortcut
 
     public virtual int LevelPoints => lvlPoints;
 
+    /// <summary>The total number of points that the current level required; 0 if the ability can't gain more levels.</summary>
     public virtual int MinLevelPoints => CanLevelUp() ? Setting.level[level - 1].lvlPoints : 0;
 
+    /// <summary>The total number of points that the next level requires; 0 if the ability can't gain more levels.</summary>
     public virtual int MaxLevelPoints => CanLevelUp() ? Setting.level[level].lvlPoints : 0;
 
+    /// <summary>Called when the combatant has used the ability. Adds points only to abilities that gain levels by being used.</summary>
     public virtual void UsesExperience(Combatant combatant, int points)
     {
         if (Setting.lvlType == LevelUpType.Uses)
             CheckLevelUp(combatant, points);
     }
 
+    /// <summary>Adds points to the ability, and raises its level as far as they allow.</summary>
     public virtual void CheckLevelUp(Combatant combatant, int points)
     {
         var levels = Setting.level;
@@ -84,6 +88,7 @@ public partial class AbilityShortcut
 
     private LevelCost NextCost => new(Setting.lvlType, Setting.expID, Setting.level[level].lvlPoints - lvlPoints);
 
+    /// <summary>Buys the next level with the combatant's experience. Does nothing if the combatant can't afford it.</summary>
     public virtual void SpendExperience(Combatant combatant)
     {
         if (!CanLevelUpSpend(combatant))
@@ -97,7 +102,8 @@ public partial class AbilityShortcut
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? NextCost.GetText() : "";
 
     /// <summary>
-    /// Lets the ability gain levels with the combatant's experience, until <see cref="UnregisterStatusChanges"/> is called.
+    /// Lets the ability gain levels with the combatant's experience, until <see cref="UnregisterStatusChanges"/> is called. Does nothing
+    /// unless the ability's levels rise automatically (<see cref="LevelUpType.Auto"/>).
     /// </summary>
     public virtual void RegisterStatusChanges(Combatant? c)
     {
@@ -127,7 +133,7 @@ public partial class AbilityShortcut
             useLevel = Math.Clamp(lvl, 1, level);
     }
 
-    /// <summary>Changes the level at which the ability is used. Returns whether it has changed.</summary>
+    /// <summary>Adds <paramref name="change"/> to the level at which the ability is used. Returns whether that level has changed.</summary>
     public bool ChangeUseLevel(int change, bool loop)
     {
         if (!CanChooseLevel)

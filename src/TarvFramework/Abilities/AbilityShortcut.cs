@@ -72,7 +72,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     /// <summary>
-    /// The data for formulas that HUDs show while nobody uses the ability. Reused, since they are calculated in every frame.
+    /// The data for formulas that are calculated while nobody uses the ability, for example for the costs in a HUD. The
+    /// object is reused, because this happens in every frame.
     /// </summary>
     private SelectedDataHandler Question
     {
@@ -92,6 +93,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public bool Cancelable() => GetActiveLevel()?.cancelable ?? false;
 
+    /// <summary>Returns how much the ability lowers the user's time bar in active-time battles.</summary>
     public float GetTimeUse() => GetActiveLevel() is not { } active ? 0
         : active.endTurn ? Tarv.BattleSystem.activeTime.actionBorder : active.timebarUse;
 
@@ -212,7 +214,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        // Stores this class's name even for an ability from equipment, which has its own class: the slot finds it by its ID anyway.
+        // An ability from equipment has its own class, but is stored under this class's name too. After loading,
+        // its shortcut slot finds the real ability by the ID.
         data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
         if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
             data.Set("variables", variableHandler.SaveGame());

@@ -35,9 +35,9 @@ public class AbilityTree : BaseTreeType
     protected override BaseTreeType[] Tree => Tarv.AbilityTrees.data;
 
     /// <summary>Returns the tree's abilities for a combatant's menu, both learned and not yet learned.</summary>
-    /// <param name="addLevelUp">Whether to include learned abilities that the combatant can raise by a level now.</param>
-    /// <param name="addLearned">Whether to include learned abilities that can't be raised now, because they
-    /// have no next level or it costs too much.</param>
+    /// <param name="addLevelUp">Whether to include learned abilities whose next level the combatant can buy now.</param>
+    /// <param name="addLearned">Whether to include learned abilities that have no next level, or
+    /// one that the combatant can't buy now.</param>
     public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable)
     {
         List<IShortcut> list = [];
@@ -84,7 +84,9 @@ public class AbilityLeaf : DevelopmentLeaf
     private bool IsLearned(Combatant combatant) =>
         isGroupAbility ? combatant.Group.Abilities.HasLearned(abilityID, level) : combatant.Abilities.HasLearned(abilityID, level);
 
-    /// <summary>Returns the learned ability at the level that the player has selected, or a shortcut for learning it.</summary>
+    /// <summary>
+    /// Returns the learned ability. If the combatant hasn't learned it at this <see cref="level"/> yet, returns a shortcut for learning it.
+    /// </summary>
     public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) =>
         IsLearned(combatant) ? combatant.Abilities.Get(abilityID) : new AbilityLeafShortcut(this);
 }
@@ -111,7 +113,7 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
     }
 }
 
-/// <summary>An entry of an ability tree: an ability that the combatant hasn't learned yet.</summary>
+/// <summary>Stands for an ability of a tree that the combatant hasn't learned yet, for example in a menu.</summary>
 public class AbilityLeafShortcut(AbilityLeaf setting) : BaseShortcut
 {
     public AbilityLeaf Setting => setting;

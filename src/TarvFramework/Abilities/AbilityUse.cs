@@ -3,7 +3,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// A single use of an ability. Decides for each target whether it is hit and whether the hit is critical, and changes its status.
+/// A single use of an ability. Decides for each target whether the ability hits and whether the hit is
+/// critical, and then changes the target's status.
 /// </summary>
 internal readonly struct AbilityUse(
     ActiveAbility active, Combatant user, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType, float damageFactor,

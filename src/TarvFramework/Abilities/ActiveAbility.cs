@@ -18,7 +18,7 @@ public class ActiveAbility : BaseData
     /// <summary>Whether targets can respond to the ability with a counter attack.</summary>
     public bool counterable;
 
-    /// <summary>Whether the ability can be reflected: it then hits the user instead of the target.</summary>
+    /// <summary>Whether a target can reflect the ability, which then hits the user instead.</summary>
     public bool reflectable;
 
     /// <summary>Whether the ability scans enemies for the player, which completes their entries in the bestiary.</summary>
@@ -98,19 +98,21 @@ public class ActiveAbility : BaseData
     public bool setRandomBattleFactor;
 
     /// <summary>
-    /// How frequent random battles are for some time after the ability's use, in percent: 100 is normal, 0 prevents them.
+    /// How frequent random battles are for some time after the ability's use, in percent: 100 is normal, 0 prevents
+    /// them. Only with <see cref="setRandomBattleFactor"/>.
     /// </summary>
     public float randomBattleFactor;
 
     /// <summary>How long <see cref="randomBattleFactor"/> applies, in seconds.</summary>
     public float randomBattleFactorTime = 60;
 
-    /// <summary>Whether targets that the ability hits lose their turn.</summary>
+    /// <summary>Whether targets that the ability hits lose their turn, in turn-based battles.</summary>
     public bool removeTurnOrder;
 
     /// <summary>
-    /// How many places the ability moves its targets back in the turn order. Negative values move them forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values instead.
+    /// How many places the ability moves its targets back in the turn order; negative to move them forward.
+    /// With <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values
+    /// instead. Only without <see cref="removeTurnOrder"/>.
     /// </summary>
     public int orderChange;
 
@@ -137,7 +139,10 @@ public class ActiveAbility : BaseData
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Damage dealers with one of these tags, such as the blade of a sword, can deal the ability's damage.</summary>
+    /// <summary>
+    /// Damage dealers (such as a sword's blade) with one of these tags can deal the ability's damage, even
+    /// if their own settings don't list the ability.
+    /// </summary>
     public string[] activationTags = [];
 
     /// <summary>What happens each time a damage dealer, such as a blade or an arrow, hits a target with the ability.</summary>
@@ -151,7 +156,7 @@ public class ActiveAbility : BaseData
     public SimpleCombatantRequirement? requirement;
 
     /// <summary>
-    /// Abilities of which the user must have used one directly before this one. Empty if the ability doesn't need another one first.
+    /// The user must have used one of these abilities directly before this one. Empty if no other ability has to come first.
     /// </summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 
@@ -163,6 +168,8 @@ public class ActiveAbility : BaseData
 
     /// <summary>The ability's costs in status values of the user, for example magic points.</summary>
     public StatusChange useCost = new();
+
+    /// <summary>Whether the player gets a notification about the items that the ability costs (<see cref="itemConsume"/>).</summary>
     public bool itemShowNotification = true;
     public bool itemShowConsole = true;
     [TarvEditorArray(removeCheckField = nameof(ItemCost.id), typeCheckField = nameof(ItemCost.type))] public ItemCost[] itemConsume = [];
@@ -173,7 +180,10 @@ public class ActiveAbility : BaseData
     /// <summary>Changes to the targets' status: damage, healing, status effects.</summary>
     public StatusChange targetChange = new();
 
-    /// <summary>Changes to the user's status after a critical hit; null to use <see cref="userChange"/> then as well.</summary>
+    /// <summary>
+    /// Changes to the user's status if the use is critical for the user; null to use <see cref="userChange"/> then as well. This is
+    /// decided at random, independently of critical hits on the targets.
+    /// </summary>
     public StatusChange? userCriticalChange;
 
     /// <summary>Changes to the targets' status after a critical hit; null to use <see cref="targetChange"/> then as well.</summary>
@@ -307,7 +317,7 @@ public class ActiveAbility : BaseData
         if (doUseCosts)
             UseCosts(user, localVariables, selectedData);
         use.ChangeUser();
-        // A reflected ability hits the user instead. Changes the action's own list, so that later steps know this.
+        // A reflected ability hits the user instead. The user also replaces the target in the action's list, so that later steps know this.
         for (var i = 0; i < target.Count; i++)
         {
             if (reflectable && target[i].Status.Reflect)

@@ -2,9 +2,12 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Shortcut slots that the game fills by itself or keeps without gaps, and the kinds of shortcuts that it may put there.</summary>
+/// <summary>
+/// Shortcut slots that the game fills by itself or keeps without gaps. The settings also define which shortcuts it may put there.
+/// </summary>
 public class AutoShortcutSlots : BaseData
 {
+    /// <summary>Whether the slots are in a shortcut list of the combatant's group, instead of one of the combatant's own.</summary>
     public bool isGroupShortcut;
 
     /// <summary>The index of the shortcut list that contains the slots; −1 for the current one.</summary>
@@ -35,7 +38,10 @@ public class AutoShortcutSlots : BaseData
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
     public bool limitItemType;
 
-    /// <summary>The item types that are put into the slots, including their subtypes; only with <see cref="limitItemType"/>.</summary>
+    /// <summary>
+    /// The item types that are put into the slots, including their subtypes; only with <see cref="limitItemType"/>. The
+    /// types of equipment and currencies must be in this list too.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
     /// <summary>Returns whether a shortcut belongs in these slots.</summary>
@@ -62,14 +68,16 @@ public class AutoShortcutSlots : BaseData
 
     private static bool Lists(int[] types, BaseTreeType type) => Array.IndexOf(types, type.ID) >= 0 || Array.Exists(types, type.IsSubTypeOf);
 
-    /// <summary>Adds a new shortcut to a free slot, if these slots accept it. Returns whether it was added.</summary>
+    /// <summary>
+    /// Adds a new shortcut to a free slot, if these slots accept it and their list doesn't contain it yet. Returns whether it was added.
+    /// </summary>
     public bool AutoAdd(Combatant combatant, IShortcut shortcut) =>
         !isGroupShortcut && CheckShortcut(shortcut) && combatant.Shortcuts.GetList(listIndex) is { } list && !list.Contains(shortcut)
         && list.GetRenewedShortcut(shortcut) != null && Place(list, static (list, i) => list[i] == null, i => list[i] = shortcut);
 
     /// <summary>
-    /// Adds a new shortcut to a free slot of the group, if these slots accept it and its owner is in
-    /// the battle group. Returns whether it was added.
+    /// Adds a new shortcut to a free slot of the group, if these slots accept it, their list doesn't contain it yet, and the shortcut's
+    /// owner is in the battle group. Returns whether it was added.
     /// </summary>
     public bool AutoAddGroup(GroupShortcutSlot slot)
     {

@@ -39,8 +39,8 @@ public abstract class BaseShortcut : IShortcut
     protected virtual IContentSimple? Shown => null;
 
     /// <summary>Loads a shortcut. Returns null if its kind can't be loaded, or if its content no longer exists in the project.</summary>
-    /// <param name="owner">The combatant who owns the shortcut. A shortcut to "the base attack" or "the counter
-    /// attack" stands for an ability that depends on this combatant.</param>
+    /// <param name="owner">The combatant who owns the shortcut; null if this isn't known yet. An
+    /// <see cref="AbilityLinkShortcut"/> finds its ability only with an owner.</param>
     public static IShortcut? FromSavedGame(DataObject? data, Combatant? owner = null)
     {
         if (data == null || !Saved.TryGetValue(data.Get(DataSerializer.TYPE, ""), out var make))
@@ -104,7 +104,7 @@ public abstract class BaseShortcut : IShortcut
 
     public virtual GuiContent GetContent() => Shown?.GetContent() ?? "";
 
-    /// <summary>Saves the shortcut. The data contains the name of its class only if that class can be loaded again.</summary>
+    /// <summary>Saves the shortcut. The data contains the class's name only if <see cref="FromSavedGame"/> can load that class.</summary>
     public virtual DataObject SaveGame()
     {
         var data = new DataObject();

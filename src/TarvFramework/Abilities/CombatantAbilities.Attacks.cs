@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Selects base attacks of a combatant: the current one of the combo, the one at an index, or all.</summary>
+/// <summary>Which base attacks of a combatant are meant: the current one of the combo, the one at an index, or all.</summary>
 public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 
 // Base attacks follow each other as a combo. If the next attack takes too long, the combo starts again from the beginning.
@@ -11,7 +11,7 @@ public partial class CombatantAbilities
     // Means that the combo has no time limit. A real countdown never gets this low, since the combo ends at 0.
     private const float NoTimeout = -10;
 
-    // The attacks of a weapon replace those of the combatant.
+    // The base attacks of the worn weapon. If there are any, they replace the combatant's own.
     private readonly List<AbilityShortcut> equipAttack = [];
     private AbilityShortcut? equipCounter;
     private int attackIndex;
@@ -36,7 +36,10 @@ public partial class CombatantAbilities
 
     public AbilityShortcut? GetCurrentBaseAttack() => GetBaseAttack(ref attackIndex);
 
-    /// <summary>Returns the base attack at an index, or null for a negative one. An index beyond the end is set to 0.</summary>
+    /// <summary>
+    /// Returns the base attack at an index, or null if the index is negative or there is no attack. An index beyond
+    /// the end is set to 0 and returns the first attack.
+    /// </summary>
     public AbilityShortcut? GetBaseAttack(ref int index)
     {
         var ofWeapon = equipAttack.Count > 0 && index >= 0;
@@ -63,7 +66,7 @@ public partial class CombatantAbilities
                 list.Add(ability);
     }
 
-    /// <summary>Called after a base attack: the next one continues the combo or, if it comes too late, starts the combo again.</summary>
+    /// <summary>Called after a base attack. Makes the next attack of the combo the current one, and starts the time limit for it.</summary>
     public void NextBaseAttack()
     {
         attackIndex++;
@@ -75,7 +78,9 @@ public partial class CombatantAbilities
 
     public bool InAttackRange(Combatant target) => GetCurrentBaseAttack()?.InRange(owner, target) ?? false;
 
-    /// <summary>Counts down the time limit for the next base attack, except while the combatant acts.</summary>
+    /// <summary>
+    /// Counts down the time limit for the next base attack by <paramref name="t"/> seconds, except while the combatant acts.
+    /// </summary>
     public void TickBaseAttackTimeout(float t)
     {
         if (attackTimeout == NoTimeout || owner.Actions.ActionState != CombatantActionState.Available)
@@ -88,8 +93,8 @@ public partial class CombatantAbilities
     public AbilityShortcut GetCounterAttack() => equipCounter ?? counter;
 
     /// <summary>
-    /// Decides at random whether the combatant counters an attack. Always returns false in real-time
-    /// battles, where the AI makes the counter attack.
+    /// Decides at random whether the combatant counters an attack. Always returns false in real-time battles, where
+    /// the combatant's AI makes the counter attack instead.
     /// </summary>
     public bool UseCounter(Combatant attacker)
     {

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>Whether a search for abilities includes temporary ones, excludes them, or finds only them.</summary>
 public enum IncludeCheckType { Yes = 0, No = 1, Only = 2 }
 
-// All methods return new lists, which the caller can change. With "checkParent", a type includes its subtypes.
+// All public methods return new lists, which the caller can change. With "checkParent", a type includes its subtypes.
 
 public partial class CombatantAbilities
 {
@@ -125,7 +125,8 @@ public partial class CombatantAbilities
     public AbilityShortcut? Get(int id) => Find(both, id, 0) ?? Find(passive, id, 0);
 
     /// <summary>
-    /// Returns an ability, or null if the combatant doesn't have it. If its level can be chosen, also selects the given level.
+    /// Returns an ability, or null if the combatant doesn't have it. If the player can choose the
+    /// ability's level, also selects the given level.
     /// </summary>
     public AbilityShortcut? Get(int id, int level)
     {
@@ -136,8 +137,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns the combatant's own ability that a stored shortcut stands for; null if the combatant
-    /// doesn't have it at that level or a higher one.
+    /// Returns the combatant's own ability for a stored shortcut; null if the combatant doesn't have
+    /// the ability at that level or a higher one.
     /// </summary>
     public AbilityShortcut? Get(AbilityShortcut shortcut) =>
         FindOwn(shortcut) ?? (shortcut.Type == AbilityActionType.Ability ? Find(passive, shortcut.ID, shortcut.Level) : null);
@@ -179,12 +180,14 @@ public partial class CombatantAbilities
     public bool Has(int id, int level) => Find(both, id, level) != null || Find(passive, id, level) != null;
 
     /// <summary>
-    /// Returns whether this object stands for an ability that the combatant has learned. Returns false for other objects of
-    /// the same ability, for example one that equipment lends.
+    /// Returns whether this very object is one of the combatant's learned abilities. Another object for the same
+    /// ability doesn't count, for example one from equipment.
     /// </summary>
     public bool IsLearned(AbilityShortcut ability) => learned.Get(ability.ID) == ability;
 
-    /// <summary>Returns whether the ability gains experience by being used. Temporary abilities and those of the group don't.</summary>
+    /// <summary>
+    /// Returns whether the ability can gain experience by being used. Temporary abilities and those of the class or the group can't.
+    /// </summary>
     public bool CanGetUseExperience(AbilityShortcut ability) =>
         ability == counter || Array.IndexOf(attack, ability) >= 0 || IsLearned(ability) || ability is EquipAbilityShortcut lent && equip.Contains(lent);
 }

@@ -7,7 +7,7 @@ public partial class CombatantAbilities
 {
     public void SetStartEffects()
     {
-        // Applying status effects can change the list of abilities. If it has removed this ability, the
+        // Applying an ability's status effects can remove that ability from the list. Then the
         // effects that were just applied must end again.
         foreach (var ability in passive)
             if (passive.Contains(ability))

@@ -58,7 +58,7 @@ public partial class CombatantAbilities
 
     public bool HasTrees() => abilityTree.Count > 0;
 
-    /// <param name="checkParent">Whether it is enough that the combatant has a tree that is part of the given one.</param>
+    /// <param name="checkParent">Whether a subtree of the given tree is enough.</param>
     /// <param name="checkNewContent">Whether only trees that are marked as new count.</param>
     public bool HasTree(bool checkParent, int treeID, bool checkNewContent)
     {

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>All abilities of a combatant: base attacks, learned abilities, and those from equipment, class and group.</summary>
+/// <summary>
+/// All abilities of a combatant: base attacks, learned and temporary abilities, and those from equipment, class and group.
+/// </summary>
 public partial class CombatantAbilities : ISaveData
 {
     private readonly Combatant owner;
@@ -13,7 +15,10 @@ public partial class CombatantAbilities : ISaveData
     private AbilityShortcut[] attack;
     private AbilityShortcut counter;
 
-    /// <summary>The class abilities, by the ids of their classes. Those of former classes are kept with their levels.</summary>
+    /// <summary>
+    /// The abilities that the combatant's present and former classes give, by the ids of the
+    /// classes. Those of former classes keep their levels.
+    /// </summary>
     private readonly Dictionary<int, AbilityShortcut> classAbility = [];
 
     private readonly LearnedAbilities learned;
@@ -53,7 +58,7 @@ public partial class CombatantAbilities : ISaveData
 
     public event CombatantChanged? AbilitiesChanged;
 
-    /// <summary>The ability that the combatant's last action used; −1 if it wasn't an ability.</summary>
+    /// <summary>The id of the ability that the combatant's last action used; −1 if the action used none.</summary>
     public int LastAbilityID { get; set; } = -1;
 
     /// <summary>Whether the abilities have changed since the last call of <see cref="UpdateLists"/>.</summary>
@@ -61,6 +66,7 @@ public partial class CombatantAbilities : ISaveData
 
     public void FireChanged() => AbilitiesChanged.Tell(owner, static (changed, combatant) => changed(combatant));
 
+    /// <summary>Collects the abilities from all sources again. Has to be called after each change to one of the sources.</summary>
     public void CreateAbilities()
     {
         both = Gather(UseableIn.Both);
@@ -115,7 +121,7 @@ public partial class CombatantAbilities : ISaveData
         }
     }
 
-    /// <summary>Updates the list of ability types that have new abilities.</summary>
+    /// <summary>Updates the list of ability types that have abilities marked as new.</summary>
     public void UpdateLists()
     {
         newAbilityTypes.Clear();
@@ -206,6 +212,7 @@ public partial class CombatantAbilities : ISaveData
 
     public AbilityShortcut? GetLearned(int id) => learned.Get(id);
 
+    /// <summary>Gives the combatant the ability of the current class, if the class has one and the combatant doesn't have it yet.</summary>
     public void UpdateClassAbility()
     {
         if (HasClassAbility() || Tarv.Classes.Get(owner.ClassID) is not { useClassAbility: true, classAbility: { } setting })

@@ -11,7 +11,10 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 {
     private readonly ShortcutLists<CombatantShortcutList> lists = new();
 
-    /// <summary>The shortcut lists of the combatant's former classes, kept in case the combatant returns to one of them.</summary>
+    /// <summary>
+    /// The shortcut lists of the combatant's former classes, by the ids of the classes. They are kept
+    /// in case the combatant returns to one of them.
+    /// </summary>
     private readonly Dictionary<int, CombatantShortcutList[]> classShortcutList = [];
 
     /// <summary>New abilities and items that are waiting to be put into slots automatically.</summary>
@@ -40,7 +43,9 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
             UpdateShortcuts();
     }
 
-    /// <summary>Brings all slots up to date with the abilities, items and other things that the combatant has now.</summary>
+    /// <summary>
+    /// Updates all slots of the combatant and the group, so that they contain the abilities, items and other things that are there now.
+    /// </summary>
     public void UpdateShortcuts()
     {
         foreach (var list in lists.All)
@@ -112,8 +117,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Called in each frame. Puts one of the new abilities and items into a slot. Each can fill several slots, so all are forgotten only
-    /// when none fits any more.
+    /// Called in each frame. Puts one of the new abilities and items into a slot. They keep waiting until none of them
+    /// fits any more, because each can fill several slots.
     /// </summary>
     public void CheckAutoAdd()
     {
@@ -203,13 +208,16 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 internal static class SlotLevel
 {
     /// <summary>
-    /// Returns <paramref name="renewed"/> as the new content of a slot, or <paramref name="held"/> if that is a lower
-    /// level of the same ability that isn't stored anywhere else.
+    /// Returns what the slot should contain from now on. That is <paramref name="renewed"/>, unless <paramref name="held"/> is a
+    /// separate object that stands for a lower level of the same ability.
     /// </summary>
     public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
         held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)
             ? held : renewed;
 
+    /// <summary>
+    /// Returns <paramref name="renewed"/> for use. If the slot holds a lower level of this ability, selects that level first.
+    /// </summary>
     public static IShortcut? Apply(IShortcut? held, IShortcut? renewed)
     {
         if (held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level)
@@ -218,7 +226,7 @@ internal static class SlotLevel
     }
 }
 
-/// <summary>A list of shortcuts by their slot numbers.</summary>
+/// <summary>The content of a combatant's shortcut slots, by their numbers.</summary>
 public class CombatantShortcutList(Combatant owner) : ISaveData
 {
     private readonly Dictionary<int, IShortcut?> slots = [];
@@ -252,7 +260,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     /// </summary>
     public IShortcut? Held(int index) => this[index] == null ? null : slots[index];
 
-    /// <summary>Returns the slot's content for use. An ability gets the level that was chosen for the slot.</summary>
+    /// <summary>Returns the slot's content for use. An ability is first set to the level that was chosen for the slot.</summary>
     public IShortcut? Take(int index)
     {
         var renewed = this[index];
@@ -261,7 +269,9 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
 
     public bool HasShortcut(int index) => slots.TryGetValue(index, out var shortcut) && CheckShortcut(shortcut);
 
-    /// <summary>Returns whether the combatant still has the shortcut's content.</summary>
+    /// <summary>
+    /// Returns whether the combatant still has the shortcut's content. Always true for money, and always false for passive abilities.
+    /// </summary>
     public bool CheckShortcut(IShortcut? shortcut) => shortcut switch
     {
         AbilityShortcut ability => owner.Abilities.Has(ability),

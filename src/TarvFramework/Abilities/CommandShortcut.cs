@@ -34,7 +34,8 @@ public abstract class TurnCommandShortcut : CommandShortcut
 
     protected abstract float GetCost(Combatant user);
 
-    /// <param name="useAction">Whether to add an action to the battle. Otherwise the command takes effect at once.</param>
+    /// <param name="useAction">Whether the user performs the command as an action of the battle.
+    /// Otherwise the command takes effect at once.</param>
     protected abstract void Perform(Combatant user, bool useAction);
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) =>

@@ -36,9 +36,13 @@ public abstract class DevelopmentLeaf : BaseData
 
     public abstract void Learn(Combatant combatant);
 
-    /// <summary>Returns the menu entry for the ability or the upgrade.</summary>
+    /// <summary>
+    /// Returns the menu entry for the ability or the upgrade. <paramref name="displayType"/> says whether the
+    /// combatant can buy an upgrade; abilities ignore it.
+    /// </summary>
     public abstract IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType);
 
+    /// <summary>Returns whether the combatant can pay the costs. Always true for null.</summary>
     public bool CheckCosts(Combatant? combatant) => combatant == null || learnCost.CanBePaid(combatant);
 
     public bool CheckRequirements(Combatant? combatant) => combatant != null && learnRequirements.Check(combatant);
@@ -68,7 +72,7 @@ public abstract class DevelopmentLeaf : BaseData
     }
 }
 
-/// <summary>A list of abilities that are learned at certain levels. Several combatants and classes can share it.</summary>
+/// <summary>A list of abilities, and the levels at which combatants learn them. Several combatants and classes can share it.</summary>
 public class AbilityDevelopment : BaseIndexData
 {
     public string name = "";

@@ -9,7 +9,10 @@ public class GroupAbilities : ISaveData
     private readonly Group owner;
     private readonly LearnedAbilities learned;
 
-    /// <summary>The leader of the battle group, whose experience raises the levels of the group's abilities.</summary>
+    /// <summary>
+    /// The leader of the battle group, whose experience raises the levels of the group's abilities; null if there is none. Remembered
+    /// here because the group doesn't report every change of its leader.
+    /// </summary>
     private Combatant? watched;
 
     public GroupAbilities(Group owner)
@@ -27,8 +30,7 @@ public class GroupAbilities : ISaveData
     internal void FollowLeader() => Follow(owner.BattleLeader);
 
     /// <summary>
-    /// Makes the levels of the group's abilities rise with the experience of this leader, instead of the previous one, who is remembered
-    /// here because the group doesn't report every change.
+    /// Makes the levels of the group's abilities rise with this leader's experience, and no longer with that of the previous leader.
     /// </summary>
     private void Follow(Combatant? leader)
     {

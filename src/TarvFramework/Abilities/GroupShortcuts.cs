@@ -11,7 +11,7 @@ public class GroupShortcuts(Group owner) : ISaveData
 {
     private readonly ShortcutLists<GroupShortcutList> lists = new();
 
-    /// <summary>Members' new abilities and items that will be put into free slots automatically.</summary>
+    /// <summary>The members' new abilities and items, which are waiting to be put into slots automatically.</summary>
     private readonly List<GroupShortcutSlot> autoAdd = [];
 
     /// <summary>The group's shortcut lists. They are created on first access, since most groups never need any.</summary>
@@ -70,7 +70,10 @@ public class GroupShortcuts(Group owner) : ISaveData
             autoAdd.Add(new(combatant, shortcut));
     }
 
-    /// <summary>Puts the members' new abilities and items into slots of the group, as each member's settings define.</summary>
+    /// <summary>
+    /// Called in each frame. Puts one of the members' new abilities and items into a slot of the
+    /// group, if the settings of that member allow it.
+    /// </summary>
     public void CheckAutoAdd()
     {
         if (autoAdd.Count == 0)
@@ -111,7 +114,7 @@ public class GroupShortcutList(Group group) : ISaveData
     private readonly Dictionary<int, GroupShortcutSlot> slots = [];
 
     /// <summary>
-    /// The content of a slot; null if the slot is empty. Setting it to a shortcut of a combatant outside the battle group has no effect.
+    /// The content of a slot; null if the slot is empty. Content whose owner isn't in the battle group is ignored when it is set.
     /// </summary>
     public GroupShortcutSlot? this[int index]
     {
@@ -168,7 +171,7 @@ public class GroupShortcutList(Group group) : ISaveData
     }
 }
 
-/// <summary>A shortcut and the member who uses it.</summary>
+/// <summary>The content of one of a group's shortcut slots, and the member who owns it.</summary>
 public class GroupShortcutSlot : ISaveData
 {
     private IShortcut? shortcut;
@@ -178,7 +181,7 @@ public class GroupShortcutSlot : ISaveData
 
     public GroupShortcutSlot(Combatant owner, IShortcut shortcut) => (Owner, this.shortcut) = (owner, shortcut);
 
-    /// <summary>Loads a slot from a saved game.</summary>
+    /// <summary>Loads a slot from a saved game. <see cref="Owner"/> is null if the group no longer has that member.</summary>
     public GroupShortcutSlot(Group group, DataObject data)
     {
         LoadGame(data);
@@ -205,7 +208,7 @@ public class GroupShortcutSlot : ISaveData
         }
     }
 
-    /// <summary>The content that can be moved from this slot to another one; null if the slot appears empty.</summary>
+    /// <summary>The content that can be moved from this slot to another one; null if <see cref="Shortcut"/> is null.</summary>
     public IShortcut? Held => Shortcut == null ? null : shortcut;
 
     /// <summary>

@@ -13,7 +13,7 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
     /// </summary>
     IShortcut GetCopy(int quantity);
 
-    /// <summary>Returns whether two shortcuts are equal. Equal stacks are merged.</summary>
+    /// <summary>Returns whether two shortcuts have equal content, whatever their quantities. Equal stacks are merged.</summary>
     bool IsEqual(IShortcut? shortcut);
 
     /// <summary>The number of pieces in a stack. Always 0 for content without a quantity, such as abilities.</summary>
@@ -26,7 +26,7 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
 
     DragInfo GetDrag(IDragOrigin? origin, Combatant? user);
 
-    /// <summary>Returns a text with the remaining cost of the next level.</summary>
+    /// <summary>Returns a text with the remaining cost of the next level; "" if there is none.</summary>
     string GetLevelUpCostString(Combatant combatant);
 
     bool IsUseable(UseableIn useIn);
@@ -37,11 +37,12 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
     bool IsDropable();
 
     /// <summary>
-    /// Uses the content, for example an item. With <paramref name="useAction"/>, the user performs an action for that. Otherwise the
+    /// Uses the content, for example an item. With <paramref name="useAction"/>, the user performs an action to do this. Otherwise the
     /// content takes effect at once. Returns false if nothing was done.
     /// </summary>
     bool Use(Combatant? user, List<Combatant> targets, bool useAction);
 
+    /// <summary>Returns for how many turns or seconds the content is still blocked after its last use; "" if it isn't blocked.</summary>
     string GetReuseTimeText(Combatant user, int decimals);
 
     bool TargetEnemy();
@@ -49,7 +50,10 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
     /// <summary>Returns whether the ability or item affects a whole group at once.</summary>
     bool GroupTarget();
 
-    /// <summary>Returns the possible targets in a new list, which the caller can change.</summary>
+    /// <summary>
+    /// Returns the possible targets in a new list, which the caller can change. They are chosen from
+    /// <paramref name="available"/>, or from everybody in range if it is null.
+    /// </summary>
     List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available);
 
     bool CanTarget(Combatant? user, Combatant? target);
@@ -60,6 +64,10 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
 /// <summary>Content that menus mark as new until the player has looked at it.</summary>
 public interface IMarkNewContent
 {
+    /// <summary>
+    /// Called when the content is no longer new. For a bestiary entry, <paramref name="id"/> is the index of the area that is no
+    /// longer new; −1 for all areas.
+    /// </summary>
     void UnmarkID(int id);
 
     bool IsNewContent { get; set; }

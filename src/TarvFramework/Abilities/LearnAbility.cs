@@ -43,8 +43,8 @@ public class LearnAbilitySetting : BaseData
     internal bool Teaches(Combatant combatant, LearnAbilityTree asked) => Array.Exists(abilityTree, entry => entry.IsSame(combatant, asked));
 
     /// <summary>
-    /// Teaches the combatant the abilities and ability trees of exactly the current levels, not those of
-    /// lower ones. Returns the text of the notification.
+    /// Teaches the combatant what these settings list for exactly the current levels, not for lower
+    /// ones. Returns the text for the notification.
     /// </summary>
     /// <param name="atClassLevel">True to learn only what class levels teach, false to learn only what
     /// base levels teach, null to learn both.</param>
@@ -259,7 +259,7 @@ public class LimitAbility : BaseData
     public bool ContainsType(int typeID) =>
         abilityType.Length > 0 && (Array.IndexOf(abilityType, typeID) >= 0 || Array.Exists(abilityType, Tarv.AbilityTypes.Get(typeID).IsSubTypeOf));
 
-    /// <summary>Reads the selection from older data, which stores it under other keys.</summary>
+    /// <summary>Reads the selection from older data, which stores it under the given keys.</summary>
     public void UpdateData(DataObject data, string typeName, string name)
     {
         if (data.TryRead(typeName, out int[]? types))
@@ -291,7 +291,7 @@ public class EquipmentAbility : BaseData
     public int learnPoints;
     public Needed needed;
 
-    /// <summary>Requirements that the wearer of the equipment must meet to use the ability.</summary>
+    /// <summary>The equipment gives its wearer the ability only while the wearer meets these requirements.</summary>
     public StatusRequirement[] statusRequirement = [];
 
     public void Learn(Combatant combatant) => combatant.Abilities.Learn(abilityID, abilityLevel, showNotification: true, showConsole: true);

@@ -3,14 +3,16 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The abilities that a combatant or a group has learned. Each is in the list only once.</summary>
+/// <summary>The abilities that a combatant or a group has learned. The list contains each ability only once.</summary>
 /// <param name="watch">Called with true to let an ability gain levels with experience, and with false to end that.</param>
 /// <param name="users">Returns those who can use the abilities: the combatant, or all members of the group.</param>
 internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func<Combatant[]> users)
 {
     private readonly List<AbilityShortcut> list = [];
 
-    /// <summary>All abilities that were ever learned, to decide which ones are marked as new.</summary>
+    /// <summary>
+    /// The ids of all abilities that were ever learned, even if they are forgotten now. They decide which abilities are marked as new.
+    /// </summary>
     private readonly List<int> addedAbilities = [];
 
     /// <summary>The abilities, in the order in which they were learned.</summary>
@@ -53,6 +55,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
                 before.autoEffects.RemoveEffects(user, known);
     }
 
+    /// <summary>Called when an ability has been added. Marks it as new if the settings say so, either only the first time or each time.</summary>
     public void CheckAddNew(AbilityShortcut ability)
     {
         if (addedAbilities.Contains(ability.ID))
@@ -93,7 +96,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
         }
     }
 
-    /// <summary>Loads a list of abilities. Skips those that the project no longer has.</summary>
+    /// <summary>Loads a list of abilities. Leaves out those that no longer exist in the project.</summary>
     public static AbilityShortcut[] Read(DataObject? data, string key) => Array.FindAll(
         Array.ConvertAll(data?.GetFileArray(key) ?? [], Read), static ability => DefinitionList.Has(Tarv.Abilities.data, ability.ID));
 

@@ -7,7 +7,7 @@ internal readonly record struct LevelCost(LevelUpType Type, int ExpID, int Point
 {
     public bool CanSpend(Combatant combatant) => Type == LevelUpType.Spend && combatant.Status[ExpID].GetValue() >= Points;
 
-    /// <summary>Takes the points from the combatant's experience. The player sees no text about this.</summary>
+    /// <summary>Takes the points from the combatant's experience, without a notification for the player.</summary>
     public void Take(Combatant combatant) => combatant.Status[ExpID].AddValue(-Points);
 
     public string GetText()

@@ -14,8 +14,11 @@ internal sealed class ShortcutLists<T> where T : class
     /// <summary>Returns a shortcut list. For an invalid index, returns the current list.</summary>
     public T? Get(int index) => DefinitionList.Has(All, index) ? All[index] : Current;
 
-    /// <summary>Selects the list that is <paramref name="change"/> places farther on, or farther back if the number is negative.</summary>
-    /// <param name="loop">Whether to continue at the other end. Otherwise the selection stops at the first or last list.</param>
+    /// <summary>
+    /// Selects another list: the one that is <paramref name="change"/> places after the current
+    /// list, or before it if the number is negative.
+    /// </summary>
+    /// <param name="loop">Whether to continue at the other end after the first or last list. Otherwise the selection stops there.</param>
     public void Change(int change, bool loop)
     {
         var (wanted, last) = (index + change, Math.Max(0, All.Length - 1));

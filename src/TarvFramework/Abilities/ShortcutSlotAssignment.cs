@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public enum ShortcutType
 {
-    /// <summary>No shortcut: the slot is emptied. If the slot is only checked, it must be empty.</summary>
+    /// <summary>No shortcut. An assignment empties the slot, and a check succeeds if the slot is empty.</summary>
     Empty = 0,
     Item = 1,
     Weapon = 2,
@@ -29,7 +29,7 @@ public enum ShortcutType
     GridExamine = 13,
 }
 
-/// <summary>A shortcut slot of a combatant or of their group.</summary>
+/// <summary>A shortcut slot of a combatant or of the combatant's group.</summary>
 public class ShortcutSlot : BaseData
 {
     /// <summary>Whether the slot is in a list of the combatant's group, instead of one of the combatant's own.</summary>
@@ -52,7 +52,7 @@ public class ShortcutSlot : BaseData
     /// member than <paramref name="combatant"/>.</param>
     public IShortcut? GetShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: false);
 
-    /// <summary>Returns the shortcut for immediate use. An ability is first set to the level that the slot stores.</summary>
+    /// <summary>Returns the shortcut for immediate use. If it is an ability, first selects the level that the slot stores.</summary>
     public IShortcut? TakeShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: true);
 
     private IShortcut? GetShortcut(Combatant combatant, out Combatant owner, bool takes)
@@ -72,6 +72,7 @@ public class ShortcutSlot : BaseData
             : combatant.Shortcuts.GetList(listIndex)?.HasShortcut(index) == true)
         && GetShortcut(combatant, out _) == shortcut;
 
+    /// <summary>Closes the gaps in all automatically arranged slots of the combatant or the group, not only around this slot.</summary>
     public void AutoArrange(Combatant combatant)
     {
         if (isGroupShortcut)
@@ -83,7 +84,7 @@ public class ShortcutSlot : BaseData
     public override string GetInfoText() => $"{(isGroupShortcut ? "Group " : "")}Shortcut({listIndex}) {index}";
 }
 
-/// <summary>Assigns a shortcut to a slot, or checks whether the slot contains it.</summary>
+/// <summary>A slot and a shortcut: can put the shortcut into the slot, or check whether the slot contains it.</summary>
 public class ShortcutSlotAssignment : BaseData
 {
     public ShortcutSlot slot = new();
@@ -97,13 +98,21 @@ public class ShortcutSlotAssignment : BaseData
     /// <summary>The level of the weapon, armour or ability, starting at 1. A check of the slot also accepts higher levels.</summary>
     public int level = 1;
 
-    /// <summary>Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one.</summary>
+    /// <summary>
+    /// Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one. Only for the type "Attack".
+    /// </summary>
     public int attackIndex;
 
-    /// <summary>Whether the slot keeps the present base attack, even if the combatant's base attack changes later.</summary>
+    /// <summary>
+    /// Whether the slot gets the ability that is the combatant's base attack now, and keeps it.
+    /// Otherwise the slot changes with the base attack.
+    /// </summary>
     public bool attackUseAbility = true;
 
-    /// <summary>Whether the slot keeps the present counter attack, even if the combatant's counter attack changes later.</summary>
+    /// <summary>
+    /// Whether the slot gets the ability that is the combatant's counter attack now, and keeps it.
+    /// Otherwise the slot changes with the counter attack.
+    /// </summary>
     public bool counterUseAbility = true;
 
     /// <summary>How the combatant moves on the battle grid; only for the type "GridMove".</summary>
@@ -125,7 +134,8 @@ public class ShortcutSlotAssignment : BaseData
     public void Assign(Combatant combatant) => slot.SetShortcut(combatant, Make(combatant));
 
     /// <summary>
-    /// Creates the shortcut for the slot. For items and equipment, it only says what to look for among the combatant's possessions.
+    /// Creates the shortcut for the slot. An item or a piece of equipment is a new object here, which only
+    /// tells the slot what to look for in the inventory.
     /// </summary>
     private IShortcut? Make(Combatant combatant)
     {
@@ -194,5 +204,5 @@ public class ShortcutSlotAssignment : BaseData
     }}";
 }
 
-/// <summary>The shortcut slot that an element on the screen shows. If both lists are null, it shows no slot.</summary>
+/// <summary>The shortcut slot that an element on the screen shows. If both lists are null, the element shows no slot.</summary>
 public readonly record struct ShortcutSlotOrigin(int Index, CombatantShortcutList? CombatantShortcutList, GroupShortcutList? GroupShortcutList);

@@ -27,12 +27,12 @@ public class UseBlock
     private readonly EndAfter endType;
 
     /// <summary>
-    /// The type whose abilities or items are blocked. With <see cref="UseBlockScope.RootType"/>, the topmost
-    /// parent type. −1 if the block doesn't depend on types.
+    /// The type whose abilities or items are blocked, or the topmost parent type with
+    /// <see cref="UseBlockScope.RootType"/>. −1 if the block doesn't depend on types.
     /// </summary>
     private readonly int typeID = -1;
 
-    /// <summary>How long the block still lasts, in turns or seconds: <see cref="endType"/> decides which.</summary>
+    /// <summary>How long the block still lasts, in turns or seconds, depending on <see cref="endType"/>.</summary>
     private float time;
 
     public UseBlock(UseBlockType type, UseBlockScope scope, int id, float time, EndAfter endType)
@@ -69,7 +69,9 @@ public class UseBlock
     private static int RootOf(UseBlockType type, int id) => type == UseBlockType.Ability
         ? Tarv.AbilityTypes.Get(TypeOf(type, id)).RootType : Tarv.ItemTypes.Get(TypeOf(type, id)).RootType;
 
-    /// <summary>Returns the remaining turns or seconds. Empty for a block that isn't counted down.</summary>
+    /// <summary>
+    /// Returns the remaining turns or seconds as a text; "" for a block without a time limit. Only seconds can have decimals, up to two.
+    /// </summary>
     public string GetReuseTimeText(int decimals)
     {
         var left = Math.Max(0, time);
@@ -101,8 +103,8 @@ public class UseBlock
     public bool IsRemoveOnBattleEnd() => endType == EndAfter.Turn;
 }
 
-/// <summary>Removes a temporary ability after a while.</summary>
-/// <param name="time">The turns or seconds until the ability is removed.</param>
+/// <summary>The time limit of a temporary ability, after which the combatant loses it.</summary>
+/// <param name="time">How long the combatant keeps the ability, in turns or seconds, depending on <paramref name="endType"/>.</param>
 public class RemoveTemporaryAbility(int id, float time, EndAfter endType)
 {
     private float time = time;

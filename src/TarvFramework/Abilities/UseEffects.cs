@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What both abilities and items can do to a target, for example revive it.</summary>
+/// <summary>Effects that both abilities and items can have on a target, for example reviving it.</summary>
 internal static class UseEffects
 {
     public static void Block(Combatant target, ActionResults? results)
@@ -27,8 +27,8 @@ internal static class UseEffects
     }
 
     /// <param name="places">How many places the target moves back in the turn order; negative to move forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this is subtracted from the target's turn value instead, which moves the
-    /// target forward if the lowest value acts first.</param>
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the target's turn value instead.
+    /// Ignored if <paramref name="remove"/> is true.</param>
     public static void ChangeOrder(Combatant target, bool remove, int places)
     {
         if (remove)

@@ -69,7 +69,7 @@ internal sealed partial class Advice
         among.FirstOrDefault(entry => Regex.IsMatch(clause, entry.Words, RegexOptions.IgnoreCase)).Sign;
 
     /// <summary>
-    /// Returns how the player reacts to a sign. If he has read nothing about it, he follows the nearest advice, or guards.
+    /// Returns how the player reacts to a sign. If he has read nothing about it, he follows his advice about a similar sign, or guards.
     /// </summary>
     public Reply To(Sign sign) =>
         told.TryGetValue(sign, out var reply)

@@ -3,8 +3,8 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Each case describes a fight in two texts: what the opponent does, and what the player does at the same
-/// time. Each character stands for a tenth of a second.
+/// Tests which defences count as an answer to a blow. Each case describes a fight in two texts of equal length, one for the opponent and
+/// one for the player. Each character stands for a tenth of a second.
 /// </summary>
 public class AnswerTests
 {

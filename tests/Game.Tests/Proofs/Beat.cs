@@ -7,7 +7,7 @@ using Halden;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Moves that a simulated player repeats, for example guards and cuts by turns.</summary>
+/// <summary>Moves that a simulated player repeats, for example a guard and a cut.</summary>
 internal sealed partial record Beat(Beat.Step[] Steps)
 {
     public enum Move { Cut, GreatCut, Tap, Guard, Wait, In, Back, Left, Right, LeapIn, LeapBack, LeapLeft, LeapRight }
@@ -28,12 +28,12 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     /// <summary>Whether the simulated player waits for an opponent's blow before each repetition of the <see cref="Steps"/>.</summary>
     public bool AtEachBlow { get; init; }
 
-    /// <summary>Whether the simulated player reacts when his blade has stopped a blow: he then tries no other defence against it.</summary>
+    /// <summary>Whether the simulated player hears that he has stopped a blow. If so, he tries no other defence against it.</summary>
     public bool Listens { get; init; }
 
     /// <summary>
-    /// How many of the <see cref="Steps"/> the simulated player makes while a blow is coming: all up to his
-    /// last defence. Only with <see cref="AtEachBlow"/>.
+    /// The number of <see cref="Steps"/> up to the last defence. If <see cref="AtEachBlow"/> is set, the simulated player makes these
+    /// steps while a blow is coming, and the other steps afterwards.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 

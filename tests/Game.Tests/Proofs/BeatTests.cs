@@ -8,8 +8,8 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Tests that nobody wins a duel by blindly repeating the same moves. The environment variable BEAT_SEED repeats the search of
-/// an earlier run, and BEAT tests a single sequence of moves.
+/// Tests that players can't win most duels by blindly repeating the same moves. The environment variable BEAT_SEED repeats the search of an
+/// earlier run. BEAT tests a single sequence of moves instead, written as in the cases below.
 /// </summary>
 public class BeatTests
 {
@@ -18,7 +18,7 @@ public class BeatTests
     /// <param name="most">Maximum number of fights, out of 40, that repeated moves may win.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
-    // During the first lesson the player can guard as often as they like.
+    // This case plays the first lesson, in which every guard counts as an answer to a blow.
     [InlineData("level1", 16, true)]
     [InlineData("level2", 8)]
     [InlineData("level3", 8)]
@@ -51,9 +51,9 @@ public class BeatTests
     [InlineData("level4", "guard 1.3, cut 0.1, holding S")]
     [InlineData("level4", "cut 0.5, tap 0.2, leapleft 0.7, cut 0.5, holding A")]
     [InlineData("level4", "wait 0.1, then again guard 0.1, leapright 0.9, cut 0.5, wait 0.6, cut 0.6, holding A")]
-    // Steps aside from the kick, and then guards.
+    // Steps aside at every blow, which avoids the kick, and then guards.
     [InlineData("level4", "listening at each blow left 0.2, guard 0.6")]
-    // Backs away out of the kick's reach.
+    // Guards at every blow, and always backs away, out of the kick's reach.
     [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
     public void MovesThatOnceWonBlindlyNoLongerDo(string stage, string beat)
     {
@@ -63,7 +63,7 @@ public class BeatTests
 
     /// <summary>
     /// Each kind of blow needs its own defence. A player who only notices that a blow begins, and
-    /// always reacts in the same way, doesn't win.
+    /// always reacts in the same way, should seldom win.
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData("at each blow leapleft 0.5, guard 0.5, cut 0.4, cut 0.4")]
@@ -102,7 +102,8 @@ public class BeatTests
 }
 
 /// <summary>
-/// Searches for sequences of moves ("beats") that win most fights: plays random ones, and then slightly changed copies of the best.
+/// Searches for the sequence of moves ("beat") that wins the most fights. Plays random beats first, and
+/// then slightly changed copies of the best ones.
 /// </summary>
 internal sealed class BeatSearch(string stage, bool learns, int seed)
 {

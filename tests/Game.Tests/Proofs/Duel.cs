@@ -6,9 +6,7 @@ using TarvFramework;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>
-/// Helpers for tests in a duel. They start it, draw the player's strokes, place opponents in front of him, and let time pass.
-/// </summary>
+/// <summary>Helps tests to start a duel, draw the player's strokes, place opponents in front of the player, and let time pass.</summary>
 internal static class Duel
 {
     public const float Frame = 1 / 30f;
@@ -28,7 +26,10 @@ internal static class Duel
         return game;
     }
 
-    /// <summary>Draws a stroke across the middle of the sword zone, as fast as a confident player would.</summary>
+    /// <summary>
+    /// Draws a stroke across the middle of the sword zone, as fast as a confident player would.
+    /// Its direction and length are given in pixels.
+    /// </summary>
     public static void Stroke(Vector2 way, int frames = 2)
     {
         var from = new Vector2(760, 330) - way / 2;
@@ -44,7 +45,9 @@ internal static class Duel
         World.Current.Step(Frame);
     }
 
-    /// <summary>Puts an opponent in front of the player. The opponent staggers, so that every cut can hit him.</summary>
+    /// <summary>
+    /// Puts an opponent in front of the player, at the given distances in metres. The opponent staggers, so every cut can hit him.
+    /// </summary>
     public static void Stand(Combatant enemy, float ahead, float aside = 0)
     {
         var hero = Hero.SpawnedObject!.Transform;
@@ -59,6 +62,8 @@ internal static class Duel
         Hero.Status.RemoveEffect((int)StatusEffectID.Unanswered, force: true);
     }
 
+    /// <summary>Lets the game run until a condition holds, for at most this many seconds. Returns whether the condition holds.</summary>
+    /// <param name="each">Called before each frame.</param>
     public static bool Within(float seconds, Func<bool> holds, Action? each = null)
     {
         for (var time = 0f; time < seconds && !holds(); time += Frame)

@@ -11,7 +11,7 @@ using static Game.Tests.Proofs.Duel;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Duels as players fight them: with a finger's strokes on the real scene, until the result appears.</summary>
+/// <summary>Tests the duels in the game's real scenes. The player fights with strokes of a finger.</summary>
 public class DuelTests
 {
     [Fact]
@@ -29,7 +29,10 @@ public class DuelTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Each hint stays until the player has followed it, and the ronin waits before he strikes.</summary>
+    /// <summary>
+    /// Each hint stays until the player has followed it. During this lesson, the ronin raises his
+    /// blade for longer than usual before he strikes.
+    /// </summary>
     [Fact]
     public void TheFirstDuelTeachesToCatchABlowAndThenToAnswerIt()
     {
@@ -83,15 +86,15 @@ public class DuelTests
     }
 
     /// <summary>
-    /// The player can avoid the kick by walking to either side. He has enough time, since the master leaps back before he kicks.
+    /// The player can avoid the kick by walking to either side. There is enough time for that, since the master leaps back before he kicks.
     /// </summary>
     [Theory]
     [InlineData(Key.A, false)]
     [InlineData(Key.D, false)]
-    // The player is walking up to the master.
+    // In these two cases, the player is walking up to the master when the kick begins.
     [InlineData(Key.A, true)]
     [InlineData(Key.D, true)]
-    // The player reacts nearly too late.
+    // In these two cases, the player reacts nearly too late.
     [InlineData(Key.A, false, 0.65f)]
     [InlineData(Key.D, false, 0.65f)]
     public void WalkingAsideAvoidsTheMastersKick(Key key, bool follows, float seconds = 0.25f)
@@ -120,7 +123,7 @@ public class DuelTests
         var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
             opponent.AI.Blocked = true;
-        // One opponent stands where the camera looks anyway. So the view doesn't turn, and the giant stays at the player's side.
+        // Twinblade stands where the camera looks anyway. So the view doesn't turn, and the giant stays at the player's side.
         var (ahead, right) = (hero.Forward, Maths.Normalize(Camera.Main!.Transform.Right with { Y = 0 }));
         Within(1, static () => false, () => (giant.Transform.Position, other.Transform.Position) = (hero.Position + right * (side * 2.1f), hero.Position + ahead * 1.5f));
         var fighter = ComponentHelper.GetCombatant(giant)!;
@@ -403,7 +406,7 @@ public class DuelTests
         // Moves the opponent away, since his own blow would break off the player's cut.
         Stand(Ronin, ahead: 6);
         Stroke(new(-280, 0), frames: 1);
-        // The second stroke doesn't change the cut that is already running. It leads to a cut of its own afterwards.
+        // This stroke doesn't change the cut that is already running. It leads to a cut of its own afterwards.
         Assert.Equal(6, animator.GetFloat("Atkid"));
         Assert.True(Within(0.4f, () => animator.GetFloat("Atkid") == 3));
         Assert.True(Within(0.15f, () => animator.IsInState("Attack") && animator.GetStateTime() < 0.3f));
@@ -486,7 +489,7 @@ public class DuelTests
         Assert.All(Enumerable.Range(0, 2), i => Assert.True(Health(enemies[i]) < before[i]));
     }
 
-    /// <summary>Starts the duel with the master, and puts him so near that the swords lock.</summary>
+    /// <summary>Starts the duel with the master, and puts him so near to the player that their swords lock.</summary>
     private static Played StartLocked(out Combatant master)
     {
         var game = Start("level4");
@@ -511,7 +514,7 @@ public class DuelTests
         Assert.InRange(Camera.Main!.WorldToViewport(hero.Position + Vector3.UnitY).X, 0, 1);
     }
 
-    /// <summary>If the player slid around the opponent, the camera would turn with the player without end.</summary>
+    /// <summary>If the player slid around the opponent, the camera would turn with him, and he would never stop circling.</summary>
     [Fact]
     public void WalkingAgainstAnOpponentDoesNotLeadAroundHim()
     {
@@ -555,7 +558,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// Short and quick movements beside the sword zone make the player leap aside, and a tap there cuts. Slow movements do neither.
+    /// Short, quick movements of a finger beside the sword zone make the player leap aside, and a
+    /// tap there cuts. Slow movements do neither.
     /// </summary>
     [Theory]
     [InlineData(0, 0, true, false)]
@@ -633,8 +637,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// When the game notices that a fast blade was caught, the blade is often inside the opponent's body already. The
-    /// game then has to turn it back.
+    /// When the game notices that a fast blade was caught, the blade is often inside the opponent's body
+    /// already. The game then has to turn the blade back.
     /// </summary>
     [Fact]
     public void ACaughtCutStopsBeforeTheBody()
@@ -670,7 +674,9 @@ public class DuelTests
         Assert.InRange(closest, 0.95f, 1.1f);
     }
 
-    /// <summary>During a pause, the wrist of a fighter who stops a cut or holds his blade back used to turn further.</summary>
+    /// <summary>
+    /// While the game was paused, a fighter's wrist used to turn further if he had just stopped a cut or was holding his blade back.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -732,7 +738,7 @@ public class DuelTests
         Assert.True(frames[120] == 0, $"Every other frame allocates {frames[120]} bytes or more; the quietest {frames[0]}.");
     }
 
-    /// <summary>During a sword lock, the blades are looked up in every frame.</summary>
+    /// <summary>During a sword lock, the game looks up both blades in every frame. So this must not allocate memory.</summary>
     [Fact]
     public void ABladeIsFoundWithoutAllocating()
     {

@@ -9,7 +9,7 @@ using TarvFramework;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// A simulated player, who reacts as slowly as people do. Each of his ways of fighting is an iterator that yields once a frame.
+/// A simulated player, who reacts as slowly as people do. Each of his ways of fighting is an iterator that yields once per frame.
 /// </summary>
 internal sealed class Fencer(int seed, float reaction = 0.3f)
 {
@@ -19,7 +19,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// </summary>
     public static readonly float Frame = 1 / LongRun.Pictures;
 
-    /// <summary>How long the shortest stroke takes, in seconds.</summary>
+    /// <summary>How long a stroke or flick usually takes, in seconds.</summary>
     private const float Quick = 1 / 15f;
 
     /// <summary>The shortest time for which the simulated player touches the screen or holds a key, in seconds.</summary>
@@ -31,10 +31,12 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private static readonly Vector2 middle = new(760, 330);
     private readonly Random chance = new(seed);
 
-    /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
+    /// <summary>
+    /// What the screen showed of the opponents in the last frames, the oldest first. The simulated player reacts to the oldest entry.
+    /// </summary>
     private readonly Queue<Sight[]> seen = [];
 
-    /// <summary>How late he notices what the screen shows, in seconds.</summary>
+    /// <summary>How late the simulated player notices what the screen shows, in seconds.</summary>
     private float delay;
 
     /// <summary>Seconds until <see cref="delay"/> changes.</summary>
@@ -103,11 +105,12 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return new("Master", state, state == "DaiGiri", Kicks: false, state == "Repelled" || state == "Targeted" && animator.IsInState("Opened", 1), Distance: 1, animator.GetFloat("AtkAngle"));
     }
 
+    /// <summary>What the simulated player notices now, after his reaction time, with one entry for each opponent still standing.</summary>
     public Sight[] Sights => seen.TryPeek(out var sights) ? sights : [];
 
     #region Ways of fighting
 
-    /// <summary>Draws strokes in random directions as fast as he can.</summary>
+    /// <summary>Draws strokes in random directions, with pauses of less than half a second.</summary>
     public IEnumerator<int> Flail()
     {
         while (true)
@@ -120,9 +123,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>Follows the game's hints: steps aside or guards against each blow, and cuts when an opponent's blade is down.</summary>
-    /// <param name="slips">How often he fails to do what he should, from 0 to 1.</param>
+    /// <param name="slips">Probability of a mistake at each decision, from 0 to 1. The simulated player overlooks a blow for a
+    /// moment or, more rarely, cuts at the wrong time.</param>
     /// <param name="pause">Seconds between two cuts.</param>
-    /// <param name="aside">The key with which he steps aside; null for a flick.</param>
+    /// <param name="aside">The key with which the simulated player steps aside; null to leap aside with a flick on the screen.</param>
     public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f, Key? aside = null)
     {
         // Seconds between two decisions, whatever the frame rate is.
@@ -204,7 +208,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     #region Blind fighting: the same moves again and again, whatever the opponent does
 
-    /// <summary>Walks towards the opponent until their swords lock, throws him to the ground, and cuts twice while he lies there.</summary>
+    /// <summary>
+    /// Walks towards the opponent until their swords lock, throws the opponent to the ground, and cuts twice while the opponent lies there.
+    /// </summary>
     public IEnumerator<int> RunIn()
     {
         World.Current.Press(Key.W);
@@ -414,7 +420,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     private static IEnumerable<int> Stroke(Vector2 way) => Draw(0, middle, way);
 
-    /// <param name="around">The middle of the stroke.</param>
+    /// <param name="around">The middle of the stroke on the screen, in pixels.</param>
     internal static IEnumerable<int> Draw(int finger, Vector2 around, Vector2 way, float seconds = Quick)
     {
         var frames = Math.Max(2, (int)MathF.Round(seconds / Frame));

@@ -10,7 +10,7 @@ using static Game.Tests.Proofs.Duel;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Sword locks, and the throws that end them.</summary>
+/// <summary>Tests sword locks, and the throws that end them.</summary>
 public class LockTests
 {
     /// <summary>Starts a duel in which nobody strikes and the player may lock swords.</summary>
@@ -42,7 +42,7 @@ public class LockTests
     {
         using var game = StartPeaceful(stage);
         var other = Named(name);
-        // If a companion stood between the two, the player would lock swords with him instead.
+        // If the opponent's companion stood nearer, the player would lock swords with the companion instead.
         foreach (var companion in Fencer.Opponents.Where(one => one != other))
         {
             Place(companion, ahead: 6);
@@ -78,10 +78,12 @@ public class LockTests
     /// <summary>Records each frame in which a fighter's hand jumps, or his blade is inside the other fighter's body.</summary>
     private sealed class Watch(Combatant first, Combatant second)
     {
-        /// <summary>A hand jumps if it is farther than this from where its last movement would have taken it, in metres.</summary>
+        /// <summary>
+        /// How far a hand may be from where its last movement would have taken it, in metres. If it is farther away, it has jumped.
+        /// </summary>
         private const float LongestLeap = 0.2f;
 
-        /// <summary>How near a blade may come to the middle of a body, in metres.</summary>
+        /// <summary>Minimum distance between a blade and the middle of a body, in metres.</summary>
         private const float Trunk = 0.13f;
 
         public readonly List<string> Faults = [];
@@ -128,7 +130,8 @@ public class LockTests
     }
 
     /// <summary>
-    /// A player who only stepped aside used to lock swords with the giant's companion, and could throw him without ever guarding.
+    /// A player who only stepped aside used to lock swords with the giant's companion, and could
+    /// then throw the companion without ever guarding.
     /// </summary>
     [Fact]
     public void AnOpponentAvoidsASwordLockWhileHisCompanionStrikes()

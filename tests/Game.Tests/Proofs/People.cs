@@ -12,9 +12,10 @@ namespace Game.Tests.Proofs;
 /// <summary>A simulated player who fights a duel for the first time. He knows only what the game has told him.</summary>
 internal sealed class Person
 {
+    /// <summary>How a person moves while no opponent strikes.</summary>
     private enum Habit { Stands, Strolls, BacksOff, Circles, RunsAbout }
 
-    /// <summary>How long the person needs to notice a sign of the opponent's next action, for example a rising blade. In seconds.</summary>
+    /// <summary>How long the person needs to notice a sign of the opponent's next action, such as a rising blade, in seconds.</summary>
     private const float Notices = 0.08f;
 
     /// <summary>The share of blows that the person doesn't notice at all, from 0 to 1.</summary>
@@ -29,22 +30,20 @@ internal sealed class Person
     /// <summary>Maximum number of cuts that the person makes each time an opponent lies open to attack.</summary>
     private readonly int cuts;
 
-    /// <summary>The sign that the person sees now.</summary>
+    /// <summary>The most urgent sign that is visible now, even if the person hasn't reacted to it yet.</summary>
     private Sign shown;
 
     /// <summary>
-    /// The sign to which he reacts, for example a rising blade. He reacts to a new sign only after
-    /// seeing it for <see cref="reaches"/> seconds.
+    /// The sign to which the person reacts. A new sign replaces it only after the person has seen
+    /// the new one for <see cref="reaches"/> seconds.
     /// </summary>
     private Sign sign;
 
 
-    /// <summary>How long the person has seen the current sign, in seconds.</summary>
+    /// <summary>How long the sign in <see cref="shown"/> has been visible, in seconds.</summary>
     private float since;
 
-    /// <summary>
-    /// How long he has to see the sign of an opponent's next action before he reacts to it, in seconds; infinite if he overlooks it.
-    /// </summary>
+    /// <summary>How long the person has to see a new sign before he reacts to it, in seconds; infinite if he overlooks it.</summary>
     private float reaches;
 
     /// <summary>
@@ -53,10 +52,10 @@ internal sealed class Person
     /// </summary>
     private Sign felledBy = Sign.BladeRises;
 
-    /// <summary>The walking key that he holds now; null for none.</summary>
+    /// <summary>The walking key that the person holds now; null for none.</summary>
     private Key? held;
 
-    /// <summary>The walking key that he currently needs, for example to step aside; null if he needs none.</summary>
+    /// <summary>The walking key that the person needs now, for example to step aside; null if he needs none.</summary>
     private Key? wanted;
 
     /// <summary>The key that the person likes to hold between two blows; null for none.</summary>

@@ -47,7 +47,9 @@ public class PeopleTests
         Assert.All(losers, static person => Assert.True(person.RunsAbout));
     }
 
-    /// <summary>The simulated people can only follow hints that they understand.</summary>
+    /// <summary>
+    /// The simulated people can only follow hints that they understand. The second text names what they learn from a hint.
+    /// </summary>
     [Theory]
     [InlineData("No guard stops his sword: step aside when it rises.", "GreatSwordRises: StepAside")]
     [InlineData("Raise it only when his blade rises,\nand step aside when he leaps back.", "LeapsBack: StepAside")]

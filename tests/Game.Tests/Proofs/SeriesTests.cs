@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>All duels, fought by simulated players with different skills.</summary>
+/// <summary>Tests how often simulated players with different skills win each duel.</summary>
 public class SeriesTests
 {
     /// <param name="least">Minimum number of victories in three fights.</param>
@@ -54,9 +54,11 @@ public class SeriesTests
     }
 
     /// <summary>
-    /// Each of these players repeats the same movements without looking at the opponent. They may still
-    /// win one of the first two duels now and then.
+    /// Each of these players repeats the same movements without looking at the opponent. They may
+    /// still win the first two duels now and then.
     /// </summary>
+    /// <param name="first">Maximum number of victories in ten fights of the first duel.</param>
+    /// <param name="later">Maximum number of victories in ten fights of the third duel, and of the fourth.</param>
     [Theory(Explicit = true)]
     [InlineData("runs in", 2, 0)]
     // This player also draws strokes in random directions, which may win the first duel.
@@ -90,7 +92,10 @@ public class SeriesTests
         return fencer.Fight(way(fencer));
     }
 
-    /// <summary>Starts a duel and skips the conversation before it. If the seed can be divided by 4, the player comes from his journey.</summary>
+    /// <summary>
+    /// Starts a duel and skips the conversation before it. If the seed is a multiple of 4, the player
+    /// reaches the duel on his journey, not directly.
+    /// </summary>
     /// <param name="learns">Whether the first opponent still teaches the player.</param>
     internal static Played Enter(string stage, int seed, bool learns)
     {

@@ -10,7 +10,7 @@ using static Game.Tests.Proofs.Duel;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>What the player sees of a duel matches what happens in it.</summary>
+/// <summary>Tests that what the player sees of a duel matches what really happens in it.</summary>
 public class SightTests
 {
     private static StateAnimator Animator(Combatant fighter) => fighter.SpawnedObject!.Get<StateAnimator>()!;
@@ -22,6 +22,7 @@ public class SightTests
         return body.Transform.PointToLocal(body.AllInChildren<Transform>().First(part => part.Name == name).Position);
     }
 
+    /// <summary>Returns a stroke of 270 pixels in one of eight directions, numbered clockwise: 1 is down, 3 left, 5 up, 7 right.</summary>
     private static Vector2 Way(int eighth)
     {
         var (sin, cos) = MathF.SinCos((675 - 45 * eighth) * Maths.ToRadians);
@@ -97,7 +98,7 @@ public class SightTests
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
-        // Removes all other opponents, since they would stand in front of the ronin.
+        // Defeats all other opponents, since they would stand in front of the one who is tested.
         foreach (var other in Fencer.Opponents.Where(static other => other != Ronin))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Within(2, () => false);
@@ -188,7 +189,7 @@ public class SightTests
     }
 
     /// <summary>The player has already left the blow's line, so his leap leads back into it. He must escape nevertheless.</summary>
-    /// <param name="isWinded">Whether the player has just leapt away from another blow, and must leap again.</param>
+    /// <param name="isWinded">Whether the player is still out of breath from an earlier leap.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -320,7 +321,9 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    /// <summary>Places the opponent in front of the player, and makes the opponent begin a blow.</summary>
+    /// <summary>
+    /// Places the opponent in front of the player, makes the opponent begin a blow, and returns him. The distance is in metres.
+    /// </summary>
     /// <param name="justBefore">Called in the last frame before the blow begins, for example to let the player move.</param>
     private static Combatant BeginBlow(AbilityID blow, float distance, Action? justBefore = null)
     {
@@ -341,8 +344,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// One in five players who walked in the spear's direction used to escape, because the spear jumped from one
-    /// side of them to the other between two physics steps.
+    /// When a player walked in the direction of the sweep, the spear used to jump from one side of him to the other
+    /// between two physics steps. So one in five players escaped.
     /// </summary>
     [Theory]
     [InlineData(Key.A)]
@@ -363,6 +366,8 @@ public class SightTests
     /// <summary>
     /// Kicks and thrusts hit through a guard. Otherwise the player could guard all the time, without watching the opponent.
     /// </summary>
+    /// <param name="walks">How long the player walks aside before he guards, in seconds.</param>
+    /// <param name="within">Maximum time from the beginning of the blow to the hit, in seconds.</param>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
     // Here the player first walks out of the kick's line. Then he stands still to guard, and the kick follows him.
@@ -440,7 +445,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// Returns whether an opponent raises his weapon for a thrust or for a blow from above. The animator uses the same number for both.
+    /// Returns whether an opponent is raising his weapon, either for a thrust or for a blow from
+    /// above. The animator uses the same number for both.
     /// </summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
@@ -478,7 +484,7 @@ public class SightTests
         }
     }
 
-    /// <summary>Draws a flick beside the sword zone.</summary>
+    /// <summary>Draws a flick beside the sword zone, this many pixels to the right. A negative number leads to the left.</summary>
     private static void Flick(float aside)
     {
         World.Current.Touch(1, new(120, 300));
@@ -509,7 +515,9 @@ public class SightTests
         Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>If every blow left the opponent open, the player could win by repeating moves that happen to match his rhythm.</summary>
+    /// <summary>
+    /// If every blow left the opponent open, the player could win by repeating moves that happen to match the opponent's rhythm.
+    /// </summary>
     [Fact]
     public void AnOpponentLiesOpenOnlyIfThePlayerHasAnsweredHisBlow()
     {
@@ -535,8 +543,8 @@ public class SightTests
 
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
-    // If the player doesn't cut, his finger on the screen was only a guard. It began before he could see the
-    // blow, so the opponent covers himself afterwards.
+    // If the player doesn't cut, his finger on the screen was only a guard. That guard began before he could see
+    // the blow, so the opponent covers himself afterwards.
     [InlineData(false, StatusEffectID.Covered)]
     public void ACutDrawnAsABlowBeginsForfeitsNoOpening(bool cuts, StatusEffectID then)
     {
@@ -626,7 +634,7 @@ public class SightTests
         var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
         twin.AI.Blocked = true;
         void StandBetween() => twin.SpawnedObject!.Transform.Position = Vector3.Lerp(Hero.SpawnedObject!.Transform.Position, giant.SpawnedObject!.Transform.Position, 0.5f);
-        // The giant may have begun a blow before his companion stood in the way. He gets the time to end it.
+        // The giant may have begun a blow before his companion stood in the way. So the test gives the giant time to end it.
         Within(4, () => false, StandBetween);
         Assert.False(Within(10, () => Animator(giant).IsInState("Raise"), StandBetween));
         Within(2, () => false);
@@ -635,7 +643,7 @@ public class SightTests
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 
-    /// <summary>The opponent used to wait for a moment, and then strike through his companion.</summary>
+    /// <summary>The giant used to wait for a moment, and then strike through his companion.</summary>
     [Fact]
     public void AnOpponentBeginsNoBlowWhenHisCompanionIsInTheWay()
     {
@@ -720,7 +728,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// If the waiting opponent stood closer, a player who steps aside from the striker's great sword would run into him and be hit.
+    /// If the waiting opponent stood closer, a player who steps aside from the great sword would run into him, and the sword would hit.
     /// </summary>
     [Fact]
     public void AnOpponentStandsBackWhileHisCompanionStrikes()
@@ -736,7 +744,7 @@ public class SightTests
         Assert.InRange(Vector3.Distance(twin.SpawnedObject!.Transform.Position, hero.Position), 2, 2.5f);
     }
 
-    /// <summary>Each of the two opponents could take the other one for an obstacle. Both would then wait forever.</summary>
+    /// <summary>If each of the two opponents took the other for an obstacle to his blow, both would wait for ever.</summary>
     [Fact]
     public void APlayerBetweenTheTwoOpponentsIsHit()
     {
@@ -794,7 +802,9 @@ public class SightTests
         Assert.InRange(Apart(), before - 0.1f, before + 0.3f);
     }
 
-    /// <summary>With two keys, the player walks diagonally and no faster than with one. The animation must match.</summary>
+    /// <summary>
+    /// With two keys, the player walks diagonally, but no faster than with one. The animation of his legs must match that speed.
+    /// </summary>
     [Fact]
     public void WalkingDiagonallyDoesNotMakeTheFeetSlide()
     {
@@ -868,7 +878,9 @@ public class SightTests
         Assert.InRange(nearest, 0.1f, 0.3f);
     }
 
-    /// <summary>The shins and the blade of somebody who was still falling used to pull up the feet beside him, and then let them drop.</summary>
+    /// <summary>
+    /// When somebody fell beside the player, the player's feet used to jump up over the falling man's legs and blade, and then drop.
+    /// </summary>
     [Fact]
     public void FeetDontJumpWhenSomebodyFallsBesideThem()
     {

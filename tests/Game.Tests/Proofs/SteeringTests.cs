@@ -5,7 +5,10 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>In these tests, the camera looks along z. So x points to the right, both on the screen and on the ground.</summary>
+/// <summary>
+/// Tests where the keys and the stick lead the player in a duel. The camera looks along z, so x points to
+/// the right, both on the screen and on the ground.
+/// </summary>
 public class SteeringTests
 {
     private static readonly Vector3 ahead = new(0, 0, 2);
@@ -20,7 +23,7 @@ public class SteeringTests
     [InlineData("S", 0, 2, 180)]
     [InlineData("WD", 0, 2, 45)]
     [InlineData("", 0, 2, null)]
-    // Left and right lead around the opponent. "Ahead" leads straight to him if he is near.
+    // A and D lead around the opponent. W leads straight to him if he is near.
     [InlineData("D", 0, 2, 90)]
     [InlineData("D", 1, 1, 135)]
     [InlineData("A", 1, 1, -45)]
@@ -63,8 +66,8 @@ public class SteeringTests
         Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
 
     /// <summary>
-    /// The keys lead up and down the screen, but during a blow along the line between the fighters. The player must
-    /// turn gently between these directions.
+    /// W and S usually lead up and down the screen. During a blow, they lead along the line between the two fighters. The
+    /// player must turn gently from one direction to the other.
     /// </summary>
     [Theory]
     [InlineData("W")]
@@ -81,8 +84,8 @@ public class SteeringTests
     }
 
     /// <summary>
-    /// A held key leads in another direction when another opponent begins to strike. The player must
-    /// turn there gently, not within a single frame.
+    /// A held key leads in another direction when another opponent begins to strike. The player
+    /// must turn gently, not within a single frame.
     /// </summary>
     [Theory]
     [InlineData("W")]
@@ -155,6 +158,8 @@ public class SteeringTests
     }
 
     /// <param name="z">Distance from the player to the opponent ahead, in metres.</param>
+    /// <param name="weapon">The length of the opponent's weapon, in metres.</param>
+    /// <param name="mayLock">Whether the player may come so near that the swords lock.</param>
     /// <param name="aside">The sideways part of the direction in which the player steers, from −1 to 1.</param>
     /// <param name="on">The forward part of the direction in which the player steers, from −1 to 1.</param>
     /// <param name="goesAside">The sideways part of the direction in which the player is allowed to walk.</param>

@@ -7,7 +7,9 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Long walks through the places of the journey, by a simulated player who turns and clicks at random.</summary>
+/// <summary>
+/// Tests the camera and the paths on long walks through the places of the journey. The simulated player turns and clicks at random.
+/// </summary>
 public class WalkTests(ITestOutputHelper output)
 {
     private static readonly string[] inTheWay = ["barrels", "rain-barrel", "rice-cart", "bench", "parasol", "basin", "pots", "baskets", "umbrellas", "bush"];
@@ -16,7 +18,7 @@ public class WalkTests(ITestOutputHelper output)
 
     private static Vector3 Eye => World.Current.Drawing.Views[0].Position;
 
-    /// <summary>The object stands between the player and the place that is clicked.</summary>
+    /// <summary>The player clicks on the ground behind an object, for example behind a cart, and has to walk round it.</summary>
     [Fact(Explicit = true)]
     public void AClickOnTheGroundBehindSomethingLeadsThere()
     {
@@ -107,7 +109,7 @@ public class WalkTests(ITestOutputHelper output)
         Assert.True(leaps < 10 && widest < 3.2f && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
     }
 
-    /// <summary>Short walks from random places, many of them along walls, round posts and into corners.</summary>
+    /// <summary>The player takes short walks from random places, often along walls, round posts and into corners.</summary>
     /// <param name="walks">The number of walks, each of about seven seconds.</param>
     [Theory]
     [InlineData("Town", 16)]
@@ -185,7 +187,7 @@ public class WalkTests(ITestOutputHelper output)
     private static bool IsFree(Vector3 start, Vector3 end) =>
         !Physics.CastLine(start with { Y = 0.5f }, end with { Y = 0.5f }, out _, ~(1 << Body.WorldObject.Layer));
 
-    /// <summary>Puts the player at a place, with the camera behind him.</summary>
+    /// <summary>Puts the player at a place, facing in a random direction, with the camera behind him.</summary>
     private static void Start(Played game, Random chance, Vector3 place)
     {
         var turn = chance.Next(360);

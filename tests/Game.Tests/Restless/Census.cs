@@ -29,7 +29,7 @@ internal sealed class Census
 
     public int Total => counts.Values.Sum();
 
-    /// <summary>Returns the classes whose number of objects has grown most.</summary>
+    /// <summary>Returns the classes whose number of objects has grown most since an earlier census.</summary>
     public string Since(Census earlier) => string.Join(", ", counts
         .Select(kind => (kind.Key.Name, More: kind.Value - earlier.counts.GetValueOrDefault(kind.Key)))
         .OrderByDescending(static kind => kind.More).Take(20).Select(static kind => $"{kind.Name} {kind.More:+0;-0}"));

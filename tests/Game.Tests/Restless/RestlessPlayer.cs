@@ -124,7 +124,9 @@ internal sealed partial class RestlessPlayer : IDisposable
         hands.Pass(Upto(0.6f));
     }
 
-    /// <summary>Chooses any entry of a list, not just the first one.</summary>
+    /// <summary>
+    /// Moves down the open list by up to five entries, and chooses the one reached. If no list is open, only presses Return.
+    /// </summary>
     private void Choose()
     {
         for (var steps = Tarv.Initialized && Tarv.GUI.Focus != null ? chance.Next(6) : 0; steps > 0; steps--)
@@ -202,7 +204,7 @@ internal sealed partial class RestlessPlayer : IDisposable
             hands.Press(Key.Escape);
     }
 
-    /// <summary>Returns whether to leave a place. This is rare on the road, which offers the most to do.</summary>
+    /// <summary>Returns at random whether to leave a place. This is rare on the road, which offers the most to do.</summary>
     private bool WantsToLeave() => chance.Next(Watch.IsOnTheRoad ? 100 : 5) == 0;
 
     #endregion
@@ -257,8 +259,8 @@ internal sealed partial class RestlessPlayer : IDisposable
         get
         {
             Tarv.Game.Variables.Remove("isNotMainMenu");
-            // The logs, the quests and the bestiary are saved only if they exist. Creates them here, so
-            // that an empty one counts the same as none.
+            // The logs, the quests and the bestiary are saved only if they exist. Creates them here, so that
+            // an empty one counts the same as a missing one.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
                 Open(member.Inventory);

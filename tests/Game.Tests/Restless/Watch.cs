@@ -37,7 +37,7 @@ internal sealed class Watch
     /// <summary>Whether the player is in one of the journey's places.</summary>
     public static bool IsOnTheRoad => Tarv.Initialized && Tarv.Game.Running && Tarv.Game.Variables.GetBool(GameVariables.Travels);
 
-    /// <summary>The reason why the player can't go on, for example "a menu is open"; empty if nothing keeps him from it.</summary>
+    /// <summary>The reason why the player can't go on, for example "a menu is open"; empty if he can.</summary>
     public static string Hindrance
     {
         get

@@ -71,7 +71,8 @@ public class AbilityTreeTests
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, levelUp: true));
         hero.Status[Experience].InitValue(10);
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, learned: true));
-        // The next level costs 10.7 points. The hero has 10 and can't buy it, although only 10 would be taken: payments are rounded down.
+        // The tree's first entry costs 10.7 points, so the hero can't buy it with 10. Paying would
+        // take only 10, since payments are rounded down.
         Assert.False(leaves[0].CanLearn(hero));
     }
 

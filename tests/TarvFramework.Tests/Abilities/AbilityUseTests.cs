@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 
 public class AbilityUseTests
 {
-    /// <summary>Ability 0 takes 30 health from each target and costs the user 5.</summary>
+    /// <summary>Starts a game in which ability 0 takes 30 health from each target and costs its user 5.</summary>
     private static World Start(Action<ActiveAbility>? change = null, Func<StatusEffectSetting[]>? effects = null) => new Fighters
     {
         Abilities = () =>

@@ -125,7 +125,7 @@ public class AIStepTests
         }, duel, foes));
     }
 
-    /// <summary>An AI that looks for the nearest enemy must not stay with one that has already fallen.</summary>
+    /// <summary>An AI that looks for the nearest enemy must not choose one who has already fallen.</summary>
     [Fact]
     public void FallenEnemiesAreSortedLastButFallenFriendsAreNot()
     {

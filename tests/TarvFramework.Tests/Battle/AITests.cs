@@ -57,7 +57,8 @@ public class AITests
     }
 
     /// <summary>
-    /// An AI acts only near its group's leader and the player. If one of them has left the battle, another member counts instead.
+    /// An AI acts only while its group's leader and the player are near. If one of them has left the
+    /// battle, another member of that group counts instead.
     /// </summary>
     [Fact]
     public void AIsFightOnAfterTheirLeaderHasLeft()

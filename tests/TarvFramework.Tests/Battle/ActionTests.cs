@@ -38,7 +38,9 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
-    /// <summary>The cut costs its user 3 of 100 health. <paramref name="left"/> is the health when the cut begins.</summary>
+    /// <summary>
+    /// The cut costs its user 3 of 100 health. <paramref name="left"/> is the user's health just after the cut has begun.
+    /// </summary>
     [Theory]
     [InlineData(UseCostAutoConsumeType.Always, 97), InlineData(UseCostAutoConsumeType.WithoutTargets, 100), InlineData(UseCostAutoConsumeType.No, 100)]
     public void ACutIsPaidForWhenItBeginsOrWhenItHits(UseCostAutoConsumeType when, int left)
@@ -445,7 +447,7 @@ public class ActionTests
         Assert.Equal(afterThird, HealthOf(duel.Foe));
     }
 
-    /// <summary>The combo replaces the second cut with another action. The game is saved and loaded between the two.</summary>
+    /// <summary>The combo replaces the second cut with another action. The game is saved and loaded between the two cuts.</summary>
     [Theory]
     [InlineData(ActionSelectType.Ability, 70, false)]
     [InlineData(ActionSelectType.Defend, 90, true)]

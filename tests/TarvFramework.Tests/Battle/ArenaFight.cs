@@ -117,7 +117,7 @@ internal sealed class ArenaFight : IDisposable
         return combatant;
     }
 
-    /// <summary>Starts a battle against a new group with the given number of enemies, and returns these.</summary>
+    /// <summary>Starts a battle against a new group with the given number of enemies. Returns the enemies.</summary>
     public List<Combatant> Begin(int enemies = 1)
     {
         var group = new Group(1);

@@ -55,7 +55,7 @@ public class BattleChaosTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Enemies and friends defend, flee, strike and change places, often at no cost.</summary>
+    /// <summary>Enemies and friends defend, flee, strike and are replaced by others, often at no cost.</summary>
     [Theory, MemberData(nameof(Seeds))]
     public void FreeActionsCannotBeRepeatedForEver(int seed)
     {

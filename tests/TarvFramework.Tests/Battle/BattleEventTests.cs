@@ -83,8 +83,8 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// Until it ends, a battle's opening always locks all fighters, even if its settings let them move. Locked fighters stay
-    /// registered even if another scene is loaded for the battle.
+    /// A battle's start event locks all fighters until it ends, even if its settings let them move. Locked fighters stay
+    /// registered if another scene is loaded for the battle.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
@@ -176,6 +176,7 @@ public class BattleEventTests
         return made;
     }
 
+    /// <summary>An action that counts how often its outcome is calculated and how often it ends.</summary>
     private sealed class Probe(Combatant user) : BaseAction(user)
     {
         public int Calculated { get; private set; }

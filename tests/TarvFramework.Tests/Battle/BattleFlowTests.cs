@@ -165,6 +165,7 @@ public class BattleFlowTests
     private static AbilityAction Cut(Combatant user, Combatant target) =>
         new(user, user.Abilities.GetCurrentBaseAttack()!) { target = [target] };
 
+    /// <summary>Makes every cut last half a second.</summary>
     private static void TakeHalfASecond()
     {
         var cut = new BattleEvent { startIndex = 0, step = [new WaitStep { time = new(0.5f) }] };
@@ -367,7 +368,7 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// A character from the reserve isn't in the scene during the fight, so the player controls the old character until it ends.
+    /// A character from the reserve isn't in the scene during the fight. So the player controls the old character until the fight ends.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -453,7 +454,7 @@ public class BattleFlowTests
         Assert.True(friend.SpawnedObject.IsAlive());
     }
 
-    /// <summary>The event must release the controls that it has blocked, since nothing else would.</summary>
+    /// <summary>The interrupted conversation must release the controls that it has blocked, since nothing else would.</summary>
     [Fact]
     public void BreakingOffTheTalkThatBeganABattleReleasesItsBlock()
     {

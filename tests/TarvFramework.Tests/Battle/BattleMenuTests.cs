@@ -123,7 +123,7 @@ public class BattleMenuTests
         Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Key.Down, Accept));
     }
 
-    /// <summary>If both settings are on, the list selects the last target, not the user.</summary>
+    /// <summary>If "selectSelf" and "selectLastTarget" are both on, the list selects the last target, not the user.</summary>
     [Theory]
     [InlineData(false, false, "[Hero] Friend")]
     [InlineData(false, true, "Hero [Friend]")]
@@ -238,7 +238,7 @@ public class BattleMenuTests
             .With<BattleSettings>(section => section.bmDrag = true));
         fight.Menus.CommandedBy = isCommanded ? fight.Friend : null;
         fight.Open();
-        // Drags the first button.
+        // Drags the menu's first button, "Attack", onto the monk.
         var box = fight.Menus.Box!;
         fight.World.Move(new(box.windowRect.X + box.boxPadding.X + 40, 1080 - box.windowRect.Y - box.boxPadding.Y - 20));
         fight.Step();
@@ -256,6 +256,7 @@ public class BattleMenuTests
 
     #region Aiming at a point
 
+    /// <summary>Starts a fight in which the player is choosing where a bomb should land.</summary>
     private static MenuFight Aim()
     {
         var fight = new MenuFight();

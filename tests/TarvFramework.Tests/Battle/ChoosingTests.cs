@@ -85,7 +85,7 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// The player's keys don't work in an enemy's menu. If this member's menu stayed open, the battle would wait forever.
+    /// The player's keys don't work in an enemy's menu. If the member who has changed sides kept the menu, the battle would wait forever.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
@@ -459,8 +459,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// If the battle menu is open when an AI takes over, the player still chooses the next action.
-    /// So the cases with an AI run without a menu.
+    /// If the battle menu is open when an AI takes over, the player still chooses the next action. So the
+    /// cases in which an AI takes over run without a menu.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]

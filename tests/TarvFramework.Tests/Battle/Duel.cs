@@ -7,7 +7,8 @@ using TarvFramework.Events.Steps;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// A fight between two combatants, in real time unless a test wants another type. Both know a cut that takes 10 of the other's 100 health.
+/// A fight between two combatants, in real time unless a test chooses another type. Each has 100
+/// health, and knows a cut that takes 10 from the other.
 /// </summary>
 internal sealed class Duel : IDisposable
 {
@@ -57,6 +58,7 @@ internal sealed class Duel : IDisposable
         return setting;
     }
 
+    /// <summary>Makes a combatant with an object in the scene. The combatant isn't in the battle yet.</summary>
     public Combatant Enter(int id, Group group, Vector3 position)
     {
         var combatant = Tarv.Combatants.Create(id, group)!;
@@ -67,7 +69,7 @@ internal sealed class Duel : IDisposable
         return combatant;
     }
 
-    /// <summary>Returns a cut at the target, without queuing it.</summary>
+    /// <summary>Returns an action in which the user cuts the target. The action isn't queued yet.</summary>
     public static AbilityAction Cut(Combatant user, Combatant target)
     {
         var action = new AbilityAction(user, user.Abilities.GetCurrentBaseAttack()!);
@@ -93,8 +95,8 @@ internal sealed class Duel : IDisposable
     }
 
     /// <summary>Makes all later cuts play an event that takes the given number of seconds.</summary>
-    /// <param name="calculates">Whether the cut does its damage at the end of the event. Otherwise it does
-    /// damage only if a step of the event says so.</param>
+    /// <param name="calculates">Whether the cut does its damage at the end of the event. Otherwise only a damage
+    /// dealer that touches the target does damage.</param>
     public static void Animate(float seconds, bool calculates = true)
     {
         var cut = Tarv.Abilities.Get(0).level[0].active!;

@@ -137,7 +137,7 @@ public class GridChoiceTests
         Assert.True(Grid.targetCellSelection.CheckAcceptCell(field[6, 6]));
     }
 
-    /// <summary>The pointer is on the user's own cell, for which no box opens.</summary>
+    /// <summary>The pointer is on the user's own cell, and examining that cell opens no box.</summary>
     [Fact]
     public void TheMenuWorksWhileExaminingIsAlwaysActive()
     {
@@ -263,7 +263,7 @@ public class GridChoiceTests
     }
 
     /// <summary>
-    /// The choosing combatant stands on the marked cell if <paramref name="byUser"/> is true, otherwise a possible target.
+    /// If <paramref name="byUser"/> is true, the choosing combatant stands on the marked cell. Otherwise a possible target stands there.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -315,7 +315,7 @@ public class GridCommandTests
         user.SpawnedObject!.Transform.EulerAngles = new(0, 180, 0);
         BattleGridHelper.RotateToPosition(user, field[3, 3].Transform.Position);
         Assert.Equal(180, user.SpawnedObject.Transform.EulerAngles.Y, 0.1f);
-        // Even combatants who don't stand on the grid turn only in its directions.
+        // Even combatants who don't stand on the grid can face only in the grid's directions.
         enemy.SpawnedObject!.Transform.Position = new(100, 0, 0);
         Tarv.Battle.UserLookAt(enemy, new(110, 0, 1));
         Assert.Equal(90, enemy.SpawnedObject.Transform.EulerAngles.Y, 0.1f);

@@ -10,6 +10,7 @@ namespace TarvFramework.Tests;
 /// <summary>A fight on a generated grid. Neighbouring cells are two units apart.</summary>
 internal sealed class GridField : IDisposable
 {
+    /// <summary>The indices of the cell types. Combatants can walk over a fence, but not stop on it.</summary>
     public const int Free = 0, Mud = 1, Wall = 2, Fence = 3, Nothing = 4;
 
     public GridField(
@@ -38,6 +39,7 @@ internal sealed class GridField : IDisposable
 
     public BattleGridCellComponent this[int row, int column] => Grid.GetCell(row, column)!;
 
+    /// <summary>Places a combatant on a cell, and restores how far the combatant can move in this turn.</summary>
     public Combatant Put(Combatant combatant, int row, int column)
     {
         combatant.GridCell = this[row, column];
@@ -49,7 +51,7 @@ internal sealed class GridField : IDisposable
 
     public Combatant AddFriend(int row, int column) => Put(ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.ActiveGroup), row, column);
 
-    /// <summary>Writes each cell as its row and column, such as "23".</summary>
+    /// <summary>Writes each cell as its row and column: "23" is the cell in row 2 and column 3.</summary>
     public static string Write(IEnumerable<BattleGridCellComponent> cells) => string.Join(" ", cells.Select(cell => $"{cell.row}{cell.column}"));
 
     public void Dispose() => Fight.Dispose();

@@ -27,7 +27,7 @@ public class GridStepTests
         Assert.Equal("01 02 03", GridField.Write(BattleGridHelper.GetCells(walked)));
         Assert.Equal((field[0, 3], 2), (walker.GridCell, walker.Battle.GridMoveRange));
 
-        // A new path replaces the first one. An enemy stands on its last cell, so the walker stops on the cell before.
+        // A new path replaces the first one. An enemy stands on the last cell of the new path, so the walker stops one cell earlier.
         Select(field[1, 3], field[1, 2], field[1, 1]);
         Run(action, new SetGridPathsStep { usedObject = Selected, next = 1 }, new RemoveGridPathStep { next = 2 }, new CheckGridPathStartStep { next = 3 });
         Assert.Equal((null, true), (field[1, 2].MarkedForCombatant, field[1, 2].IsEmpty));

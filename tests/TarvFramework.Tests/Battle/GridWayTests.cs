@@ -20,7 +20,7 @@ public class GridWayTests
         Assert.Equal((true, "00"), (finder.BlockedCells.Contains(field[1, 1]), GridField.Write(finder.PassableCells)));
         Assert.DoesNotContain(field[0, 0], finder.AvailableTargets);
 
-        // A friend blocks the path unless combatants may walk past their allies.
+        // A friend blocks the path unless combatants may walk over the cells of their allies.
         field.AddFriend(1, 0);
         field.AddEnemy(0, 1);
         finder.CreateMoveRange(player, MoveRangeType.All, null, null);

@@ -93,7 +93,10 @@ public class MenuChaosTests
         systems.realTime.battleMenuKey = MenuFight.Next;
     }
 
-    /// <summary>Presses a key and lets frames pass. First gives reserves in the battle a body, since no scene does so here.</summary>
+    /// <summary>
+    /// Presses a key and lets frames pass. Before that, gives a body to reserves who have entered
+    /// the battle, since nothing else does so here.
+    /// </summary>
     private static void Press(MenuFight fight, Combatant[] all, Key key, int frames)
     {
         foreach (var one in all)

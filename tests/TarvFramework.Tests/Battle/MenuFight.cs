@@ -124,7 +124,10 @@ internal sealed class MenuFight : IDisposable
 
     public static List<BMItem> EntriesOf(Combatant combatant) => (List<BMItem>)Items.GetValue(combatant.BattleMenu)!;
 
-    /// <summary>The buttons of the hero's open list. The selected one is in brackets, and inactive ones are marked with "!".</summary>
+    /// <summary>
+    /// The buttons of the hero's open list, or "-" if no list is open. The selected button is in
+    /// brackets, and inactive ones are marked with "!".
+    /// </summary>
     public string List => ListOf(Hero);
 
     public static string ListOf(Combatant combatant) => combatant.BattleMenu!.Box?.Content is not { } content ? "-"
@@ -139,7 +142,10 @@ internal sealed class MenuFight : IDisposable
 
     public string Press(params Key[] keys) => Press(Hero, keys);
 
-    /// <summary>Presses the keys one after the other, and returns what the combatant's menu shows then.</summary>
+    /// <summary>
+    /// Presses the keys one after the other. Returns the buttons that the combatant's menu shows
+    /// then, in the same form as <see cref="List"/>.
+    /// </summary>
     public static string Press(Combatant combatant, params Key[] keys)
     {
         foreach (var key in keys)

@@ -190,7 +190,7 @@ public class PacedBattleTests
         Assert.Equal((2, 2), (ends, fight.Hero.Battle.Turn));
     }
 
-    /// <summary>For example, an ability can give friends additional actions.</summary>
+    /// <summary>While everybody is acting, an ability can give friends additional actions, for example.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void ATurnEndsEvenIfActionsAreAddedWhileEverybodyActs(BattleSystemType type)
@@ -265,7 +265,7 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 90, 5));
     }
 
-    /// <summary>If the counterattack were free, nobody else would ever have a turn.</summary>
+    /// <summary>If the counter attack were free, nobody else would ever have a turn.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void AChosenCounterAttackCostsAsMuchAsAnAttack(BattleSystemType type)

@@ -81,7 +81,7 @@ internal sealed class PacedFight : IDisposable
     public static void SetHealth(Combatant combatant, int health) =>
         combatant.Status[ArenaFight.Health].SetValue(health, checkDeath: true);
 
-    /// <returns>Whether the condition came true in time.</returns>
+    /// <summary>Continues the fight until the condition is true, or until the seconds are over. Returns whether it has become true.</summary>
     public bool StepUntil(Func<bool> happens, float seconds = 60)
     {
         for (var time = 0f; time < seconds && !happens(); time += 0.02f)
@@ -90,7 +90,8 @@ internal sealed class PacedFight : IDisposable
     }
 
     /// <summary>
-    /// Returns the first things that happen in the fight: the name of each combatant who begins to choose, and "hit" for each hit.
+    /// Continues the fight, and returns the next things that happen: the name of each combatant
+    /// who begins to choose, and "hit" for each hit.
     /// </summary>
     public List<string> Record(int count)
     {

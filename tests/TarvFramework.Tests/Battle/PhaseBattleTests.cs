@@ -19,7 +19,9 @@ public class PhaseBattleTests
             change?.Invoke(systems.phase);
         }, project, fighters);
 
-    /// <summary>The enemy's 7 beats the highest value of the player's side, which is 6, but not its sum, which is 9.</summary>
+    /// <summary>
+    /// The enemy's speed of 7 beats the highest speed on the player's side, which is 6, but not the sum of the speeds there, which is 9.
+    /// </summary>
     /// <param name="headStart">In how many rounds the player's side acts first in any case, because it has an advantage.</param>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]

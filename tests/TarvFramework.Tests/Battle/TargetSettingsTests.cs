@@ -10,7 +10,9 @@ public class TargetSettingsTests
 
     private static TargetSettings Of(Ability cut) => cut.level[0].active!.targetSettings;
 
-    /// <summary>With a range, the cut also hits an enemy beside the target. It spares an enemy far behind the target, and the hero himself.</summary>
+    /// <summary>
+    /// If the cut affects an area, it also hits an enemy beside the target. It spares an enemy far behind the target, and the hero himself.
+    /// </summary>
     [Theory]
     [InlineData(AffectRangeType.None, 100), InlineData(AffectRangeType.Calculation, 90), InlineData(AffectRangeType.Execution, 90)]
     public void ACutThatSpreadsHitsOnlyEnemiesNearItsTarget(AffectRangeType type, int besideHim)

@@ -6,7 +6,10 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Lets members of a party equip things, learn, join and leave at random. Pieces come off when their wearer loses what they need.</summary>
+/// <summary>
+/// Lets members of a party equip things, learn, join and leave at random. Equipment comes off when
+/// its wearer no longer meets its requirements.
+/// </summary>
 public class PartyChaosTests
 {
     private const int Glow = 0, Burden = 1, Cook = 1, Parts = 3, Pieces = 6;
@@ -113,6 +116,7 @@ public class PartyChaosTests
         }
     }
 
+    /// <summary>Updates all members several times, since one change can cause others.</summary>
     private static void Settle()
     {
         for (var i = 0; i < 4; i++)

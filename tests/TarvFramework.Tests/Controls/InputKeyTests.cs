@@ -17,7 +17,9 @@ public class InputKeyTests
 
     private static InputKey Own(int index) => Tarv.InputKeys.Get(5 + index);
 
-    /// <summary>Returns one letter for each frame of a tenth of a second: "x" if the key was received, otherwise ".".</summary>
+    /// <summary>
+    /// Runs frames of a tenth of a second. Returns a character for each frame: "x" if the key was received, otherwise ".".
+    /// </summary>
     private static string Watch(World world, InputKey key, int frames, Func<int, bool> held, Key code = Key.Space)
     {
         var seen = "";

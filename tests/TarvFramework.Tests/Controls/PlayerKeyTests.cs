@@ -9,7 +9,9 @@ public class PlayerKeyTests
 {
     private const int Pause = 1, Plus = 2, Act = 3;
 
-    /// <summary>Starts a game with two members in the scene, and a single key, which switches the automatic attack off.</summary>
+    /// <summary>
+    /// Starts a game with two members in the scene. The control map has a single key, which switches the leader's automatic attack off.
+    /// </summary>
     private static World Start(Action<ControlMap>? fill = null, Action<ProjectBuilder>? more = null)
     {
         var world = World.Create();

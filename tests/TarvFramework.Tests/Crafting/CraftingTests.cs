@@ -16,7 +16,7 @@ public sealed class CraftingTests : IDisposable
     /// <summary>The recipe that makes potions.</summary>
     private const int Brew = 0;
 
-    /// <summary>The recipe that makes elixirs. Crafting uses it up.</summary>
+    /// <summary>The recipe that makes elixirs. Each crafting uses up one copy of the recipe.</summary>
     private const int Distil = 1;
 
     /// <summary>The recipe that turns a sword of level 1 and one of level 2 into a new sword of level 2.</summary>
@@ -65,7 +65,7 @@ public sealed class CraftingTests : IDisposable
             Bag.Add(new ItemShortcut(id, quantity));
     }
 
-    /// <summary>Moves part of a stack to the crafting list, as the menus do.</summary>
+    /// <summary>Moves some items from a stack in the inventory to the crafting list, as the menus do.</summary>
     private void PutOnList(IShortcut stack, int quantity) => new QuantityCall { type = QuantityType.All }.Call(
         new(hero, inPause: false, callback: null, stack.GetCopy(quantity), quantity, availableQuantity: 0,
             currencyID: 0, availableCurrency: 0, price: 0, QuantitySelectionMode.Give, Bag.UpToHeld(Crafting.AddItem), Bag.Remove));
@@ -77,7 +77,7 @@ public sealed class CraftingTests : IDisposable
             PutOnList(Bag.Items.Get(id)!, quantity);
     }
 
-    /// <summary>The numbers of herbs, waters, potions and elixirs in the inventory.</summary>
+    /// <summary>How many herbs, waters, potions and elixirs the inventory contains, for example "2 1 0 0".</summary>
     private string Items => string.Join(' ', Enumerable.Range(0, 4).Select(Bag.Items.GetCount));
 
     private static string? Notification => (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text;
@@ -214,7 +214,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     /// <summary>
-    /// Brewing must use up all five herbs, though they are in two stacks. The other recipe needs no herbs, and mustn't be repeated forever.
+    /// Brewing must use up all five herbs, though they form two stacks. Forging needs no ingredients here, and mustn't be repeated forever.
     /// </summary>
     [Fact]
     public void EachCraftingFromTheListUsesUpItsIngredients()
@@ -269,14 +269,14 @@ public sealed class CraftingTests : IDisposable
         Give((Herb, 30), (Water, 20));
         Bag.AddMoney(0, 50);
         Crafting.AddRecipe(Distil, 9);
-        // Three items become a potion. Two potions and a recipe become an elixir.
+        // The sums below rely on this: three items become a potion, and two potions and a recipe become an elixir.
         for (var i = 0; i < 5000; i++)
         {
             var (held, listed) = (Held(), Crafting.GetItemList());
             switch (random.Next(8))
             {
                 case < 4 when held.Count > 0:
-                    // Often asks for more than the stack contains. That must not create any items.
+                    // The requested quantity is often larger than the stack. That must not create any items.
                     var stack = held[random.Next(held.Count)];
                     PutOnList(stack, random.Next(1, stack.Quantity + 5));
                     break;

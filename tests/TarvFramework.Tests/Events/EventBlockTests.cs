@@ -16,7 +16,9 @@ public class EventBlockTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>An event's own blocks are always released at its end. Those of its steps remain if it ends normally.</summary>
+    /// <summary>
+    /// Blocks that an event's own settings cause are always released at its end. Blocks that its steps cause remain if it ends normally.
+    /// </summary>
     [Theory]
     [InlineData("ends", 1)]
     [InlineData("fails", 0)]
@@ -60,7 +62,7 @@ public class EventBlockTests : IDisposable
         Assert.Equal(1, Unblock().Player);
     }
 
-    /// <summary>Releases all blocks, and returns how many there were.</summary>
+    /// <summary>Releases all blocks, and returns how many there were of each kind.</summary>
     private static (int Player, int Camera, int Maps, int Movers, int Keys, int Events) Unblock()
     {
         var control = Tarv.Control;

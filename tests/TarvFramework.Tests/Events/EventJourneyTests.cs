@@ -154,7 +154,7 @@ public class EventJourneyTests
         stored.GetFileArray("step")![1]!.Set(DataSerializer.TYPE, "FireworkStep");
         asset.SetData(stored.GetDataFile("event", false));
 
-        // The second run reuses the steps of the first one.
+        // The unknown step must be reported in both runs, although the second run reuses the steps of the first one.
         for (var run = 1; run <= 2; run++)
         {
             var show = new GameEvent();

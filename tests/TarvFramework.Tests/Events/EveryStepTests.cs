@@ -7,10 +7,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Runs every event step in each kind of event, with its default settings. The event must then continue exactly once.</summary>
+/// <summary>
+/// Runs each step with its default settings, in every kind of event that offers the step. The event must then continue exactly once.
+/// </summary>
 public class EveryStepTests
 {
-    /// <summary>These steps only continue when the player has answered.</summary>
+    /// <summary>Steps that wait for the player's answer or a key press. They are left out, since nobody plays here.</summary>
     private static readonly HashSet<Type> asking =
     [
         typeof(ShowDialogueStep), typeof(ValueInputDialogueStep), typeof(CombatantSelectionDialogueStep), typeof(QuestChoiceStep), typeof(TeleportChoiceStep),
@@ -55,7 +57,7 @@ public class EveryStepTests
         var (count, isOver) = (last.Count, !running.Executing);
         running.BreakOff();
         return EngineLog.Lines.Skip(lines).FirstOrDefault(line => line.Level == LogLevel.Error) is { Text: { } error } ? $"fails: {error}"
-            // Teleporting ends the event, even if the step has an exit.
+            // TeleportToStep ends the event, although it has an exit.
             : step.GetNextCount() == 0 || step is TeleportToStep ? isOver ? "" : "doesn't end the event"
             : count == 1 ? "" : $"hands on {count} times";
     }

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests movements of scene objects that are started by event steps.</summary>
+/// <summary>Tests how event steps move, turn, scale and shake objects in the scene.</summary>
 public class MotionTests : IDisposable
 {
     private readonly World world = World.Create();
@@ -200,7 +200,7 @@ public class MotionTests : IDisposable
         Assert.Equal(new Color(0.5f, 1, 1, 0.5f), thing.Get<MeshRenderer>()!.Material!.MainColor);
     }
 
-    /// <summary>Returns an event with these objects as its actors.</summary>
+    /// <summary>Returns an event with these objects as its actors. The event finds them by their names.</summary>
     private static GameEvent Directing(params WorldObject[] actors) =>
         new() { actor = Array.ConvertAll(actors, actor => new EventActor { isFindObject = true, findObject = new() { name = actor.Name } }) };
 

@@ -4,7 +4,10 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Runs a single event step, and returns by which exit the event continued.</summary>
+/// <summary>
+/// Runs a single event step, and returns the exit by which the event continued: <see cref="Success"/>,
+/// <see cref="Failed"/> or 3. Returns −1 if the event didn't continue.
+/// </summary>
 internal static class StepRun
 {
     public const int Success = 1, Failed = 2;
@@ -25,7 +28,7 @@ internal static class StepRun
 
     public static EventObjectSetting The(string whom) => new() { type = StepObjectType.SelectedData, objectKey = new(whom) };
 
-    /// <summary>Runs a step in an event. The step finds the two lists of combatants under the keys "they" and "others".</summary>
+    /// <summary>Runs a step that uses combatants. It finds them in the selected data, under the keys "they" and "others".</summary>
     public static int Run(BaseEventStep step, List<Combatant> they, List<Combatant>? others = null)
     {
         var running = new MoveEvent { SelectedData = new("they", they) };
@@ -34,7 +37,7 @@ internal static class StepRun
     }
 }
 
-/// <summary>Records which of its steps an event has reached.</summary>
+/// <summary>Creates steps with numbers, and remembers the number of the last one that an event has reached.</summary>
 internal sealed class WaySteps
 {
     public int Reached { get; private set; } = -1;

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests the summaries of steps in editors and in the log.</summary>
+/// <summary>Tests the short texts with which editors and the log describe a step.</summary>
 public class StepSummaryTests : IDisposable
 {
     private readonly World world = World.Create();

@@ -93,7 +93,7 @@ public class StepTests
         Assert.Equal((second, true), (group.Leader, group.IsInactive(first)));
         Run([], new JoinActiveGroupStep { useInactive = true }, new LeaveActiveGroupStep { delete = true });
         Assert.Equal([first], group.GetGroup());
-        // Without a selected combatant, there is no group to join.
+        // Nobody joins, because the step takes the group from a selected combatant, and none is selected.
         Run([], new JoinActiveGroupStep { groupSelection = new() { origin = GroupSelectionType.Combatant } });
         Assert.Equal(1, group.Size);
     }

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.FlatGames;
 
-/// <summary>Plays each story in 3D and in 2D. Seen from above, both games must look the same.</summary>
+/// <summary>Plays short stories in a 3D game and in a 2D one. Seen from above, both games must look the same.</summary>
 public class FlatGameTests
 {
     /// <summary>
@@ -264,7 +264,8 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// Another combatant stands in the player's way. If that pushed the player behind the image of the ground, they would never come back.
+    /// Another combatant stands in the player's way, and must not push the player behind the image of the
+    /// ground. The player would never come back from there.
     /// </summary>
     [Theory]
     [InlineData(PlayerControlType.Button, MouseControlMoveType.CharacterBody)]
@@ -305,7 +306,7 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// If the player can jump, a flat game is seen from the side. Objects and players then belong on the ground below them.
+    /// If the player can jump, a flat game is seen from the side. Objects and players must then fall to the ground below them.
     /// </summary>
     [Fact]
     public void IfThePlayerCanJumpEverythingFalls()

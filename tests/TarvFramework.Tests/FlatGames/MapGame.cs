@@ -8,7 +8,10 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests.FlatGames;
 
-/// <summary>Somebody as seen on a map: the position, and the direction of view in degrees clockwise from north.</summary>
+/// <summary>
+/// What a map shows of a combatant or an object: its name, position, speed and direction of view. The
+/// direction is in degrees, clockwise from north.
+/// </summary>
 internal readonly record struct Sight(string Who, float East, float North, float Height, float Look, float Speed, bool InAir)
 {
     public override string ToString() => FormattableString.Invariant(
@@ -47,7 +50,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
     /// </summary>
     public Vector3 At(float east, float north, float height = 0) => isFlat ? new(east, north, -height) : new(east, height, north);
 
-    /// <summary>Converts a direction on the map into Euler angles, in degrees.</summary>
+    /// <summary>Converts a direction on the map into Euler angles. The direction is in degrees, clockwise from north.</summary>
     public Vector3 Look(float degrees) => isFlat ? new(0, 0, -degrees) : new(0, degrees, 0);
 
     /// <param name="hasBody">Whether figures have a body that bumps into things, and that falls in
@@ -112,7 +115,10 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         return combatant;
     }
 
-    /// <summary>Adds an object with a component, which starts in the next frame.</summary>
+    /// <summary>
+    /// Adds an object with one component, which starts in the next frame. Before that,
+    /// <paramref name="fill"/> can set the component's fields.
+    /// </summary>
     public T Put<T>(float east, float north, float look = 0, Action<T>? fill = null) where T : Component, new()
     {
         var thing = world.Add(typeof(T).Name);

@@ -17,7 +17,7 @@ public class GameTests
             .With<MainMenuSettings>(settings => settings.setStartGroup = true)
             .Start(world);
         Tarv.Game.Variables.Set("name", "Ann");
-        // This value is left over from the last game, and must not affect the new one.
+        // Stands for a value that is left over from the last game. It must not affect the new one.
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
         Tarv.Game.NewGame(false);
         world.Step(0.02f);
@@ -59,7 +59,7 @@ public class GameTests
         Tarv.Game.SetExchangeRate(0, 5);
         Tarv.Game.SetExchangeRate(1, 0);
         Assert.Equal((1, 0.0001f, 1), (Tarv.Game.GetExchangeRate(0), Tarv.Game.GetExchangeRate(1), Tarv.Game.GetExchangeRate(9)));
-        // The project defines no rate for the last currency.
+        // The project defines no exchange rate for the last currency, so the rate is 1.
         Assert.Equal(1, Tarv.Game.GetExchangeRate(2));
         Tarv.Game.SetExchangeRate(2, 5);
         Assert.Equal(5, Tarv.Game.GetExchangeRate(2));

@@ -14,7 +14,7 @@ public sealed class NextGameTests : SavingGame
 
     private static float Counted => Tarv.Game.Variables.GetFloat("count");
 
-    /// <summary>Adds a component that keeps counting up a variable by itself.</summary>
+    /// <summary>Adds a component that keeps raising the variable "count" by itself.</summary>
     private static void AddCounter(WorldObject thing, string kind)
     {
         thing.Active = false;
@@ -74,8 +74,8 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
-    /// A wounded enemy's life drops to 0 while another game is being loaded. This death would
-    /// lower a faction's sympathy in the loaded game.
+    /// A wounded enemy's life drops to 0 while another game is being loaded. The enemy must not die, since that
+    /// would lower a faction's sympathy in the loaded game.
     /// </summary>
     [Fact]
     public void NobodyDiesWhileAnotherGameIsBeingLoaded()
@@ -117,7 +117,7 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
-    /// The player leaves 0 to 4 frames after the scene change has begun. In one of these cases, the new scene used to replace the title.
+    /// The player leaves for the title 0 to 4 frames after a scene change has begun. The new scene must not replace the title afterwards.
     /// </summary>
     [Fact]
     public void LeavingForTheTitleCancelsASceneChange()

@@ -8,12 +8,14 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Saves, loads, travels, starts events and leaves for the title in random order, even while one of these is under way.</summary>
+/// <summary>
+/// Plays at random: saves, loads, travels, starts events and leaves for the title, even while one of these is still under way.
+/// </summary>
 public sealed class RestlessTravellerTests : SavingGame
 {
     private const int Slots = 2;
 
-    /// <summary>The journey that each slot must restore when it is loaded; null if it isn't known.</summary>
+    /// <summary>For each slot, what <see cref="Journey"/> must return after the slot has been loaded; null if this isn't known.</summary>
     private readonly string?[] kept = new string?[Slots];
     private readonly string[] written = new string[Slots];
     private readonly List<string> deeds = [];
@@ -48,7 +50,7 @@ public sealed class RestlessTravellerTests : SavingGame
         {
             Act(chance.Next(17));
             Wait(chance.Next(40));
-            // The test doesn't know the state of slots that a menu has saved over in the meantime.
+            // A save menu may have saved over a slot in the meantime. The test doesn't know what such a slot contains.
             for (var slot = 0; slot < Slots; slot++)
                 if (kept[slot] != null && written[slot] != File.ReadAllText(FileOf(slot)))
                     kept[slot] = null;
@@ -72,7 +74,7 @@ public sealed class RestlessTravellerTests : SavingGame
 
     private string Deeds => string.Join(", ", deeds);
 
-    /// <summary>Lists everything that another game has left behind, for example a pause or an open menu.</summary>
+    /// <summary>Lists what an earlier game has left behind, for example a pause or an open menu; empty if there is nothing.</summary>
     private static string Problems => string.Join(", ", new (string Name, bool IsThere)[]
     {
         ("no control", !IsFree || Tarv.Control.Blocked || Tarv.Control.CameraBlocked),

@@ -160,7 +160,7 @@ public sealed class SavedFormTests : IDisposable
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Keys whose values are different in each saved game, such as its time. The comparison leaves them out.</summary>
+    /// <summary>Keys whose values are different in each saved game, such as its time. The comparison ignores these values.</summary>
     private static readonly string[] fleeting = ["version", "savetimestamp", "saveCount", "time", "endAfter"];
 
     /// <summary>Returns a line for each value of a saved game: the path of the element that contains it, and the value.</summary>

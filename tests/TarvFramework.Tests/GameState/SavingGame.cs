@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A small game with two scenes, which keeps its saves in a folder of its own.</summary>
+/// <summary>A small game with the scenes "field" and "town", and an empty title scene. It keeps its saves in a folder of its own.</summary>
 public abstract class SavingGame : IDisposable
 {
     private const string Place = """{ "objects": [ { "name": "Gate", "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 0 } } ] } ] }""";

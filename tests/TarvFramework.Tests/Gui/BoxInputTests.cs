@@ -168,7 +168,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal((0, 1), (below.Calls.Count, above.Calls.Count));
     }
 
-    /// <summary>A box content that opens another box in every tick.</summary>
+    /// <summary>Controls a box, and opens another box whenever one of its boxes is updated.</summary>
     private sealed class BoxOpener : IChoice
     {
         public int count;
@@ -250,7 +250,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Empty(owner.Calls);
         world.PressMouse(0);
         world.Step(0.02f);
-        // The window loses the focus.
+        // Switching to another window also releases the button. That must not continue the speech.
         world.LoseFocus();
         world.Step(0.02f);
         Assert.Empty(owner.Calls);

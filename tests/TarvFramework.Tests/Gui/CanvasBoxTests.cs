@@ -88,7 +88,7 @@ public class CanvasBoxTests
     private static float TopOf(string text) =>
         -World.Current.FindAll<CanvasText>().Find(found => found.Text == text && found.WorldObject.ActiveInHierarchy)!.Transform.Position.Y;
 
-    /// <summary>A value that is shown beside a name.</summary>
+    /// <summary>A part of a HUD that shows the text "Level" beside a combatant's name.</summary>
     private sealed class Level : HUDElement
     {
         public override List<BaseLabel> CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new TextLabel("Level", new(0, 0, 50, 20), new())];
@@ -129,7 +129,7 @@ public class CanvasBoxTests
         Assert.Equal(new Vector2(-100, 700), world.FindAll<CanvasImage>().Find(image => image.Texture == face)!.Layout.AnchoredPosition);
     }
 
-    /// <summary>The image is positioned relative to its box or to the screen.</summary>
+    /// <summary>The image's position is relative to its box, or to the screen if <paramref name="isRelative"/> is false.</summary>
     [Theory]
     [InlineData(true, 290, -210)]
     [InlineData(false, -110, 690)]
@@ -185,7 +185,7 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// The second fade only changes the alpha, so the scene must reappear from the white of the first one, not from black.
+    /// The second fade only changes the alpha. So the scene must reappear from white, the colour of the first fade, and not from black.
     /// </summary>
     [Fact]
     public void AFadedScreenKeepsItsColour()
@@ -197,7 +197,7 @@ public class CanvasBoxTests
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((1, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
-        // The white fade is over, and the screen is clear. The next fade must not keep its colour, but be black.
+        // The screen is clear again, so the white of the last fade must be forgotten. The next fade is black.
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((0, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
@@ -232,7 +232,7 @@ public class CanvasBoxTests
         Assert.True(button.Get<CanvasButton>()!.Interactable);
     }
 
-    /// <summary>Returns where a text begins and ends within its parent.</summary>
+    /// <summary>Returns the positions of a text's left and right edge within its parent.</summary>
     private static (float Left, float Right) SpanOf(string text)
     {
         var layout = World.Current.FindAll<CanvasText>().Find(found => found.Text == text && found.WorldObject.ActiveInHierarchy)!.Layout;

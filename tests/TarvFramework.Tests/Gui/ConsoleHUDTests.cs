@@ -81,7 +81,10 @@ public class ConsoleHUDTests
         Assert.False(Tarv.GUI.IsControlShown());
     }
 
-    /// <summary>Players who have scrolled up to read aren't disturbed, unless the console always scrolls down.</summary>
+    /// <summary>
+    /// A new line scrolls the console down, but not while players have scrolled up to read. With
+    /// <paramref name="always"/>, it scrolls down even then.
+    /// </summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

@@ -8,7 +8,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class DialogueChoiceTests
 {
-    /// <summary>Records that the event has reached this step.</summary>
+    /// <summary>A step that records its name when the event reaches it.</summary>
     private sealed class Mark(string name, List<string> reached) : BaseEventStep
     {
         public override void Execute(BaseEvent baseEvent)
@@ -19,7 +19,8 @@ public class DialogueChoiceTests
     }
 
     /// <summary>
-    /// Runs an event with the dialogue and three more steps, "1", "2" and "3". Also returns the names of the steps that were reached.
+    /// Starts an event with the dialogue, followed by the steps "1", "2" and "3". The returned list
+    /// contains the steps that the event has reached so far.
     /// </summary>
     private static (MoveEvent Event, List<string> Reached) Run(DialogueChoice dialogue)
     {
@@ -141,7 +142,7 @@ public class DialogueChoiceTests
         world.Step(0.1f);
         Assert.Equal(0, Shown());
 
-        // Notifications can't be clicked, but the cursor can be over them.
+        // Notifications can't be clicked, so the test finds them by their place: the cursor can be over them.
         static int Shown() => Tarv.GUI.GetCursorOverBox(new(150, 150)) == null ? 0 : 1;
     }
 }

@@ -127,7 +127,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             choices.Select(choice => ((int)MathF.Round(choice.buttonBounds.Center.X), (int)MathF.Round(choice.buttonBounds.Center.Y - choices[0].buttonBounds.Center.Y + 20))));
     }
 
-    /// <summary>A box gets a new text when it shows the next page of a speech, for example, or the description of another item.</summary>
+    /// <summary>A box gets a new text, for example, when it shows the next page of a speech or describes another item.</summary>
     [Fact]
     public void ANewTextIsScrolledToItsBeginning()
     {
@@ -225,7 +225,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.True(box.IsClosed);
     }
 
-    /// <summary>Some messages close by themselves. If typing were slower, they would close when they are only half typed.</summary>
+    /// <summary>If typing took longer at a low frame rate, messages that close by themselves would disappear half typed.</summary>
     [Fact]
     public void TypingIsNotSlowerAtALowFrameRate()
     {

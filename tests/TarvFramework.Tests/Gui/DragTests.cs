@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class DragTests
 {
-    /// <summary>The place from which entries are dragged. Adds a line to the list for each entry that is dropped.</summary>
+    /// <summary>Stands for a menu from which entries are dragged. Records where each entry is dropped.</summary>
     private sealed class Shelf(List<string> drops) : IDragOrigin
     {
         public void Dropped(DragInfo drag) => drops.Add("taken");

@@ -9,7 +9,7 @@ public class HUDElementTests
 {
     private static readonly Rect content = new(0, 0, 400, 200);
 
-    /// <summary>Shows an image of 30 × 20 pixels at (10, 5).</summary>
+    /// <summary>Shows an image of 30 × 20 pixels, with its upper left corner at (10, 5).</summary>
     private sealed class Icon : HUDElement
     {
         public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new ImageLabel(null, new(10, 5, 30, 20))];

@@ -42,7 +42,8 @@ public class HUDTests
     }
 
     /// <summary>
-    /// Starts a duel with one HUD for all fighters, or with one for each. The HUD contains a bar that records for whom it was made.
+    /// Starts a duel with a HUD that contains only a recording bar. <paramref name="set"/> decides which fighters
+    /// the HUD shows, and whether each has one of their own.
     /// </summary>
     private static (Duel Duel, CombatantHUDSetting Kind, RecordingBar Bar) Fight(Action<CombatantHUDSetting> set, GUISystemType gui = GUISystemType.LegacyGUI)
     {
@@ -101,7 +102,7 @@ public class HUDTests
         Assert.Equal([duel.Hero], bar.Take().Distinct());
     }
 
-    /// <summary>Nobody is casting here, so the element has nothing to show.</summary>
+    /// <summary>Nobody is casting an ability here, so the element for the casting time has nothing to show.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
@@ -115,7 +116,7 @@ public class HUDTests
         Assert.Equal(backgrounds, World.Current.FindAll<RectLayout>().Count(layout => layout.Size == new Vector2(77, 33)));
     }
 
-    /// <summary>Counts how often it was laid out, and remembers its last text.</summary>
+    /// <summary>A text that counts how often it is laid out, and remembers what it showed last.</summary>
     private sealed class CountedText : HUDText
     {
         public int Layouts;
@@ -239,7 +240,7 @@ public class HUDTests
         var (duel, kind, bar) = Fight(kind => kind.player = kind.enemy = true);
         using var _ = duel;
         bar.Take();
-        // In the inverted list the enemy comes first, and only one box is shown.
+        // In the inverted list, the enemy comes first. Only one box is shown.
         (kind.invertGroup, kind.groupLimitDisplay, kind.groupMaximumLength) = (true, true, 1);
         duel.Step(0.1f);
         Assert.Equal([duel.Foe], bar.Take().Distinct());
@@ -295,8 +296,8 @@ public class HUDTests
     }
 
     /// <summary>
-    /// The name plate appears while the pointer is over the fighter. It must stay even if it covers him,
-    /// although the pointer is over the plate then.
+    /// The name plate is shown while the pointer is over its fighter. If the plate covers the fighter, the pointer
+    /// is over the plate instead, but the plate must stay.
     /// </summary>
     [Fact]
     public void ANamePlateThatCoversItsFighterStays()

@@ -8,14 +8,14 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>Tests displays of lists, such as those of status effects and equipment.</summary>
+/// <summary>Tests HUD elements that show lists, for example of status effects or equipment.</summary>
 public class ListHUDTests
 {
     private static readonly Rect area = new(0, 0, 200, 40);
 
     private static string Read(IEnumerable<BaseLabel> labels) => string.Join(' ', labels.OfType<TextLabel>().Select(label => label.Text));
 
-    /// <summary>Returns the position of each text, in cells of 10 pixels.</summary>
+    /// <summary>Returns each text with its position in tens of pixels. For example, "b20" is the text "b" at (20, 0).</summary>
     private static string Places(IEnumerable<BaseLabel> labels) =>
         string.Join(' ', labels.OfType<TextLabel>().Select(label => $"{label.Text}{MathF.Round(label.bounds.X / 10)}{MathF.Round(label.bounds.Y / 10)}"));
 

@@ -65,7 +65,10 @@ public class NavigationHUDTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The bar shows 45 degrees to each side. This entry stays within 30 degrees, so that it isn't cut off.</summary>
+    /// <summary>
+    /// The bar shows 45 degrees to each side. A visible entry moves at most 30 degrees to the side,
+    /// so that the bar's edge doesn't cut it off.
+    /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

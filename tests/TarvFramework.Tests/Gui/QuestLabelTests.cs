@@ -9,7 +9,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class QuestLabelTests
 {
-    /// <summary>Shows quests with the given heights. Each has two tasks that are 10 pixels high.</summary>
+    /// <summary>Shows quests with the given heights, in pixels. Each quest has two tasks that are 10 pixels high.</summary>
     private sealed class Log(params float[] heights) : HUDQuest
     {
         public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) =>

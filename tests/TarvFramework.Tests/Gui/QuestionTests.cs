@@ -6,7 +6,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class QuestionTests
 {
-    /// <summary>Goods as shown in a menu.</summary>
+    /// <summary>Stands for an item that a menu shows.</summary>
     private sealed class Ware(string name, string description) : IContentSimple
     {
         public int ID => 0;

@@ -91,7 +91,7 @@ public class ShortcutHUDTests
         }
     }
 
-    /// <summary>Slot 0 holds rice and slot 1 holds tea. The rice is dropped on the tea.</summary>
+    /// <summary>Slot 0 holds rice and slot 1 holds tea. Rice from slot 0, or from a menu, is dropped on the tea.</summary>
     [Theory]
     [InlineData(ShortcutInnerAssignType.None, false, false, "Rice*1 Tea*2 2")]
     [InlineData(ShortcutInnerAssignType.Keep, false, false, "Rice*1 Rice*1 2")]

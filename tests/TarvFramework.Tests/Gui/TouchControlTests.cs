@@ -35,7 +35,10 @@ public class TouchControlTests
         return stick;
     }
 
-    /// <summary>Puts the finger at the given distance from the centre of the stick, in pixels, and returns the axes.</summary>
+    /// <summary>
+    /// Moves the finger to a point near the stick's centre: <paramref name="x"/> pixels to its right and
+    /// <paramref name="y"/> pixels below it. Returns the values of both axes.
+    /// </summary>
     private static (float, float) Drag(World world, float x, float y)
     {
         world.Touch(1, new(150 + x, world.Height - 130 - y));

@@ -13,8 +13,8 @@ public class ValueBarTests
     private static BarImage Colored(int color) => new() { color = color };
 
     /// <summary>
-    /// Makes a bar image in which each part has its own colour: 0 is the filled part, 1 the empty one, 2
-    /// gained, 3 perhaps gained, 4 lost, 5 perhaps lost.
+    /// Makes a bar image with a colour for each part: 0 for the filled part, 1 for the empty one, 2 for a gain, 3 for a
+    /// possible gain, 4 for a loss and 5 for a possible loss.
     /// </summary>
     private static ValueBarImage Step(float percent = 100) => new()
     {
@@ -30,7 +30,10 @@ public class ValueBarTests
         return world;
     }
 
-    /// <summary>Draws the bar and describes its parts: "4:60-100" is colour 4 from 60 to 100. Parts without a width are left out.</summary>
+    /// <summary>
+    /// Draws the bar and describes its parts. For example, "4:60-100" is colour 4 from 60 to 100
+    /// pixels. Parts without a width are left out.
+    /// </summary>
     private static string Draw(ValueBar bar, float real, float shown, float most, bool isPreview, float max = 100)
     {
         List<BaseLabel> labels = [];
@@ -62,7 +65,7 @@ public class ValueBarTests
         Assert.Equal("", Draw(bar, 0, 25, 25, false));
         // A bar without an image for losses keeps its old length until the displayed number has counted down.
         Assert.Equal("0:0-100", Draw(new(), 60, 100, 100, false));
-        // If both bounds are equal, there is nothing to draw.
+        // If the minimum and the maximum are equal, there is nothing to draw.
         Assert.Equal("", Draw(new(), 0, 0, 0, false, max: 0));
     }
 

@@ -35,7 +35,7 @@ public class ValueInputTests
             world.Step(0.02f);
     }
 
-    /// <summary>The player changes a name, and a number from 0 to 10.</summary>
+    /// <summary>The player changes a name, and a number that can be from 0 to 10.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI, true, "Musashi", 8)]
     [InlineData(GUISystemType.NewUI, true, "Musashi", 8)]
@@ -120,7 +120,9 @@ public class ValueInputTests
         Assert.Equal((1, type == GameVariableInputType.Bool), (way.Reached, Tarv.Game.Variables.GetBool("gift")));
     }
 
-    /// <summary>The letters that the player types after the notice must go to the text field, and not open the game's menus.</summary>
+    /// <summary>
+    /// The letters that the player types after the notice has closed must go to the text field, and not open the game's menus.
+    /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

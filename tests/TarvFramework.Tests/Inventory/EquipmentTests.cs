@@ -397,8 +397,8 @@ public class EquipmentTests
     }
 
     /// <summary>
-    /// The ring can be worn only with a companion in the group, or with an item from the group's
-    /// inventory. A wearer who leaves the group loses both.
+    /// The ring requires a companion in the group or an item in the group's inventory, depending on
+    /// <paramref name="needed"/>. A wearer who leaves the group loses both.
     /// </summary>
     [Theory]
     [InlineData(StatusNeeded.Combatant)]

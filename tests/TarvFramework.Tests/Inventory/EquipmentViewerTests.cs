@@ -66,7 +66,7 @@ public class EquipmentViewerTests : IDisposable
         world.Step(0.02f);
     }
 
-    /// <summary>Returns the object and the material that each hand shows, as text.</summary>
+    /// <summary>Returns the object and the material that each hand shows, for example "Blade/Cloth -/Skin".</summary>
     private string Shown() => string.Join(' ', new[] { RightHand, LeftHand }.Select(part =>
     {
         var hand = Viewer(part).WorldObject;

@@ -8,7 +8,9 @@ namespace TarvFramework.Tests;
 
 public class FullBagTests
 {
-    /// <summary>Starts a game in which the hero's inventory is full. It can never hold more than four pieces of each kind.</summary>
+    /// <summary>
+    /// Starts a game in which the hero's inventory is full. The inventory never takes more than four pieces of each kind.
+    /// </summary>
     private static World Start(ContentFiles files, InventoryAddType addType)
     {
         var world = files.Open();

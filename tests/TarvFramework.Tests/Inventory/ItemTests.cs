@@ -302,7 +302,9 @@ public class ItemTests
         Assert.Equal(canPay, cost.CanUse(Make(), null, null));
     }
 
-    /// <summary>Outside battles no turns pass, but seconds do.</summary>
+    /// <summary>
+    /// No turns pass outside battles, so an item that is blocked for some turns would stay blocked there. Seconds always pass.
+    /// </summary>
     [Theory]
     [InlineData(EndAfter.Turn, "yy"), InlineData(EndAfter.Time, "nn")]
     public void ReuseTimesInTurnsDoNotApplyInTheField(EndAfter type, string usable)

@@ -56,7 +56,7 @@ public class AIMenuTests
         Assert.Equal("Patience, Rage, (Unequip)", menu["Behaviours"]);
         Accept(menu, 2);
         Assert.Equal(("Courage, Patience", "Patience, Rage, Unequip"), (menu["Slots"], menu["Behaviours"]));
-        // Rage replaces courage, which returns to the list.
+        // "Rage" replaces "Courage", which returns to the list.
         menu.Press(Key.Up);
         menu.Press(Key.Return);
         menu.Press(Key.Down);

@@ -12,7 +12,8 @@ public class AbilityMenuTests
     private const int SideKey = 5, OtherSideKey = 6;
 
     /// <summary>
-    /// Opens a menu with a heal, a bolt for enemies and a charm. The hero has a wounded friend, and knows the heal up to its second level.
+    /// Opens a menu with three abilities: a heal, a bolt for enemies and a charm. The hero has a wounded
+    /// friend, and has learned the heal up to level 2.
     /// </summary>
     private static PlayedMenu Open(Action<AbilityMenuPart>? set = null)
     {

@@ -11,8 +11,8 @@ public class AbilityTreeMenuTests
     private const int Sword = 0, Stance = 1, Songs = 2;
 
     /// <summary>
-    /// Opens a menu with three ability trees: "Sword", "Stances" (a part of "Sword") and "Songs". The hero has learned "Sword" and "Stances",
-    /// and has 25 points.
+    /// Opens a menu with three ability trees: "Sword", its subtree "Stances", and "Songs". The hero has
+    /// learned the first two, and has 25 experience points.
     /// </summary>
     private static PlayedMenu Open(Action<AbilityTreeMenuPart>? set = null)
     {
@@ -97,7 +97,7 @@ public class AbilityTreeMenuTests
         Assert.Equal("Cut [Guard]", PlayedMenu.Shown);
     }
 
-    /// <summary>If there is another part before the list, that part gets the focus.</summary>
+    /// <summary>The list gets the focus only if no other menu part comes before it.</summary>
     [Fact]
     public void AListWithoutTreesDoesNotTakeTheFocus()
     {
@@ -111,7 +111,9 @@ public class AbilityTreeMenuTests
         Assert.Equal(("Trees", "Cut, Guard, (Thrust)"), (PlayedMenu.Focus, menu["Abilities"]));
     }
 
-    /// <summary>The paused box is a notice that was already open. It can't react to keys, so it must not keep the focus.</summary>
+    /// <summary>
+    /// The paused box is a notice that was already open. During the pause it can't react to keys, so it must not keep the focus.
+    /// </summary>
     [Fact]
     public void AListThatPausesTheGameTakesTheFocusFromAPausedBox()
     {

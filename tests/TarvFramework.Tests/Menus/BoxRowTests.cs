@@ -122,7 +122,8 @@ public sealed class BoxRowTests : IDisposable
     }
 
     /// <summary>
-    /// Clicking on an earlier box closes the later ones. With Multi, two boxes are open together, so the later one stays.
+    /// Clicking on an earlier box closes the later ones. With Multi, the next box stays open,
+    /// because it always stands beside the earlier one.
     /// </summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.One, "*food rice")]

@@ -193,7 +193,9 @@ public class CraftingMenuTests
         return menu;
     }
 
-    /// <summary>Clicks a button in the list. The first click on a box only gives it the focus.</summary>
+    /// <summary>
+    /// Clicks a button in the crafting list. If another box has the focus, the first click only moves the focus to the list.
+    /// </summary>
     private static void Choose(PlayedMenu menu, string button)
     {
         if (PlayedMenu.Focus != "List")

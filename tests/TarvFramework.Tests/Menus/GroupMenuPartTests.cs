@@ -79,7 +79,7 @@ public class GroupMenuPartTests
         Assert.Equal("B", Fighting);
     }
 
-    /// <summary>In this menu, the accept key removes members.</summary>
+    /// <summary>In this menu, the accept key removes the selected member from the battle group.</summary>
     [Fact]
     public void ALockedMemberStaysInItsPlace()
     {

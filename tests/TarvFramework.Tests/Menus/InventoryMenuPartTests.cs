@@ -99,7 +99,9 @@ public class InventoryMenuPartTests
         Assert.Equal(("", "Arms, Drinks, Tools"), (menu["Things"], menu["Types"]));
     }
 
-    /// <summary>The menu must show changes to the inventory of members who enter the scene while the game is paused.</summary>
+    /// <summary>
+    /// The menu's user enters the scene while the game is paused. The menu must still show changes to the user's inventory.
+    /// </summary>
     [Fact]
     public void TheMenuStillFollowsAUserWhoEntersThePausedScene()
     {

@@ -98,7 +98,7 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The code that has opened the screen is notified only once, and not while a dialogue is open that can lead back to the screen.
+    /// The code that has opened the screen is notified of its end once, but not while a dialogue is open that can lead back to the screen.
     /// </summary>
     [Theory]
     [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
@@ -132,7 +132,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// If a dialogue keeps the bag open after use, closing the bag later must lead back to the screen that has opened it.
+    /// The bag should close after an action, but the dialogue for slots leads back to it. Closing the bag later
+    /// must still lead back to the screen that opened it.
     /// </summary>
     [Fact]
     public void AScreenKeptOpenByADialogueStillLeadsBack()
@@ -167,7 +168,7 @@ public class MenuPartTests
         Assert.Equal("Feast [Gold]! Rice", PlayedMenu.Shown);
     }
 
-    /// <summary>Makes a page with a line about the combatant's health.</summary>
+    /// <summary>Makes a page with a combatant's name as its title, and a line about the combatant's health.</summary>
     private static CombatantPage Page(string text) => new()
     {
         useTitle = true, title = ["%n"],
@@ -175,8 +176,8 @@ public class MenuPartTests
     };
 
     /// <summary>
-    /// Before a screen opens, the player chooses the combatant whom it will be about: on the pages of the group or, if these show only one
-    /// combatant, in a dialogue.
+    /// The player first chooses which combatant the screen will be about. This happens on the page about the group or,
+    /// if the page shows only one combatant, in a dialogue.
     /// </summary>
     [Theory]
     [InlineData(MenuCombatantScope.Battle, false)]

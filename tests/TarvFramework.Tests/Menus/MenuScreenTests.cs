@@ -11,7 +11,7 @@ namespace TarvFramework.Tests.Menus;
 
 public class MenuScreenTests
 {
-    /// <summary>A part that takes a frame to open and one to close.</summary>
+    /// <summary>A menu part that takes one frame to open and one to close.</summary>
     private sealed class Page : BaseMenuPart
     {
         private int frames;
@@ -45,7 +45,7 @@ public class MenuScreenTests
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>Starts a game with these menu screens, in this order.</summary>
+    /// <summary>Starts a game with one menu screen for each of these functions, which change the screens' settings.</summary>
     private static World Start(params Action<MenuScreen>[] screens)
     {
         var world = World.Create();

@@ -35,7 +35,9 @@ internal sealed class PlayedMenu : IDisposable
         return Shown;
     }
 
-    /// <summary>Adds templates for boxes that are arranged side by side.</summary>
+    /// <summary>
+    /// Returns a function that adds templates with these names to a project, for boxes that stand side by side on the canvas.
+    /// </summary>
     public static Action<ProjectBuilder> Boxes(params string[] names) => project => project
         .With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI)
         .With<GUIBoxesSettings>(section => section.data =
@@ -68,7 +70,7 @@ internal sealed class PlayedMenu : IDisposable
     /// <summary>The name of the focused box's template.</summary>
     public static string? Focus => Tarv.GUI.Focus?.settings.name;
 
-    /// <summary>Returns the texts in an open box, without those of its buttons.</summary>
+    /// <summary>Returns the texts in an open box, separated by vertical bars. Leaves out the texts of its buttons.</summary>
     public static string Say(string box) => string.Join('|', Find(box).SelectMany(shown => shown.AllInChildren<CanvasText>())
         .Where(text => text.WorldObject.ActiveInHierarchy && text.Text.Trim() != "" && !text.WorldObject.InAncestors<CanvasButton>().IsAlive())
         .Select(text => text.Text.Trim()));
@@ -80,7 +82,8 @@ internal sealed class PlayedMenu : IDisposable
     public static ChoiceContent[] Choices => Tarv.GUI.Focus?.Content is DialogueContent content ? (ChoiceContent[]?)choices.GetValue(content) ?? [] : [];
 
     /// <summary>
-    /// The focused box's text and buttons. The selected button is in brackets, and inactive ones have an exclamation mark.
+    /// The focused box's text and buttons, or "-" if no box has the focus. The selected button is in
+    /// brackets, and inactive ones have an exclamation mark.
     /// </summary>
     public static string Shown => Tarv.GUI.Focus is not { Content: { } content } ? "-" : string.Join(" ", [
         .. content is DialogueContent { Text: not "" } dialogue ? [$"{dialogue.Text}:"] : (string[])[],
@@ -122,7 +125,7 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
-    /// <param name="meanwhile">Runs between pressing and releasing the mouse button.</param>
+    /// <param name="meanwhile">Called between pressing and releasing the mouse button.</param>
     public void Hold(string box, string button, Action meanwhile)
     {
         MoveTo(box, button);
@@ -137,7 +140,7 @@ internal sealed class PlayedMenu : IDisposable
     /// <param name="toButton">The button onto which the dragged one is dropped; null to drop it beside the buttons.</param>
     public void Drag(string box, string button, string toBox, string? toButton) => Drag(box, button, () => MoveTo(toBox, toButton));
 
-    /// <summary>Drags a button out of its box, to a pixel counted from the lower left of the screen.</summary>
+    /// <summary>Drags a button out of its box to a place on the screen, in pixels from the lower left.</summary>
     public void Drag(string box, string button, Vector2 place) => Drag(box, button, () => MoveTo(place));
 
     private void Drag(string box, string button, Action move)
@@ -162,7 +165,7 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
-    /// <summary>Puts a combatant into the scene, in the middle of the screen.</summary>
+    /// <summary>Adds the main camera to the scene, and puts a combatant into the middle of its image.</summary>
     public void ShowInScene(Combatant somebody)
     {
         var camera = world.Add("Main Camera");

@@ -11,7 +11,7 @@ namespace TarvFramework.Tests.Menus;
 
 public class QuantityTests
 {
-    /// <summary>Records the chosen quantities.</summary>
+    /// <summary>Records the chosen quantities; −1 if the player has cancelled.</summary>
     private sealed class Owner : IQuantityCallback
     {
         public readonly List<int> Quantities = [];
@@ -87,7 +87,9 @@ public class QuantityTests
         Assert.Equal("3", dialogue.GetMessage().Quantity);
     }
 
-    /// <summary>The up and down keys count by ten, the buttons beside the number by one.</summary>
+    /// <summary>
+    /// The up and down keys change the quantity by ten. The left and right keys and the buttons beside the number change it by one.
+    /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -11,7 +11,8 @@ public class ResearchMenuTests
     private const int Forge = 0, Garden = 1, Ore = 0, Steel = 1;
 
     /// <summary>
-    /// Opens a menu for a hero with 25 points. In the forge tree, ore costs 10 points and takes 60 seconds, and steel is too expensive.
+    /// Opens a menu for a hero with 25 experience points. In the tree "Forge", ore costs 10 of them and
+    /// takes 60 seconds, and steel is too expensive.
     /// </summary>
     private static PlayedMenu Open(Action<ResearchMenuPart>? set = null)
     {

@@ -147,7 +147,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.Equal("save 1?", Press(Key.Return));
     }
 
-    /// <summary>A dialogue that stayed open after its game could overwrite a good save from the title screen.</summary>
+    /// <summary>If a save dialogue stayed open on the title screen, the player could overwrite a good save there.</summary>
     [Theory]
     [InlineData("point")]
     [InlineData("save", Key.Return)]

@@ -127,7 +127,7 @@ public sealed class TitleMenuTests : IDisposable
         Assert.Equal("over AUTO 2? 0", Press(Key.Down, Key.Return));
         Assert.Equal("slot 0", Press(Key.RightControl));
         Assert.Equal("difficulty 0", Press(Key.Down, Key.Return, Key.Return));
-        // The last button leads back, and so does the cancel key.
+        // The last button leads back too, like the cancel key.
         Assert.Equal("title 0", Press(Key.Down, Key.Down, Key.Return));
         Assert.Equal("slot 1", Press(Key.Return));
         Press(Key.Up, Key.Return, Key.Down, Key.Return);

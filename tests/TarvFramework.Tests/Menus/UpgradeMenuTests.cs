@@ -9,8 +9,8 @@ namespace TarvFramework.Tests.Menus;
 public class UpgradeMenuTests
 {
     /// <summary>
-    /// Opens a menu for a hero with 25 points. Raising strength costs 10 of them, and raising the shield costs 50.
-    /// Health can be raised only from the ninth level on.
+    /// Opens a menu for a hero with 25 experience points. Raising strength costs 10 of them, and raising the maximum shield costs
+    /// 50. The maximum health can be raised only from level 9 on.
     /// </summary>
     private static PlayedMenu Open(Action<StatusValueUpgradeMenuPart>? set = null, Action<Class>? ofHeroes = null)
     {

@@ -93,7 +93,9 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
-    /// <summary>The variable already has the right value and doesn't change any more, so the task has to check it at once.</summary>
+    /// <summary>
+    /// The variable already has the right value and doesn't change any more. So the task has to check it as soon as it begins.
+    /// </summary>
     [Fact]
     public void ALaterTaskNoticesVariablesThatAreAlreadySet()
     {
@@ -160,7 +162,8 @@ public sealed class QuestTests : IDisposable
     }
 
     /// <summary>
-    /// Unused ingredients return to the inventory, and so does equipment that is taken off. That doesn't count as finding them again.
+    /// Unused ingredients return to the inventory, and so does equipment that is taken off. That
+    /// must not count as finding these things again.
     /// </summary>
     [Fact]
     public void ReturnedItemsDoNotCountTwice()
@@ -250,7 +253,7 @@ public sealed class QuestTests : IDisposable
     }
 
     /// <summary>
-    /// The player already has everything that the task needs. So the task and the quest are finished while they are still beginning.
+    /// The player already has everything that the task needs. So the task and the quest are finished while the quest is still being added.
     /// </summary>
     [Fact]
     public void ATaskThatIsAlreadyFulfilledEndsWhenItBegins()
@@ -385,7 +388,9 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Hunt: Help. (Side)", ((DialogueContent)Tarv.GUI.QuestNotification!.Content!).Text);
     }
 
-    /// <summary>The quest's task is fulfilled at once, and its event adds the quest again. This would go on forever.</summary>
+    /// <summary>
+    /// The quest's task is fulfilled at once, and the task's event adds the quest again. Without a limit, this would go on forever.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AQuestThatAddsItselfAgainStopsItsEventsAndNotTheGame(bool waits)

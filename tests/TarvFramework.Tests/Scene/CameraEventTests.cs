@@ -114,7 +114,7 @@ public sealed class CameraEventTests : IDisposable
         Assert.False(Tarv.Control.CameraBlocked);
     }
 
-    /// <summary>The player walks through the tower's trigger and, before leaving it, into that of the bridge.</summary>
+    /// <summary>The player walks through the tower's trigger and, before leaving it, enters the trigger of the bridge.</summary>
     [Theory]
     [InlineData(true, false, 4), InlineData(true, true, 4), InlineData(false, false, 4), InlineData(true, false, 1.1f)]
     public void OfTwoOverlappingTriggersTheLaterOneDecidesTheView(bool resets, bool follows, float step)

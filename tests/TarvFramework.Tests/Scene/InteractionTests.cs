@@ -217,7 +217,7 @@ public class InteractionTests : IDisposable
         Pass(0.1f);
         Assert.True(chest.Interact());
         Pass(0.5f);
-        // An interaction that is already running must not hide others.
+        // A running interaction can't be started again. If it were still offered, it could hide other interactions.
         Assert.False(chest.CanInteract(EventStartType.Interact, player));
         if (what == "goes with its scene")
             EngineObject.Destroy(thing);
@@ -415,7 +415,7 @@ public class InteractionTests : IDisposable
         public override void StartEvent(WorldObject? startingObject) => Opened++;
     }
 
-    /// <summary>Keeps its object in place.</summary>
+    /// <summary>Attached to the player: keeps the player in place.</summary>
     private sealed class Chained : Script
     {
         protected override void LateInFrame() => Transform.Position = new(0, 0, 10);

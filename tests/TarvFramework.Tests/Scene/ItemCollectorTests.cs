@@ -140,7 +140,7 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((true, null), (other.Focused, Tarv.GUI.PreviewShortcut));
     }
 
-    /// <summary>Rounding errors must not make the sum exceed the limit.</summary>
+    /// <summary>Rounding errors must not make the total size of the items exceed the limit.</summary>
     [Fact]
     public void TenItemsOfATenthEachFitIntoASpaceOfOne()
     {

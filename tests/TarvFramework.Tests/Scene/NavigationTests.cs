@@ -61,7 +61,9 @@ public class NavigationTests
         Assert.Equal([4], Shown());
     }
 
-    /// <summary>The quest has no marker of its own. The markers still have to change when it begins, since it opens another exit.</summary>
+    /// <summary>
+    /// The quest has no marker of its own. But it opens another exit when it begins, and the markers then have to lead there.
+    /// </summary>
     [Fact]
     public void AQuestCanOpenAnExit()
     {

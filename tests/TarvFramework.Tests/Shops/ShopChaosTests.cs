@@ -6,7 +6,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Shops;
 
-/// <summary>Presses random keys in a shop, while other things change the player's money.</summary>
+/// <summary>Presses random keys in a shop, while the player's money sometimes changes for other reasons.</summary>
 public sealed class ShopChaosTests : IDisposable
 {
     private const string Place = "harbour";

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Shops;
 
-/// <summary>Tests shops that are opened by something in the scene.</summary>
+/// <summary>Tests shops that are opened by a shopkeeper or an event in the scene.</summary>
 public class ShopKeeperTests
 {
     private static WorldObject Put(Vector3 place)
@@ -32,7 +32,7 @@ public class ShopKeeperTests
             visit.Press(Key.RightControl);
             Assert.Equal(("", visits + 1), (ShopVisit.Shown, Tarv.Game.Variables.GetFloat("visits")));
         }
-        // Neither the player nor the shopkeeper looks up or down.
+        // Neither the player nor the shopkeeper looks up or down, although they stand at different heights.
         Assert.True(Near.Equal(Vector3.UnitX, player.Transform.Forward));
         Assert.True(Near.Equal(-Vector3.UnitX, keeper.Transform.Forward));
 

@@ -59,7 +59,7 @@ public class ShopPriceTests
         Assert.Equal((100, 5), (visit.Money, visit.Hero.Inventory.GetMoney(1)));
     }
 
-    /// <summary>The total price is larger than the largest possible number.</summary>
+    /// <summary>The total price exceeds the largest number that an int can hold.</summary>
     [Fact]
     public void AHugePriceDoesNotTurnIntoADebt()
     {

@@ -108,7 +108,9 @@ public class ShopStockTests
         return stock;
     }
 
-    /// <summary>The player can save while the shop is open, and an event can change its stock.</summary>
+    /// <summary>
+    /// The player can save while the shop is open, and an event can change the stock. So the shop must store each change at once.
+    /// </summary>
     [Fact]
     public void TheStockIsStoredWhileTheShopIsOpen()
     {

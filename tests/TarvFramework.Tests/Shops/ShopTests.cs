@@ -254,7 +254,9 @@ public class ShopTests
 
     #endregion
 
-    /// <summary>While the player is selling an item, he receives money and another item, which comes earlier in the list.</summary>
+    /// <summary>
+    /// While the player is choosing what to sell, money and another item arrive. The new item comes before the selected one in the list.
+    /// </summary>
     [Fact]
     public void TheSelectedItemIsSoldWhateverIsFoundMeanwhile()
     {

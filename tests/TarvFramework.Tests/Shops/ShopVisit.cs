@@ -104,7 +104,7 @@ internal sealed class ShopVisit : IDisposable
 
     public static string? Focus => Tarv.GUI.Focus?.settings.name;
 
-    /// <summary>The hero's items.</summary>
+    /// <summary>The hero's items with their quantities, for example "1 Potion, 3 Herb".</summary>
     public string Bag => string.Join(", ", Hero.Inventory.GetContent(addMoney: false).Select(stack => $"{stack.Quantity} {stack.GetName()}"));
 
     public void Press(params Key[] keys)

@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A running game whose combatants have health, a shield and strength. Each test adds what it needs.</summary>
+/// <summary>
+/// A game whose combatants have health, a shield and strength. Tests change the project's settings
+/// through the properties, and then start the game.
+/// </summary>
 internal sealed class Fighters
 {
     public const int MaxHealth = 0, Health = 1, MaxShield = 2, Shield = 3, Strength = 4, Experience = 5;

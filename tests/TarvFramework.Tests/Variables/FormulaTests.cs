@@ -72,7 +72,9 @@ public class FormulaTests
         { new GameVariableForkStep { key = new("x"), condition = [new() { type = GameVariableType.Float, floatValue = new(1) }, new() { type = GameVariableType.Float, floatValue = new(5), next = 2 }] }, 2 },
     };
 
-    /// <summary>The exits 0, 1 and 2 add 0, 1 and 2 to the initial value of 10.</summary>
+    /// <summary>
+    /// The exits 0, 1 and 2 lead to steps that add 0, 1 and 2 to the initial value of 10. So the result shows which exit was taken.
+    /// </summary>
     [Theory, MemberData(nameof(Ways), DisableDiscoveryEnumeration = true)]
     public void AStepChoosesItsExit(BaseFormulaStep step, int expected)
     {

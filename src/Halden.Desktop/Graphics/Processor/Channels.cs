@@ -32,7 +32,7 @@ internal readonly struct Channels(Vector256<float> x, Vector256<float> y, Vector
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Channels operator -(Channels a, Channels b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
 
-    /// <summary>Blends the colours with another one.</summary>
+    /// <summary>Blends the colours with another one. A share of 0 keeps them, 1 replaces them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Channels Mix(Color other, Vector256<float> share) => new(
         X + (Vector256.Create(other.R) - X) * share, Y + (Vector256.Create(other.G) - Y) * share, Z + (Vector256.Create(other.B) - Z) * share);

@@ -31,6 +31,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
 
     private readonly ConditionalWeakTable<Mesh, Parts> parts = [];
     private PixelMemory? depths;
+    /// <summary>The greatest depth in each block of pixels, row by row.</summary>
     private float[] farthest = [];
     private int columns, rows, resting, hidden;
     private Viewport viewport;
@@ -39,7 +40,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     /// <param name="Version">The version of the mesh for which <paramref name="Boxes"/> were calculated.</param>
     private sealed record Parts(int Version, Box[] Boxes);
 
-    /// <summary>Whether <see cref="Hides"/> can be called in this pass.</summary>
+    /// <summary>Whether <see cref="Hides"/> can be called in this pass. Becomes true when <see cref="Read"/> has read the depths.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>Called before the meshes of a camera are drawn.</summary>
@@ -54,7 +55,10 @@ internal sealed unsafe class OcclusionCulling : IDisposable
         resting--;
     }
 
-    /// <summary>Reads the depths of everything that has been drawn so far, at the first call in each pass.</summary>
+    /// <summary>
+    /// Reads the depths of everything that has been drawn so far. Does so only at the first call in each pass, and not
+    /// while the search pauses because it wasn't worth its time.
+    /// </summary>
     public void Read(CameraBuffers buffers)
     {
         if (resting > 0 || IsReady || !PixelCopy.IsPossible)
@@ -72,7 +76,10 @@ internal sealed unsafe class OcclusionCulling : IDisposable
         IsReady = true;
     }
 
-    /// <summary>Returns whether everything that has been drawn so far hides a mesh completely.</summary>
+    /// <summary>
+    /// Returns whether a mesh is completely behind what had been drawn when <see cref="Read"/> read the
+    /// depths. Always false for meshes that bones move.
+    /// </summary>
     public bool Hides(in MeshDraw draw)
     {
         if (draw.FirstBone >= 0)

@@ -47,7 +47,9 @@ internal static unsafe class PixelCopy
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Gives a texture's channels the same order as the window's: blue, green, red and alpha.</summary>
+    /// <summary>
+    /// Sets a texture's size, and gives its channels the same order as the window's: blue, green, red and alpha. Erases its content.
+    /// </summary>
     public static void MatchWindow(uint texture, int width, int height)
     {
         Rlgl.EnableTexture(texture);

@@ -4,7 +4,8 @@ using System.Runtime.InteropServices;
 namespace Halden.Desktop;
 
 /// <summary>
-/// An image in the game's own memory, outside OpenGL, for the processor's vector instructions. Its outermost pixels are repeated around it.
+/// An image in the game's own memory, outside OpenGL, for the processor's vector instructions. The
+/// border around it can repeat its outermost pixels.
 /// </summary>
 internal sealed unsafe class PixelMemory : IDisposable
 {
@@ -25,10 +26,10 @@ internal sealed unsafe class PixelMemory : IDisposable
     /// <summary>The distance between two rows, in pixels.</summary>
     public int Stride { get; }
 
-    /// <summary>Returns a row's first pixel. Rows are counted from the bottom, as in OpenGL.</summary>
+    /// <summary>Returns a pointer to a row's first pixel. Rows are counted from the bottom, as in OpenGL.</summary>
     public uint* Row(int y) => memory + (y + Group) * Stride + Group;
 
-    /// <summary>Repeats the outermost pixels, so that code that reads neighbours needs no special cases.</summary>
+    /// <summary>Repeats the outermost pixels in the border, so that code that reads neighbours needs no special cases.</summary>
     public void FillBorder()
     {
         for (var y = 0; y < Height; y++)

@@ -46,6 +46,7 @@ internal sealed unsafe class PixelStretcher : IDisposable
     }
 
     /// <param name="row">Receives the enlarged row.</param>
+    /// <summary>Calculates one row of the enlarged image.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Stretch(int y, uint* row)
     {

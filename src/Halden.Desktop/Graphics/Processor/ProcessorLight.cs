@@ -7,25 +7,26 @@ using System.Threading.Tasks;
 
 namespace Halden.Desktop;
 
-/// <summary>The same values as the uniforms of light.vert.</summary>
-/// <param name="ToShadow">The matrix from the camera's clip space to a position in the shadow map and a depth.</param>
-/// <param name="Middle">The position in the shadow map around which shadows are shown.</param>
-/// <param name="Shade">How much of each colour a shadow leaves.</param>
+/// <summary>Settings for the shadows and the mist that <see cref="ProcessorLight"/> adds to a camera's image.</summary>
+/// <param name="ToShadow">The matrix from the camera's clip space to a position and a depth in the shadow map, each from 0 to 1.</param>
+/// <param name="Middle">The position in the shadow map around which shadows are shown. Far from there, they fade out.</param>
+/// <param name="Shade">The shares of red, green and blue that remain in a full shadow, each from 0 to 1.</param>
 /// <param name="Look">The look of the scene. Only its mist is used here.</param>
-/// <param name="Ground">The colour where nothing was drawn.</param>
+/// <param name="Ground">The background colour, for pixels where nothing was drawn and there is no sky.</param>
 /// <param name="IsSoft">Whether shadows have wide, soft edges.</param>
 /// <param name="IsOver">Whether the images of other cameras stay visible where this camera draws nothing.</param>
 internal readonly record struct LightSettings(
     Matrix4x4 ToShadow, Vector3 Middle, Vector3 Shade, Atmosphere Look, Color Ground, bool IsSoft, bool IsOver);
 
 /// <summary>
-/// Adds shadows and mist as light.frag does, but with the processor's vector instructions. This is much faster without a graphics card.
+/// Adds shadows and mist as light.frag does, but with the processor's vector instructions. Without a
+/// graphics card, this is much faster than the shader.
 /// </summary>
 internal sealed unsafe class ProcessorLight : IDisposable
 {
     private const int Group = PixelMemory.Group;
 
-    /// <summary>How many rows a core draws before it asks for more.</summary>
+    /// <summary>The number of rows that a processor core draws at a time.</summary>
     private const int Band = 24;
 
     private readonly ShadowPixels shadows = new();
@@ -87,7 +88,7 @@ internal sealed unsafe class ProcessorLight : IDisposable
             DrawRow(y);
     }
 
-    // This method takes most of the time, so it is compiled with all optimizations at once, not only after many frames.
+    // This method takes most of the time, so it is fully optimized from its first call, not only after many frames.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void DrawRow(int y)
     {
@@ -143,6 +144,7 @@ internal sealed unsafe class ProcessorLight : IDisposable
     }
 
     /// <summary>Returns how much a shadow darkens each of eight points, from 0 to 1.</summary>
+    /// <param name="alpha">How much a shadow can darken each point, from 0 to 255.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Vector256<float> FindShade(Vector256<uint> alpha, Vector256<float> x, Vector256<float> y, Vector256<float> depth)
     {

@@ -8,8 +8,8 @@ using System.Threading.Tasks;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Prints an image on paper as paper.frag does, but with the processor's vector instructions. Much
-/// faster than the shader without a graphics card.
+/// Prints an image on paper as paper.frag does, but with the processor's vector instructions. Without a
+/// graphics card, this is much faster than the shader.
 /// </summary>
 internal sealed unsafe class ProcessorPrint : IDisposable
 {
@@ -19,12 +19,13 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private const int Band = 48;
 
     /// <summary>
-    /// How much neighbouring pixels can differ without an edge between them: their red by 17, the other channels by any amount.
+    /// The largest differences between neighbouring pixels that don't count as an edge: 17 for red,
+    /// and any difference for the other channels.
     /// </summary>
     private static readonly Vector256<byte> even = Vector256.Create(0xFFFFFF11).AsByte();
 
-    // Masks that turn the first or last two of four pixels into 16-bit numbers, with the values in the upper halves.
-    // firstColors and lastColors also exchange red and blue.
+    // Masks for Shuffle, which turn the first or the last two of every four pixels into 16-bit numbers, with each value in the upper
+    // byte. firstColors and lastColors also exchange red and blue.
     private static readonly Vector256<byte>
         firstColors = Choose(0, 2, 1, 0, 3), lastColors = Choose(2, 2, 1, 0, 3),
         firstReds = Choose(0, 0, 0, 0, 0), lastReds = Choose(2, 0, 0, 0, 0),
@@ -103,7 +104,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         }
     }
 
-    // These methods take nearly all the time, so they are compiled with all optimizations at once, not only after many frames.
+    // PrintRow and Cover take nearly all the time, so they are fully optimized from their first call, not only after many frames.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void PrintRow(uint* row, int y, bool isSmooth)
     {
@@ -193,14 +194,15 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     }
 
     /// <summary>
-    /// Takes eight pixels, and smooths the ones that are on an edge by blending them along it, in the same way as paper.frag.
+    /// Returns eight pixels. Those that aren't 0 in <paramref name="edges"/> are smoothed: blended
+    /// with pixels along the edge, as in paper.frag.
     /// </summary>
-    /// <param name="at">The first of the eight pixels.</param>
+    /// <param name="at">The first of the eight pixels in the image. The pixels around it are read too.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Vector256<byte> Smooth(Vector256<byte> colors, Vector256<byte> edges, uint* at, int stride)
     {
         var (left, right, below, above) = (LoadReds(at - 1), LoadReds(at + 1), LoadReds(at - stride), LoadReds(at + stride));
-        // Finds the direction of the edge. This needs the corners, since a thin line looks the same on both sides.
+        // Finds the direction of the edge. This needs the corners too, because a thin line has the same colour on both sides.
         var corners = 0.5f * (LoadReds(at + stride + 1) - LoadReds(at - stride - 1));
         var (x, y) = (below - above - corners, right - left + corners);
         var scale = Vector256<float>.One / (Vector256.Min(Vector256.Abs(x), Vector256.Abs(y)) + Vector256.Create(5f));

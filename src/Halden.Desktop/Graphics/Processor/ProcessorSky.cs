@@ -13,13 +13,13 @@ internal sealed class ProcessorSky
     private SkySettings settings;
     private Viewport viewport;
 
-    /// <summary>The direction from the camera to the image's lower left corner.</summary>
+    /// <summary>The direction from the camera to the lower left corner of the viewport.</summary>
     private Vector3 corner;
 
-    /// <summary>How much the direction of view changes from the image's lower left to its lower right corner.</summary>
+    /// <summary>The difference between the directions to the lower right and to the lower left corner of the viewport.</summary>
     private Vector3 right;
 
-    /// <summary>How much the direction of view changes from the image's lower left to its upper left corner.</summary>
+    /// <summary>The difference between the directions to the upper left and to the lower left corner of the viewport.</summary>
     private Vector3 up;
 
     public void Begin(in SkySettings settings, Viewport viewport)
@@ -32,6 +32,7 @@ internal sealed class ProcessorSky
 
     /// <summary>Returns the colours of the sky for eight pixels of one row.</summary>
     /// <param name="x">The pixels' columns in the image.</param>
+    /// <param name="y">The row in the image, counted from the bottom.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector256<uint> Find(Vector256<float> x, int y)
     {
@@ -55,8 +56,8 @@ internal sealed class ProcessorSky
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Channels AddClouds(Channels color, Channels way)
     {
-        // Finds the nearest band. Each factor is only the difference between a band and the one below it, since the
-        // lower bands' factors are added too.
+        // Finds the height and the thickness of the nearest band. The numbers of all lower bands are added up, so each
+        // number is only the difference from the band below.
         var (second, third, fourth) = (IsAbove(way.Y, 0.102f), IsAbove(way.Y, 0.143f), IsAbove(way.Y, 0.198f));
         var off = Vector256.Abs(way.Y - Vector256.Create(0.085f) - second * 0.033493f - third * 0.049979f - fourth * 0.059331f);
         var thin = Vector256.Create(0.0065f) + second * 0.000282f - third * 0.000841f + fourth * 0.001383f;
@@ -95,7 +96,7 @@ internal sealed class ProcessorSky
         return Vector256.ConditionalSelect(Vector256.LessThan(east, Vector256<float>.Zero), -angle, angle);
     }
 
-    /// <summary>The same noise as in common.glsl.</summary>
+    /// <summary>Returns the same noise as the function in common.glsl, from 0 to 1.</summary>
     private static Vector256<float> FindNoise(Vector256<float> x, Vector256<float> y)
     {
         var (column, row) = (Vector256.Floor(x), Vector256.Floor(y));
@@ -115,7 +116,10 @@ internal sealed class ProcessorSky
 
     private static Vector256<float> Fraction(Vector256<float> x) => x - Vector256.Floor(x);
 
-    /// <summary>Rises smoothly from 0 to 1 between two values.</summary>
+    /// <summary>
+    /// Returns 0 while <paramref name="x"/> is below the first value, 1 while it is above the second
+    /// one, and a smooth transition between them.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<float> Rise(float from, float to, Vector256<float> x) => Ease((x - Vector256.Create(from)) * (1 / (to - from)));
 

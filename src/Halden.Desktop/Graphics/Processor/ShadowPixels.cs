@@ -14,7 +14,10 @@ internal sealed unsafe class ShadowPixels : IDisposable
     /// <summary>The width and height of the blocks into which the shadow map is divided, in texels.</summary>
     private const int Block = 1 << BlockBits;
 
-    /// <summary>The binary logarithm of <see cref="Block"/>, because vectors can be shifted but not divided.</summary>
+    /// <summary>
+    /// The binary logarithm of <see cref="Block"/>. Vectors of integers can't be divided by the block's
+    /// size, but they can be shifted by this number.
+    /// </summary>
     private const int BlockBits = 3;
 
     /// <summary>Subtracted from a point's depth before it is compared with the map, so that no surface casts a shadow on itself.</summary>
@@ -29,7 +32,7 @@ internal sealed unsafe class ShadowPixels : IDisposable
     private uint[] spans = [];
     private int size, blocks;
 
-    /// <summary>Whether nothing casts shadows.</summary>
+    /// <summary>Whether there is no shadow map, because shadows are switched off or the sun casts none.</summary>
     public bool IsEmpty => size == 0;
 
     public void Load(ShadowMap map)
@@ -51,8 +54,9 @@ internal sealed unsafe class ShadowPixels : IDisposable
     }
 
     /// <summary>Returns how much each of eight points is in the shade, from 0 to 1.</summary>
-    /// <param name="x">The points' positions in the map, from 0 to 1.</param>
-    /// <param name="dark">How much a shadow can darken each point. If this is nearly 0, the result for the point is only rough.</param>
+    /// <param name="x">The points' horizontal positions in the map, from 0 to 1.</param>
+    /// <param name="dark">How much a shadow can darken each point, from 0 to 1. If this is nearly 0,
+    /// the result for the point is only rough.</param>
     /// <param name="isSoft">Whether shadows have wide, soft edges.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector256<float> Find(Vector256<float> x, Vector256<float> y, Vector256<float> depth, Vector256<float> dark, bool isSoft)

@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Keeps the image of the canvases and the immediate GUI for as long as nothing in them changes. Only for software rendering.
+/// Keeps an image of the canvases and the immediate-mode GUI, and redraws it only when they have changed. Only for software rendering.
 /// </summary>
 internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
 {
@@ -23,8 +23,8 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
     private bool hasChanged;
 
     /// <summary>
-    /// The image of the canvases and the immediate GUI, with its colours multiplied by their alpha.
-    /// Null while something changes in each frame.
+    /// The image of the canvases and the immediate-mode GUI, with its colours multiplied by their alpha. Null while
+    /// they change in every frame or show a camera's image.
     /// </summary>
     public PixelMemory? Shown { get; private set; }
 

@@ -22,8 +22,8 @@ internal sealed unsafe class WindowImage : IDisposable
     }
 
     /// <summary>
-    /// Returns the address of a row's first pixel. Rows are counted from the bottom. Each pixel consists of blue,
-    /// green and red, in this order.
+    /// Returns the address of a row's first pixel. Rows are counted from the bottom. The four bytes
+    /// of a pixel are blue, green, red and alpha.
     /// </summary>
     public uint* Row(int y) => pixels + (height - 1 - y) * width;
 

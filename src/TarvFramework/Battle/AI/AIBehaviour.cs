@@ -24,9 +24,7 @@ public class AIBehaviour : EquippableAI
     /// </summary>
     public float sympathyChange;
 
-    /// <summary>
-    /// The chance that the AI considers this behaviour when it chooses an action, in percent. Decided again for each action.
-    /// </summary>
+    /// <summary>The chance that the behaviour takes effect, in percent. Decided again each time that the AI uses the behaviour.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 
@@ -39,9 +37,14 @@ public class AIBehaviour : EquippableAI
 
     /// <summary>Whether a combatant can equip only one copy of this behaviour at a time.</summary>
     public bool singleEquip = true;
+
+    /// <summary>Whether a combatant must fulfil <see cref="equipRequirement"/> to equip the behaviour.</summary>
     public bool useEquipRequirements;
 
-    /// <summary>Whether the behaviour is taken off as soon as its combatant no longer fulfils <see cref="equipRequirement"/>.</summary>
+    /// <summary>
+    /// Whether the behaviour is taken off as soon as its combatant no longer fulfils
+    /// <see cref="equipRequirement"/>. Only with <see cref="useEquipRequirements"/>.
+    /// </summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
 

@@ -22,7 +22,8 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
         rulesets.Clear();
     }
 
-    /// <param name="fireChanged">Whether to notify the inventory's listeners.</param>
+    /// <param name="fireChanged">Whether to notify the inventory's listeners. Otherwise
+    /// <see cref="CheckDataChanged"/> does so later.</param>
     public void MarkDataChanged(bool fireChanged)
     {
         dataChanged = !fireChanged;
@@ -33,7 +34,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     }
 
     /// <summary>
-    /// Notifies the inventory's listeners of changes that they haven't been notified of yet. Called when a menu comes back to the front.
+    /// Notifies the inventory's listeners of changes that weren't reported yet. Called when a menu comes back to the front.
     /// </summary>
     public void CheckDataChanged()
     {
@@ -73,7 +74,10 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
 
     public void GetAIBehaviour(int id, int quantity, List<IShortcut> list) => behaviours.Get(id, quantity, list);
 
-    /// <summary>Takes a behaviour out of the inventory to equip it. Returns whether there was one.</summary>
+    /// <summary>
+    /// Takes a behaviour out of the inventory to equip it. Returns false if the inventory doesn't contain it.
+    /// Behaviours that aren't counted stay in the inventory.
+    /// </summary>
     public bool GetEquipAIBehaviour(int id) => behaviours.TakeOut(id);
 
     public List<AIBehaviourShortcut> GetAIBehavioursByType(int typeID, bool checkParent) => behaviours.GetByType(typeID, checkParent);

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A number that a battle AI uses in its checks. It can come from several sources.</summary>
+/// <summary>A number in the settings of a battle AI's step: fixed, random, or taken from a formula, a variable or another source.</summary>
 public class AIFloat : BaseData
 {
     /// <summary>The source of the number, for example a fixed value or a formula. Only the fields for this source have an effect.</summary>

@@ -3,7 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Announces with a sound and a text that an AI behaviour or ruleset was gained or lost. "%n" is its name, "%" the quantity.
+/// Announces with a sound and a text that an AI behaviour or ruleset was gained or lost. In the texts, "%n" stands for its name,
+/// "%tn" for the name of its type, and "%" for the quantity.
 /// </summary>
 public class AINotification : BaseData
 {
@@ -11,10 +12,12 @@ public class AINotification : BaseData
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
+
+    /// <summary>Whether the notification shows a text, in the box <see cref="guiBoxID"/>.</summary>
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How long the notification stays, in seconds.</summary>
+    /// <summary>How long the text stays on the screen, in seconds.</summary>
     public float visibleTime = 3;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

@@ -9,7 +9,9 @@ public enum AIRuleType
     Action = 0, BattleAI = 1, BlockAbility = 2, BlockAttack = 3, BlockCounterAttack = 4, BlockItem = 5, Target = 6, MoveAI = 7,
 }
 
-/// <summary>One rule of a ruleset. Only the settings for its own type have an effect; if they are missing, the rule does nothing.</summary>
+/// <summary>
+/// One rule of a ruleset. Only the settings for the rule's <see cref="type"/> have an effect. If they are missing, the rule does nothing.
+/// </summary>
 public class AIRule : BaseData
 {
     public AIRuleType type;
@@ -36,8 +38,8 @@ public class AIRule : BaseData
     }
 
     /// <summary>Returns whether a rule allows an ability or item.</summary>
-    /// <param name="blockAll">Whether <paramref name="ids"/> are the only ones allowed, whatever their type. Otherwise
-    /// they are forbidden, and the others' types decide.</param>
+    /// <param name="blockAll">Whether only the abilities or items in <paramref name="ids"/> are allowed, whatever their types. Otherwise
+    /// these are forbidden, and for all others the type decides.</param>
     /// <param name="blockAllTypes">Whether only the types in <paramref name="typeIDs"/> are allowed.
     /// Otherwise these types are forbidden.</param>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
@@ -48,13 +50,15 @@ public class AIRule : BaseData
 public class AIRuleAction : BaseData
 {
     public ActionSelection actionSettings = new();
+
+    /// <summary>Whether the battle camera ignores the action.</summary>
     public bool blockBattleCamera;
 
     public BaseAction? GetAction(Combatant combatant) =>
         actionSettings.GetAction(combatant, checkTime: false, checkUseCosts: true, blockBattleCamera);
 }
 
-/// <summary>A rule with battle AIs. They try to find an action before the equipped AI behaviours do.</summary>
+/// <summary>A rule that lets battle AIs choose the combatant's next action. They are tried before the equipped AI behaviours.</summary>
 public class AIRuleBattleAI : BaseData
 {
     public BattleAISelection[] battleAI = [];

@@ -22,7 +22,7 @@ public class AIRuleset : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much stealing the ruleset changes the sympathy between the owner's and the thief's factions, in addition to
+    /// How much the sympathy between the owner's faction and the thief's faction changes when the ruleset is stolen, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
@@ -39,9 +39,14 @@ public class AIRuleset : EquippableAI
 
     /// <summary>Whether a combatant can equip only one copy of this ruleset at a time.</summary>
     public bool singleEquip = true;
+
+    /// <summary>Whether a combatant must fulfil <see cref="equipRequirement"/> to equip the ruleset.</summary>
     public bool useEquipRequirements;
 
-    /// <summary>Whether the ruleset is taken off as soon as its combatant no longer fulfils <see cref="equipRequirement"/>.</summary>
+    /// <summary>
+    /// Whether the ruleset is taken off as soon as its combatant no longer fulfils
+    /// <see cref="equipRequirement"/>. Only with <see cref="useEquipRequirements"/>.
+    /// </summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
 
@@ -129,7 +134,10 @@ public class AIRuleset : EquippableAI
     public override bool ChangeMoveAI(Combatant user) =>
         CheckRequirements(user) && (!moveAIChangeOnUse && moveAIChange.Change(user) || ChangeMoveAI(user, onUse: false));
 
-    /// <summary>Chooses targets for an action. Returns whether any were found.</summary>
+    /// <summary>
+    /// Chooses targets for any action of the AI, with the rules that aren't bound to this ruleset's own
+    /// actions. Returns whether any targets were found.
+    /// </summary>
     public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (!CheckRequirements(user))
@@ -140,7 +148,8 @@ public class AIRuleset : EquippableAI
         return false;
     }
 
-    // These methods return false if the ruleset forbids an action. It forbids nothing if its requirements aren't met or its chance fails.
+    // These methods return false if the ruleset forbids an action. The ruleset forbids nothing if its
+    // requirements aren't met or its chance fails.
 
     public bool CanUseAbility(Combatant user, int abilityID) =>
         !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && entry.blockAbility?.CanUse(abilityID) == false);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>An AI behaviour or ruleset that somebody owns.</summary>
+/// <summary>An AI behaviour or ruleset in an inventory or in a combatant's slot.</summary>
 public abstract class AIShortcut<T> : HeldShortcut where T : EquippableAI
 {
     protected AIShortcut() { }
@@ -23,9 +23,13 @@ public abstract class AIShortcut<T> : HeldShortcut where T : EquippableAI
             setting.GetConsoleText(isAdded).Print(setting, quantity);
     }
 
+    /// <summary>Returns whether the combatant can equip this behaviour or ruleset. Doesn't check whether a slot is free.</summary>
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => user != null && Setting.CanEquip(user);
 
-    /// <summary>Lets the first target equip this behaviour or ruleset, if the target has a free slot.</summary>
+    /// <summary>
+    /// Lets the first target equip this behaviour or ruleset. Returns false if the target can't equip
+    /// it, but true if only a free slot is missing.
+    /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (targets is not [{ } target, ..] || !Setting.CanEquip(target))

@@ -22,7 +22,7 @@ public abstract class AISlot<TShortcut, T> : ISaveData where TShortcut : AIShort
         return data;
     }
 
-    /// <summary>Restores the slot. Its content is left out if the project no longer has it.</summary>
+    /// <summary>Loads the slot. It stays empty if its behaviour or ruleset no longer exists in the project.</summary>
     public void LoadGame(DataObject? data)
     {
         Content = null;

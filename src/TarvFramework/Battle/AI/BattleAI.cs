@@ -5,15 +5,19 @@ using TarvFramework.AI.Steps;
 
 namespace TarvFramework;
 
-/// <summary>The combatants that a step examines, from the point of view of the AI's user.</summary>
+/// <summary>
+/// The combatants that a step examines, as seen by the AI's user. With <see cref="None"/>, the step
+/// examines only targets that earlier steps have found.
+/// </summary>
 public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
 
 /// <summary>
-/// What a step does with the targets of earlier steps. <see cref="Check"/> keeps only those who pass the step's own test.
-/// <see cref="CheckKeep"/> tests them too, but keeps all.
+/// What a step does with the targets of earlier steps before it adds its own. With <see cref="Check"/>, only those who pass the step's test
+/// remain. <see cref="CheckKeep"/> tests them too, but all remain.
 /// </summary>
 public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 
+/// <summary>The combatants in whose memory a step looks for targets, for example the AI's user or all enemies.</summary>
 public enum BattleAITargetOrigin { User = 0, Leader = 1, Group = 2, Allies = 3, Enemies = 4, FoundTargets = 5 }
 
 /// <summary>A graph of steps that chooses a combatant's action.</summary>
@@ -50,7 +54,7 @@ public class BattleAI : BaseNode
     private const int MaxDepth = 20;
 
     /// <summary>Runs the steps until one of them returns an action. Returns null if none does.</summary>
-    /// <param name="asker">The AI that calls this one, if any.</param>
+    /// <param name="asker">The call of the AI that has called this one; null if no other AI has.</param>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
     {
         try

@@ -3,8 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The behaviours and rulesets that the combatant has equipped. The parameter "collect" decides whether the previous content of a slot
-// returns to the player's inventory, and "notify" whether Changed is raised.
+// The behaviours and rulesets that the combatant has equipped. With "collect", the previous content of a slot returns to
+// the player's inventory. With "notify", Changed is raised.
 public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(
@@ -24,13 +24,13 @@ public partial class CombatantAI : IStatusChanged
     public AIRulesetSlot[] AIRulesetSlot => rulesets.Slots;
 
     /// <summary>
-    /// The listeners that call <see cref="CheckSlots"/> after a change that can affect the requirement of a behaviour or ruleset.
+    /// The listeners that call <see cref="CheckSlots"/> when something has changed that a behaviour or ruleset may require.
     /// </summary>
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
     /// <summary>
-    /// Equips the behaviours and rulesets from the combatant's definition. Called again once the combatant
-    /// has status values, which some of them require.
+    /// Equips the behaviours and rulesets from the combatant's definition. Called again when the combatant has got status
+    /// values, because some behaviours and rulesets require them.
     /// </summary>
     public void Init()
     {
