@@ -16,6 +16,9 @@ public partial class GUIBox
     /// <summary>Where the box ends its move when it closes; only without <see cref="GUIBoxFade.useMoveCurve"/>.</summary>
     private Vector2 moveOutEnd;
 
+    /// <summary>Where the current move has begun; only without <see cref="GUIBoxFade.useMoveCurve"/>.</summary>
+    private Vector2 moveStart;
+
     /// <summary>
     /// How far the box moves from the beginning of the current move to its end; only without <see cref="GUIBoxFade.useMoveCurve"/>.
     /// </summary>
@@ -130,7 +133,8 @@ public partial class GUIBox
         }
         if (way.useMove && !hidden)
             BeginMove(way, opens);
-        currentScale = Vector2.One;
+        if (opens || !way.useScale)
+            currentScale = Vector2.One;
         if (way.useScale)
             BeginScale(way, opens);
     }
@@ -138,19 +142,18 @@ public partial class GUIBox
     private void BeginMove(GUIBoxFade way, bool opens)
     {
         moveLength = way.MoveLength;
-        if (way.useMoveCurve)
-            currentPos = MoveAlong(way, 0, bounds.Position);
-        else if (opens)
-            (currentPos, moveDistance) = (moveInStart, bounds.Position - moveInStart);
-        else
-            moveDistance = moveOutEnd - currentPos;
+        // A box can close while it still opens. It then moves and shrinks from where it is, so that it doesn't jump.
+        moveStart = opens ? moveInStart : currentPos;
+        moveDistance = (opens ? bounds.Position : moveOutEnd) - moveStart;
+        currentPos = way.useMoveCurve ? MoveAlong(way, 0, bounds.Position) : moveStart;
         move = BoxStep.Begin(opens, way.moveDelay);
     }
 
     private void BeginScale(GUIBoxFade way, bool opens)
     {
         (scaleLength, scaleAnchor) = (way.ScaleLength, way.scaleAnchor);
-        (scaleStart, scaleDistance) = opens ? (way.scale, Vector2.One - way.scale) : (Vector2.One, way.scale - Vector2.One);
+        scaleStart = opens ? way.scale : currentScale;
+        scaleDistance = (opens ? Vector2.One : way.scale) - scaleStart;
         currentScale = way.useScaleCurve ? ScaleAlong(way, 0) : scaleStart;
         scale = BoxStep.Begin(opens, way.scaleDelay);
     }
@@ -256,12 +259,11 @@ public partial class GUIBox
         if (!move.Advance(delta))
             return;
         var way = Way(move);
-        var start = move.InDone ? bounds.Position : moveInStart;
         if (way.useMoveCurve)
             currentPos = MoveAlong(way, move.Time, currentPos);
         else if (Interpolate.Ease(way.moveInterpolation) is { } ease)
-            currentPos = new(moveDistance.X == 0 ? currentPos.X : ease(start.X, moveDistance.X, move.Time, moveLength),
-                moveDistance.Y == 0 ? currentPos.Y : ease(start.Y, moveDistance.Y, move.Time, moveLength));
+            currentPos = new(moveDistance.X == 0 ? currentPos.X : ease(moveStart.X, moveDistance.X, move.Time, moveLength),
+                moveDistance.Y == 0 ? currentPos.Y : ease(moveStart.Y, moveDistance.Y, move.Time, moveLength));
         if (move.Time >= moveLength)
             move.Finish();
     }

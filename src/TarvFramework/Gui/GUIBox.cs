@@ -191,14 +191,9 @@ public partial class GUIBox
             return;
         bounds.Position = place;
         currentPos += change;
-        if (settings.openBoxBehaviour.useMove)
-        {
-            moveInStart += change;
-            if (!move.InDone)
-                moveDistance = place - moveInStart;
-        }
-        if (settings.closeBoxBehaviour.useMove)
-            moveOutEnd += change;
+        moveInStart += change;
+        moveOutEnd += change;
+        moveStart += change;
     }
 
     public void SetBaseToCursor() => SetBasePosition(guiLayer.GetPoint(Tarv.Control.MousePosition) + settings.boxBounds.Position);

@@ -117,6 +117,23 @@ public class BoxTests
     }
 
     [Fact]
+    public void ABoxThatClosesWhileItOpensContinuesFromWhereItIs()
+    {
+        using var world = Start(() => new GUIBoxSetting("Hasty")
+        {
+            boxBounds = new(100, 100, 200, 100),
+            openBoxBehaviour = new() { useMove = true, movePosition = new(100, 500), moveTime = 0.4f, useScale = true, scale = new(0), scaleTime = 0.4f },
+            closeBoxBehaviour = new(closes: true) { useMove = true, movePosition = new(100, 500), moveTime = 0.4f, useScale = true, scale = new(0), scaleTime = 0.4f },
+        });
+        var box = Open("box", []);
+        box.Tick(0.1f);
+        Assert.Equal((new(100, 400), new(0.25f)), (box.currentPos, box.currentScale));
+        box.InitOut();
+        box.Tick(0.2f);
+        Assert.Equal((new(100, 450), new(0.125f)), (box.currentPos, box.currentScale));
+    }
+
+    [Fact]
     public void AfterADelayAFadeBeginsInTheNextFrame()
     {
         using var world = Start(() => new GUIBoxSetting("Late") { openBoxBehaviour = new() { useFade = true, fadeDelay = 0.5f, fade = new(1, 0, 1) } });
