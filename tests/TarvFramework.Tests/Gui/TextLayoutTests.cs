@@ -98,6 +98,21 @@ public class TextLayoutTests
         Assert.Equal("", Lay("one\ntwo\nthree", height: 60, columns: 2).RemainingText);
     }
 
+    /// <summary>Each icon is too wide for the rest of the only line that fits into the column.</summary>
+    [Theory]
+    [InlineData(1, 0, "#language.icon0#w64#h64#")]
+    [InlineData(2, 1, "")]
+    public void AnIconThatDoesNotFitIntoAFullColumnMovesToTheNextColumnOrPage(int columns, int icons, string rest)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Tarv.Languages.data[0].icon = new Texture(64, 64);
+        var width = WidthOf("word") + 1;
+        var content = Lay("word#language.icon0#w64#h64#", width, height: 10, columns: columns);
+        Assert.Equal((icons, rest), (content.label.OfType<ImageLabel>().Count(), content.RemainingText.Split("bottom")[^1]));
+        var next = Lay("#language.icon0#w64#h64#", width: 10, oneline: true);
+        Assert.Equal((1, ""), (next.label.Count, next.RemainingText));
+    }
+
     [Fact]
     public void ATextOfAnyHeightFillsItsColumnsEvenly()
     {

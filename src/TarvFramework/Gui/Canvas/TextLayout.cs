@@ -138,7 +138,8 @@ internal sealed class TextLayout
         if (icon != null)
             // Leaves a small space, as wide as a full stop, between the text and an icon after it.
             at.X += style.Measure(".").X;
-        if (icon != null && at.X + icon.Size.X <= area.XMax)
+        // An icon that is too wide for any line is placed all the same, or it would be moved from page to page forever.
+        if (icon != null && (isLineEmpty && end == before || at.X + icon.Size.X <= area.XMax))
         {
             Place(icon);
             (icon, blankBefore) = (null, true);
@@ -150,6 +151,9 @@ internal sealed class TextLayout
         if (icon == null && !isLineEnd && !isFinished)
             return true;
         EndLine(ref start, icon, out var isAreaFull);
+        if (isAreaFull && icon != null)
+            // The icon moves to the next page, where its code is read again.
+            start = end;
         return !isFinished && !isAreaFull;
     }
 
@@ -287,8 +291,8 @@ internal sealed class TextLayout
     /// <summary>Returns whether a character is Japanese, Chinese or Korean.</summary>
     private static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
 
-    /// <param name="icon">An icon that didn't fit into this line, and moves to the next one if the area has room for another
-    /// line; null for none.</param>
+    /// <param name="icon">An icon that didn't fit into this line, and moves to the next one if there is room for another line;
+    /// null for none.</param>
     /// <param name="isFull">Whether there is no room for another line, not even in a further column.</param>
     private void EndLine(ref int start, MultiContentIcon? icon, out bool isFull)
     {
@@ -297,17 +301,17 @@ internal sealed class TextLayout
             start++;
         isFull = IsOneLine || HeightAdjustment == BoxHeightAdjustment.None && lastSize.Y + at.Y > area.Height;
         (isXFixed, isYFixed, blankBefore) = (false, false, false);
-        if (!isFull && icon != null)
+        if (isFull && ++column <= Columns)
         {
-            at.X += style.Measure(".").X;
-            Place(icon);
-            blankBefore = true;
+            isFull = false;
+            area.X += area.Width + ColumnSpacing;
+            at = area.Position;
         }
-        if (!isFull || ++column > Columns)
+        if (isFull || icon == null)
             return;
-        isFull = false;
-        area.X += area.Width + ColumnSpacing;
-        at = area.Position;
+        at.X += style.Measure(".").X;
+        Place(icon);
+        blankBefore = true;
     }
 
     /// <summary>Aligns the labels of the current line, and begins a new line.</summary>
