@@ -74,7 +74,7 @@ public partial class SaveGameHandler
 
     public string GetFileName(int index) => SavedTexts.NameOf(index);
 
-    public bool RetryAvailable() => retryData != "" || lastIndex >= 0;
+    public bool RetryAvailable() => FileExists(RETRY_INDEX);
 
     public bool FileExists(int index) => index != RETRY_INDEX ? SavedTexts.Exists(index)
         : retryData != "" || lastIndex >= 0 && SavedTexts.Exists(lastIndex);

@@ -175,6 +175,16 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
+    public void ADeletedSaveOffersNoRetry()
+    {
+        using var world = Start();
+        Tarv.Game.NewGame(false);
+        Assert.True(Tarv.SaveGame.Save(2) && Tarv.SaveGame.RetryAvailable());
+        Tarv.SaveGame.DeleteFile(2);
+        Assert.False(Tarv.SaveGame.RetryAvailable());
+    }
+
+    [Fact]
     public void AGameCanStoreItsSavesItself()
     {
         using var world = Start(menu =>
