@@ -193,6 +193,8 @@ public class MouseTouchControl : BaseData
     /// </summary>
     public bool Interacted(out Vector3 point)
     {
+        // Forgets the last drag. Otherwise a camera would repeat its last movement when the next drag begins.
+        lastChange = default;
         CountClicks();
         if (allModes)
             return Started(out point) || isPressed && (Ended(out point) || FollowPress(out point));
@@ -234,7 +236,9 @@ public class MouseTouchControl : BaseData
         lastClickTime = Clock.Now;
     }
 
-    /// <summary>Returns how far the finger or mouse moved in the latest frame of a drag, in pixels.</summary>
+    /// <summary>
+    /// Returns how far the finger or mouse has moved since the last call of <see cref="Interacted"/>, in pixels. Zero if nothing is dragged.
+    /// </summary>
     public Vector3 GetLastChange() => lastChange;
 
     /// <summary>

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 using Xunit;
@@ -69,6 +70,32 @@ public class TouchTests
             world.Step(0.02f);
             control.Interacted(out _);
             return hasInteracted;
+        }
+    }
+
+    [Fact]
+    public void ANewDragDoesNotRepeatTheLastMovement()
+    {
+        using var world = Start();
+        var control = new MouseTouchControl(useClick: true, mouseClick: 1) { allModes = true };
+        List<float> moved = [];
+        for (var drag = 0; drag < 2; drag++)
+        {
+            world.PressMouse(1);
+            Look();
+            world.Move(new(100 + 10 * drag, 50));
+            Look();
+            world.ReleaseMouse(1);
+            Look();
+            world.Step(1);
+        }
+        Assert.Equal([0, 100, 0, 0, 10, 0], moved);
+
+        void Look()
+        {
+            world.Step(0.02f);
+            control.Interacted(out _);
+            moved.Add(control.GetLastChange().X);
         }
     }
 
