@@ -242,9 +242,10 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     {
         if (currentID == lastCurrentID)
             return;
+        // Stores the new kind before notifying anybody. If a listener changes it back, that is another change to report.
+        lastCurrentID = currentID;
         Changed.Tell((owner, id, currentID), static (changed, news) => changed(news.owner, news.id, news.currentID));
         owner.FireChanged();
-        lastCurrentID = currentID;
     }
 
     public DataObject SaveGame()

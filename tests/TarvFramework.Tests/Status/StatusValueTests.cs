@@ -163,6 +163,22 @@ public class StatusValueTests
         Assert.Equal((int)change, (int)changed);
     }
 
+    [Fact]
+    public void AChangeThatAListenerUndoesIsReportedAsWell()
+    {
+        using var world = new Fighters().Start();
+        var element = Make().Status.GetDefenceAttributeID(0);
+        List<int> reported = [];
+        element.Changed += (_, _, kind) =>
+        {
+            reported.Add(kind);
+            if (kind == 1)
+                element.SetID(0);
+        };
+        element.SetID(1);
+        Assert.Equal([1, 0], reported);
+    }
+
     private static BonusSettings Bonus(int statusID, int bonus = 0, float percent = 0) =>
         new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = statusID, bonus = bonus, bonusPercent = percent }] } };
 
