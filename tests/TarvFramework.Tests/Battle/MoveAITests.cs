@@ -116,6 +116,41 @@ public class MoveAITests
         Assert.InRange(Distance(duel.Hero, duel.Foe), 15, 25);
     }
 
+    /// <summary>The foe stands at (0, 2), looks ahead, and notices only what is within the 90 degrees behind.</summary>
+    [Theory]
+    [InlineData(1, 0, true)]
+    [InlineData(-1, 0, true)]
+    [InlineData(3, 0, false)]
+    [InlineData(1, 4, false)]
+    public void ASenseThatPointsBackNoticesBothSides(float x, float z, bool isNoticed)
+    {
+        using var duel = new Duel();
+        duel.Hero.SpawnedObject!.Transform.Position = new(x, 0, z);
+        Assert.Equal(isNoticed, new MoveDetection { angle = 90, angleOffset = 180 }.Detected(duel.Foe, duel.Hero));
+    }
+
+    /// <summary>Something holds the foe back until it turns aside. Then the hero, who stands ahead of it, steps from its right to its left.</summary>
+    [Fact]
+    public void AFleeingCombatantKeepsTurningAsideWhileThePursuerStaysOnTheSameSide()
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.useDetection, mind.detection) = (true, [new()]);
+            (mind.flee.enabled, mind.flee.preventCornered, mind.flee.fleeTime) = (true, true, 9);
+        });
+        var (hero, foe) = (duel.Hero.SpawnedObject!.Transform, duel.Foe.SpawnedObject!.Transform);
+        duel.Foe.AI.Blocked = true;
+        hero.Position = new(3, 0, 8);
+        for (var frame = 0; frame < 90; frame++)
+        {
+            foe.Position = Vector3.Zero;
+            duel.Step();
+        }
+        hero.Position = new(-3, 0, 8);
+        duel.Step(1.2f);
+        Assert.InRange(MathF.Abs(foe.Position.X), 5, 7);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AMovingCombatantIsDetected(bool isFlat)

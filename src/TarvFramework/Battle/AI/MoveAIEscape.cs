@@ -51,14 +51,13 @@ internal sealed class MoveAIEscape
         }
         time = 0.2f;
         var targetAngle = VectorHelper.HorizontalAngleGlobal(own, target.Position, plane);
-        ValueHelper.ToAngle(ref targetAngle);
         if (Vector3.Distance(own.Position, lastPosition) < StuckDistance)
         {
             lastTargetAngle = targetAngle;
             TurnAside(own.Position - target.Position, plane);
         }
         // The pursuer has come round to another side, so the direction away from the pursuer may be free now.
-        else if (MathF.Abs(targetAngle - lastTargetAngle) > 90)
+        else if (MathF.Abs(Maths.DeltaAngle(lastTargetAngle, targetAngle)) > 90)
             Reset();
         lastPosition = own.Position;
     }

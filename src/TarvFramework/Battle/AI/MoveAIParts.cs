@@ -145,7 +145,7 @@ public class MoveDetection : BaseData
             return false;
         var eye = TransformHelper.GetChild(fromChild, body.Transform)!;
         if (!range.InRange(eye.Position, target)
-            || MathF.Abs(VectorHelper.HorizontalAngle(eye, other.Transform.Position, horizontalPlane) - angleOffset) > angle * 0.5f)
+            || MathF.Abs(Maths.DeltaAngle(angleOffset, VectorHelper.HorizontalAngle(eye, other.Transform.Position, horizontalPlane))) > angle * 0.5f)
             return false;
         return type switch
         {
