@@ -36,7 +36,7 @@ public class MousePlayerController : BasePlayerControl
 
     /// <summary>
     /// The <see cref="ActorEventMover.LatestMove"/> of the walk that the player's last click started.
-    /// When the controls are disabled, only this walk is stopped, not one that an event has started.
+    /// The controls stop only this walk, not one that an event has started.
     /// </summary>
     private int clickedMove;
     private Combatant? combatant;
@@ -188,8 +188,15 @@ public class MousePlayerController : BasePlayerControl
 
     private void StopWalk()
     {
-        mover.Alive()?.StopMoving();
+        StopMover();
         (moveSpeed, moveStopped, moveToTarget) = (0, true, false);
+    }
+
+    /// <summary>Ends the walk that the player's last click started. An event can use the same mover to lead the player: that walk goes on.</summary>
+    private void StopMover()
+    {
+        if (mover.IsAlive() && mover.LatestMove == clickedMove)
+            mover.StopMoving();
     }
 
     public override void MoveToInteractionStartet(BaseInteraction interaction) => ClearCursor();
@@ -236,9 +243,7 @@ public class MousePlayerController : BasePlayerControl
         if (autoRemoveCursor)
             RemoveCursor();
         mouseTouch.Clear();
-        // An event may use the same mover to lead the player while these controls are disabled. That walk must not be stopped.
-        if (mover.IsAlive() && mover.LatestMove == clickedMove)
-            mover.StopMoving();
+        StopMover();
         StandStill();
     }
 }

@@ -157,6 +157,18 @@ public class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void AnEventsWalkGoesOnWhenTheClickedGoalIsForgotten()
+    {
+        Start(control => control.mouseMoveType = MouseControlMoveType.EventMover);
+        Click(8, 0);
+        hero.Get<ActorEventMover>()!.MoveToPosition(hero.Transform, useController: true, applyGravity: true,
+            faceDirection: true, ignoreHeightDistance: true, new(0, 0, 4), EaseType.Linear, time: 1);
+        hero.Get<MousePlayerController>()!.ClearCursor();
+        Step(1.2f);
+        AssertAt(0, 4);
+    }
+
+    [Fact]
     public void APlayerStoppedByAWallGivesUpAfterAWhile()
     {
         Start(control => (control.secureMove, control.secureTime) = (true, 0.3f));
