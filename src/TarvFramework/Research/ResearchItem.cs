@@ -101,6 +101,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchCount = 1;
         Become(ResearchItemState.Complete);
         ResearchTree.CheckComplete();
+        // CheckComplete can mark the tree as new, which cancels a notification that is due.
+        Handler.MarkDataChanged(true);
     }
 
     /// <summary>Pays the costs and starts the research. Does nothing if the item can't be researched.</summary>

@@ -81,6 +81,22 @@ public sealed class ResearchTests : IDisposable
         Assert.NotEqual(ResearchItemState.InResearch, cut.State);
     }
 
+    /// <summary>The player has already looked at the tree, but not at its only item.</summary>
+    [Fact]
+    public void DisplaysAreNotifiedWhenALearnedAbilityCompletesATree()
+    {
+        Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.EachChange;
+        var only = Tarv.ResearchTrees.Get(Garden).item[Seeds];
+        (only.type, only.ability) = (ResearchItemType.Ability, new());
+        Research.AddTree(Garden);
+        Research.GetTree(Garden)[0].IsNewContent = false;
+        var notified = 0;
+        Research.ChangedSimple += () => notified++;
+        hero.Abilities.Learn(0, 1);
+        Research.FireChanged();
+        Assert.Equal((1, true), (notified, Research.GetTree(Garden)[0].IsNewContent));
+    }
+
     [Fact]
     public void PaidResearchIsFinishedByTime()
     {
