@@ -115,10 +115,7 @@ public class BaseStatusRequirement : BaseData
     /// <summary>How the combatant's value is compared with <see cref="value"/>.</summary>
     public ValueCheck comparison;
 
-    /// <summary>
-    /// Whether to compare the combatant's value with another status value, instead of with <see cref="value"/>. If only
-    /// the other value changes, listeners aren't notified.
-    /// </summary>
+    /// <summary>Whether to compare the combatant's value with another status value, instead of with <see cref="value"/>.</summary>
     public bool compareWithOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
     public StatusValueGetValue svOtherGetValue;

@@ -14,6 +14,8 @@ internal static class StatusRequirementEvents
                 // A value in percent also changes when its maximum changes.
                 if (status[id].IsConsumable())
                     Watch(status[status[id].Setting.maxStatusID], notify, on);
+                if (asked.compareWithOther)
+                    Watch(status[asked.otherStatusValueID], notify, on);
                 break;
             case StatusNeeded.StatusEffect or StatusNeeded.StatusEffectType when on:
                 status.StatusEffectChanged += notify.StatusEffectChanged;

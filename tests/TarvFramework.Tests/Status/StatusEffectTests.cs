@@ -467,6 +467,23 @@ public class StatusEffectTests
         string Effects() => string.Concat(hero.Status.Effects.ConvertAll(effect => effect.ID));
     }
 
+    [Fact]
+    public void AnEffectNoticesTheOtherValueWithWhichItsConditionCompares()
+    {
+        using var world = Start(() =>
+        [
+            new("Overburdened")
+            {
+                autoApply = true,
+                applyRequirement = [If(new() { selectionID = Strength, comparison = ValueCheck.IsLess, compareWithOther = true, otherStatusValueID = Experience })],
+            },
+        ]);
+        var hero = Make();
+        Assert.False(hero.Status.IsEffectSet(0));
+        hero.Status[Experience].SetValue(hero.Status[Strength].GetValue() + 1);
+        Assert.True(hero.Status.IsEffectSet(0));
+    }
+
     /// <summary>
     /// One effect begins when another effect has raised an attribute far enough, and one begins at a certain level of the class.
     /// </summary>
