@@ -120,10 +120,12 @@ public partial class Combatant
 
     /// <summary>
     /// Raises the base level by one, and sets the combatant's experience to what the new level needs. Returns the
-    /// text to show, which is empty at the highest level.
+    /// text to show. At the highest level, does nothing and returns an empty text.
     /// </summary>
     public string ForceLevelUp()
     {
+        if (Level >= MaxLevel)
+            return "";
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsBaseLevel())
                 Status[id].SetValue(Status.GetValueAtLevel(id, Level + 1), checkDeath: true);
@@ -132,7 +134,7 @@ public partial class Combatant
 
     public string ForceClassLevelUp()
     {
-        if (Tarv.Classes.Get(ClassID).GetStatusDevelopment() is not { } development)
+        if (Tarv.Classes.Get(ClassID).GetStatusDevelopment() is not { } development || ClassLevel >= development.maxLevel)
             return "";
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())

@@ -53,6 +53,18 @@ public class LevelTests
     }
 
     [Fact]
+    public void AForcedLevelUpAtTheHighestLevelChangesNoExperience()
+    {
+        using var world = Start();
+        Tarv.StatusDevelopments.Get(0).maxLevel = 1;
+        var hero = Make();
+        Gain(hero, Experience, 60);
+        Gain(hero, ClassExperience, 6);
+        Assert.Equal("", hero.ForceLevelUp() + hero.ForceClassLevelUp());
+        Assert.Equal((60, 6), (hero.Status[Experience].GetValue(), hero.Status[ClassExperience].GetValue()));
+    }
+
+    [Fact]
     public void ALevelPaidFromItsExperienceBringsGrowthAndAbilities()
     {
         using var world = World.Create();
