@@ -107,6 +107,16 @@ public class ActiveTimeBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) < 100, 9));
     }
 
+    /// <summary>The player defends with a key, although that costs more than a full bar. Nobody could ever pay for it.</summary>
+    [Fact]
+    public void AnActionThatCostsMoreThanAFullBarUsesUpTheWholeBar()
+    {
+        using var fight = Make(time => (time.defendEndTurn, time.defendTimebarUse) = (false, 1500)).Begin(100, [], 0);
+        fight.Hero.Actions.Add(new DefendAction(fight.Hero));
+        Assert.True(fight.StepUntil(() => fight.Hero.Battle.Defending, 5));
+        Assert.Equal(0, fight.Hero.Battle.ActionBar);
+    }
+
     /// <summary>Each cut costs half of a full bar. The hero chooses two cuts, and performs both before choosing again.</summary>
     [Fact]
     public void AFullBarPaysForSeveralActions()

@@ -156,10 +156,9 @@ public partial class CombatantActions
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
         if (!fits && !action.IsType(ActionType.CounterAttack))
             return action is NoneAction nothing && ChooseNothing(nothing);
-        // A counter attack is allowed even if it costs more than is left of the turn. It then uses up the rest.
-        if (!fits)
-            used = battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar;
-        state.UsedActionBar = used;
+        // A counter attack can cost more than is left, and so can an action that has the time bar to itself. It then uses up the rest.
+        // If it reserved its whole cost, it would wait forever.
+        state.UsedActionBar = Math.Min(used, battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar);
         if (IsFree(action))
             state.FreeChoices.Add(KindOf(action));
         else
