@@ -112,8 +112,8 @@ public class GridCellTests
     }
 
     [Theory]
-    [InlineData(true, "selecting selecting range")]
-    [InlineData(false, "selecting range range")]
+    [InlineData(true, "selecting selecting range range")]
+    [InlineData(false, "selecting range range range")]
     public void TheHighlightOfTheSelectingCombatantCanStayOnTop(bool priority, string shown)
     {
         using var field = new GridField(system =>
@@ -131,6 +131,10 @@ public class GridCellTests
         cell.Highlight(GridHighlightType.MoveRange);
         seen += " " + Shown();
         cell.StopHighlight(GridHighlightType.SelectingPlayer);
+        seen += " " + Shown();
+        cell.Highlight(GridHighlightType.SelectingPlayer);
+        cell.StopAllHighlights();
+        cell.Highlight(GridHighlightType.MoveRange);
         Assert.Equal(shown, seen + " " + Shown());
 
         static GridHighlight Own() => new() { enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = new() } };

@@ -134,6 +134,18 @@ public class GridGeometryTests
         Assert.Equal((true, false), (range.InRange(user, field.AddEnemy(3, 4)), range.InRange(user, field.AddEnemy(2, 3))));
     }
 
+    /// <summary>The arena that contains the grid can be turned, for example in the direction in which the player looks.</summary>
+    [Theory]
+    [InlineData(0), InlineData(90), InlineData(180)]
+    public void CombatantsFaceTheirTargetsOnATurnedGrid(float turn)
+    {
+        using var field = new GridField();
+        field.Grid.Transform.EulerAngles = new(0, turn, 0);
+        var hero = field.Put(field.Fight.Player, 3, 3);
+        BattleGridHelper.RotateToPosition(hero, field[3, 5].Transform.Position);
+        Assert.Equal(90 + turn, hero.SpawnedObject!.Transform.EulerAngles.Y, 0.1f);
+    }
+
     [Fact]
     public void CombatantsAndWallsBlockTheLineOfSight()
     {

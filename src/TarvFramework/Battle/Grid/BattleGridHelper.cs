@@ -99,7 +99,7 @@ public static partial class BattleGridHelper
     }
 
     public static float GetPositionRotation(Combatant? combatant, Vector3 position) => IsOnGrid(combatant, out _, out var cell)
-        ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
+        ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngleGlobal(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
 
     /// <summary>
     /// Turns a combatant on the battle grid to the grid direction that is nearest to a position. Does

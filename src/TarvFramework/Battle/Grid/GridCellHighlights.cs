@@ -66,11 +66,9 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
 
     public void Clear()
     {
-        if (current == GridHighlightType.None)
-            return;
         StopDrawing();
         stack.Clear();
-        current = GridHighlightType.None;
+        current = priority = GridHighlightType.None;
     }
 
     public void Hide(bool hide)
