@@ -75,6 +75,7 @@ public class BestiaryHandler : ISaveData
         var entry = GetOrAdd(key);
         foreach (var area in areaIDs)
             AddArea(entry, area);
+        entry.StatusChanged |= !entry.IsComplete;
         entry.IsComplete = true;
         changes.Mark(true);
     }

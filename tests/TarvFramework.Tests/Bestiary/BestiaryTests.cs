@@ -214,7 +214,7 @@ public sealed class BestiaryTests : IDisposable
         Assert.Equal(whenMetElsewhere, entry.IsNewContent);
         Look();
         Bestiary.SetComplete(enemy, []);
-        Assert.Equal(whenScanned, entry.IsNewContent);
+        Assert.Equal((whenScanned, whenScanned), (entry.IsNewContent, Bestiary.HasCombatantType(checkParent: false, 0, checkNewContent: true)));
 
         void Look()
         {
