@@ -31,8 +31,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// The indexes of the steps that were reached by skipping another step. If one is reached in this way again, the event ends, to
-    /// prevent an endless loop.
+    /// The indexes of the steps that were reached by skipping another step. If one is reached in this way again before any other step
+    /// has run, the event ends, to prevent an endless loop. An event that is stopping ends even if other steps have run in between.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
@@ -301,6 +301,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             SkipStep(current.GetNext(0));
             return;
         }
+        // A loop can pass a switched-off step in each round. But an event that is stopping has to end, even if its loop cleans up something.
+        if (!Stopping)
+            skipTargets.Clear();
         var caller = Tarv.Core.RunningEvent;
         Tarv.Core.RunningEvent = this;
         try
@@ -321,8 +324,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     protected virtual void BeforeStep() { }
 
     /// <summary>
-    /// Continues with the step <paramref name="target"/> after another step was skipped. Ends the event if a skipped step has already
-    /// led there in this run.
+    /// Continues with the step <paramref name="target"/> after another step was skipped. Ends the event if <see cref="skipTargets"/>
+    /// already contains that step.
     /// </summary>
     private void SkipStep(int target)
     {

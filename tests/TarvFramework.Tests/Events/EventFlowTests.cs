@@ -84,6 +84,19 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
+    public void ALoopCanPassAnInactiveStepAgainAndAgain()
+    {
+        var rounds = 0;
+        var running = Run(new Act(_ => rounds++) { next = 1 }, new Pause(1) { next = 2 }, new Pause(1) { active = false, next = 0 });
+        for (var second = 0; second < 3; second++)
+            running.Tick(1.1f);
+        Assert.Equal((4, true), (rounds, running.Executing));
+        running.StopEvent();
+        running.Tick(0.1f);
+        Assert.False(running.Executing);
+    }
+
+    [Fact]
     public void ObjectsAreHandledOneByOneBeforeTheEventContinues()
     {
         var each = new Each(world) { next = 1 };
