@@ -46,6 +46,18 @@ public class TextTests
         Assert.Equal(new Vector2(0, block.LineHeight), block.CaretAt(7));
     }
 
+    /// <summary>Many letters with accents have no glyph of their own: the font draws the accent above the letter.</summary>
+    [Fact]
+    public void AnAccentTakesNoRoomBesideItsLetter()
+    {
+        using var world = World.Create();
+        var (plain, accented) = (Lettering.Lay("wq", look), Lettering.Lay("wq\u0301", look));
+        Assert.Equal(plain.Size.X, accented.Size.X, 0.01f);
+        Assert.Equal(plain.CaretAt(2), accented.CaretAt(3));
+        for (var x = 0f; x < plain.Size.X * 1.2f; x++)
+            Assert.Equal(plain.CharacterAt(new(x, 1)) switch { 2 => 3, var character => character }, accented.CharacterAt(new(x, 1)));
+    }
+
     [Fact]
     public void LettersStandOnWholePixelsInsideTheirAreaAndDrawingThemAgainAllocatesNothing()
     {

@@ -108,7 +108,8 @@ public sealed class TextBlock
         for (var i = line.FirstGlyph; i < line.FirstGlyph + line.Glyphs && Glyphs[i].Character < character; i++)
         {
             var share = MathF.Min(1, (float)(character - Glyphs[i].Character) / Math.Max(1, Characters(i, line)));
-            x = Glyphs[i].X + Glyphs[i].Width * share;
+            // An accent can be a glyph without width, which is drawn above the letter before it.
+            x = MathF.Max(x, Glyphs[i].X + Glyphs[i].Width * share);
         }
         return new(x, number * LineHeight);
     }
@@ -119,7 +120,7 @@ public sealed class TextBlock
         var number = Math.Clamp((int)MathF.Floor(point.Y / LineHeight), 0, Lines.Length - 1);
         var line = Lines[number];
         for (var i = line.FirstGlyph; i < line.FirstGlyph + line.Glyphs; i++)
-            if (point.X < Glyphs[i].X + Glyphs[i].Width * (1 - 0.5f / Math.Max(1, Characters(i, line))))
+            if (Glyphs[i].Width > 0 && point.X < Glyphs[i].X + Glyphs[i].Width * (1 - 0.5f / Math.Max(1, Characters(i, line))))
                 return Glyphs[i].Character + (int)MathF.Round(MathF.Max(0, point.X - Glyphs[i].X) / Glyphs[i].Width * Characters(i, line));
         // If a long line was broken here, a caret after its last character would appear at the start of the next
         // line. So the caret goes before that character.

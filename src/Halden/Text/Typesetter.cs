@@ -282,6 +282,9 @@ internal sealed class Typesetter(World world)
         var last = behind;
         while (isBroken && last > first && LineBreaks.IsBlank(text[glyphs[last - 1].Character]))
             last--;
+        // An accent without width can stand inside the last letter.
+        while (last > first + 1 && glyphs[last - 1].Width == 0)
+            last--;
         var width = last > first ? glyphs[last - 1].X + glyphs[last - 1].Width - left : 0;
         for (var i = first; i < behind && left != 0; i++)
             glyphs[i] = glyphs[i] with { X = glyphs[i].X - left };
