@@ -180,6 +180,28 @@ public class AnimatorTests
         Assert.Equal(0, arm.LocalPosition.X);
     }
 
+    [Fact]
+    public void ALayerThatFadesToAPartialWeightArrivesThereWithoutAJump()
+    {
+        using var world = World.Create();
+        var animator = world.Add("Figure").Add<StateAnimator>();
+        var arm = world.Add("Arm", animator.WorldObject).Transform;
+        var (low, high) = (Hold("Arm", default, default), Hold("Arm", Vector3.UnitX, Vector3.UnitX));
+        animator.Graph = new() { layers = [new() { states = [State("Stance", low)] }, new() { ease = 1, weight = 0, states = [State("Guard", high)] }] };
+        world.Step(0.02f);
+        foreach (var weight in new[] { 0.3f, 0.8f, 0 })
+        {
+            animator.SetLayerWeight(1, weight);
+            for (var i = 0; i < 60; i++)
+            {
+                var before = arm.LocalPosition.X;
+                world.Step(0.02f);
+                Assert.InRange(arm.LocalPosition.X - before, -0.035f, 0.035f);
+            }
+            Assert.Equal(weight, arm.LocalPosition.X, 0.0001f);
+        }
+    }
+
     /// <summary>A stopped blade must not seem to fly on for a moment.</summary>
     [Fact]
     public void AStateThatEasesInStartsFromThePoseWhereTheLastMotionStopped()

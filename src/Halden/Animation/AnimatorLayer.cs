@@ -22,6 +22,9 @@ internal sealed class AnimatorLayer
     private StatePlayback? current, leaving;
     private float fade, faded;
 
+    /// <summary>How far the layer has faded in, from 0 to 1. This changes evenly, and <see cref="Opacity"/> follows it in a smooth curve.</summary>
+    private float shown;
+
     /// <summary>A still pose from which the new state fades in, if the old state can't keep moving meanwhile; otherwise null.</summary>
     private Pose? frozen;
     private float frozenShare;
@@ -32,18 +35,19 @@ internal sealed class AnimatorLayer
     public AnimatorLayer(StateAnimator animator, GraphLayer data, int index, Skeleton skeleton)
     {
         (this.animator, this.data, this.index) = (animator, data, index);
-        Weight = ShownWeight = data.weight;
+        Weight = data.weight;
+        ShowWeight();
         Bind(skeleton);
     }
 
     public string Name => data.name;
     public float Weight { get; set; }
 
-    /// <summary>The layer's current weight, which moves gradually towards <see cref="Weight"/>.</summary>
-    public float ShownWeight { get; set; }
-
     /// <summary>How visible the layer is now, from 0 to 1. Changes smoothly, so that limbs don't start or stop abruptly.</summary>
-    public float Opacity => ShownWeight == Weight ? Weight : Maths.SmoothStep(ShownWeight);
+    public float Opacity => shown == Goal ? Weight : Maths.SmoothStep(shown);
+
+    /// <summary>The value of <see cref="shown"/> at which the smooth curve reaches <see cref="Weight"/>.</summary>
+    private float Goal => 0.5f - MathF.Sin(MathF.Asin(1 - 2 * Maths.Clamp01(Weight)) / 3);
 
     /// <summary>How long the weight takes to rise from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
     public float? Within { get; set; }
@@ -55,6 +59,9 @@ internal sealed class AnimatorLayer
     /// <summary>Length of the longest clip in the current state, in seconds; 1 if the state has no clips.</summary>
     public float Length => current?.Clip.Length ?? 0;
     public float Progress => current?.Progress ?? 0;
+
+    /// <summary>Shows the layer with its full <see cref="Weight"/> at once.</summary>
+    public void ShowWeight() => shown = Goal;
 
     public void Bind(Skeleton skeleton)
     {
@@ -118,7 +125,7 @@ internal sealed class AnimatorLayer
     public void Run(float seconds, List<ClipEvent> fired)
     {
         var ease = Within ?? data.ease;
-        ShownWeight = ease > 0 ? Maths.MoveTowards(ShownWeight, Weight, MathF.Abs(seconds) / ease) : Weight;
+        shown = ease > 0 ? Maths.MoveTowards(shown, Goal, MathF.Abs(seconds) / ease) : Goal;
         if (current == null && data.states.Length > 0)
             GoTo(data.states[0].name, 0);
         if (current == null)

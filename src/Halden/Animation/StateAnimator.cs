@@ -131,7 +131,7 @@ public sealed class StateAnimator : Component
             return;
         (at.Weight, at.Within) = (Maths.Clamp01(weight), within);
         if (within == 0)
-            at.ShownWeight = at.Weight;
+            at.ShowWeight();
     }
 
     public string GetLayerName(int layer) => Layer(layer)?.Name ?? "";
