@@ -136,6 +136,24 @@ public class StageTests
         Assert.Equal((false, true), (game.Find("panelWin").Child("panel/btnNext")!.Active, game.Find("panelWin").Child("panel/btnTitle")!.Active));
     }
 
+    /// <summary>The list of duels shows the best time beside the stars, so the two must fit together.</summary>
+    [Fact]
+    public void AFasterVictoryWithALowerScoreEarnsItsStars()
+    {
+        using var game = new Played("level1", () =>
+        {
+            Preferences.SetInt("levelScore_1", 1000);
+            Preferences.SetInt("levelTime_1", 400);
+        });
+        Gain(exp: 20, money: 0);
+        game.Stage.timeCount = 100;
+        game.Stage.gameWin(false);
+        game.Pass(1.1f);
+
+        Assert.Equal((1000, 101), (Preferences.GetInt("levelScore_1"), Preferences.GetInt("levelTime_1")));
+        Assert.Equal((3, 3), (Preferences.GetInt("levelStar_1"), GameData.instance.lvStar[1]));
+    }
+
     /// <summary>The camera shows the swordsman sometimes on the left and sometimes on the right, and he may still be walking.</summary>
     [Theory]
     [InlineData("level1")]
