@@ -215,22 +215,22 @@ public class StageTests
     [Fact]
     public void APanelTakesMoneyOnlyOnceAndOnlyIfThePlayerHasEnough()
     {
-        using var game = new Played("level1", () => Preferences.SetInt("coin", 50));
+        using var game = new Played("level1", () => Preferences.SetInt("coin", 30));
         Tip();
         var yes = game.Find("PanelAskTip").Child("panel/btnYes")!;
         game.Find("PanelAskTip").Get<PanelAskTip>()!.OnClick(yes);
         game.Find("PanelAskTip").Get<PanelAskTip>()!.OnClick(yes);
         game.Pass(2.2f);
-        Assert.Equal((30, 30, "0"), (GameData.instance.coin, Preferences.GetInt("coin"), game.Text("txtCoin")));
+        Assert.Equal((10, 10, "0"), (GameData.instance.coin, Preferences.GetInt("coin"), game.Text("txtCoin")));
         Assert.Equal((true, 0), (game.Find("PanelDisplayTip").Active, Clock.Scale));
         game.Find("PanelDisplayTip").Get<PanelDisplayTip>()!.close();
         game.Pass(1.2f);
         Assert.Equal((false, 1), (game.Find("PanelDisplayTip").Active, Clock.Scale));
 
-        // The player can read a tip again without paying a second time.
+        // The player can read a tip again without paying a second time, even with too few coins for another one.
         Tip();
         game.Pass(1.2f);
-        Assert.Equal((true, 30), (game.Find("PanelDisplayTip").Active, GameData.instance.coin));
+        Assert.Equal((true, 10), (game.Find("PanelDisplayTip").Active, GameData.instance.coin));
         game.Find("PanelDisplayTip").Get<PanelDisplayTip>()!.close();
         game.Pass(1.2f);
 
@@ -238,7 +238,7 @@ public class StageTests
         game.Pass(1.2f);
         Assert.Equal((true, false), (game.Find("PanelNotEnough").Active, game.Find("PanelAskSkip").Active));
         game.Find("PanelAskSkip").Get<PanelAskSkip>()!.OnClick(yes);
-        Assert.Equal(30, GameData.instance.coin);
+        Assert.Equal(10, GameData.instance.coin);
 
         void Tip() => game.Stage.buttonHandler(World.Current.Add("btnTip"));
     }

@@ -8,19 +8,16 @@ public class PanelAskTip : BuyingPanel
     public override void showMe()
     {
         WorldObject.ShowTexts(("tiptitle", "askTipTitle"), ("tipcosttip", "askTipHit"), ("btnYes", "btnYes"), ("btnCancel", "btnCancel"));
-        if (CanPay())
+        if (Data.cLvShowedTip)
         {
-            if (Data.cLvShowedTip)
-            {
-                // The player has already paid for this tip, so it appears at once, without the question.
-                if (panel.IsAlive())
-                    Sliding.To(panel, Away);
-                ShowTip();
-                WorldObject.Active = false;
-            }
-            else
-                SlideIn(0.7f);
+            // The player has already paid for this tip, so it appears at once, without the question.
+            if (panel.IsAlive())
+                Sliding.To(panel, Away);
+            ShowTip();
+            WorldObject.Active = false;
         }
+        else if (CanPay())
+            SlideIn(0.7f);
         Lock();
     }
 
