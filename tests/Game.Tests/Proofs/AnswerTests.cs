@@ -9,7 +9,7 @@ namespace Game.Tests.Proofs;
 public class AnswerTests
 {
     /// <param name="blows">What the opponent does in each tenth of a second. "x": a blow that needs a guard. "o": a blow that needs a step
-    /// aside. "!": the blow hits the player. ".": nothing.</param>
+    /// aside. "!": the blow hits the player, and goes on. ".": nothing.</param>
     /// <param name="deeds">What the player does in each tenth of a second. "g": guard by touching the screen. "l": leap
     /// aside. "w": walk aside. "r": leap back or forward. "b": walk back or forward. "p": leap while out of breath.
     /// "c": draw a cut on the screen. ".": nothing.</param>
@@ -106,13 +106,14 @@ public class AnswerTests
 
     private static (bool IsGiven, Slip Slip) Play(string blows, string deeds)
     {
-        var (answer, slip) = (new Answer(), Slip.None);
+        var (answer, slip, threat) = (new Answer(), Slip.None, Threat.None);
         for (var i = 0; i < blows.Length; i++)
         {
             if (deeds[i] == 'r' && deeds[i - 1] != 'r')
                 answer.Guess(isAside: false);
+            threat = blows[i] switch { '.' => Threat.None, 'o' => Threat.ForStep, 'x' => Threat.ForGuard, _ => threat };
             for (var frame = 0; frame < 6; frame++)
-                slip = answer.Tick(1 / 60f, blows[i] switch { '.' => Threat.None, 'o' => Threat.ForStep, _ => Threat.ForGuard }, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
+                slip = answer.Tick(1 / 60f, threat, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
             if (deeds[i] == 'c')
                 answer.Cut();
             if (deeds[i] == 'p')

@@ -100,7 +100,7 @@ public class SightTests
         Ronin.AI.Blocked = true;
         // Defeats all other opponents, since they would stand in front of the one who is tested.
         foreach (var other in Fencer.Opponents.Where(static other => other != Ronin))
-            other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+            other.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         Within(2, () => false);
         Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
         Ronin.Status.AddEffect((int)StatusEffectID.Covered, Ronin, force: true);
@@ -121,7 +121,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
-            other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+            other.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         Assert.True(Within(90, () => Animator(foe).IsInState("Repelled") && Animator(foe).GetFloat("Atkid") == way, () =>
         {
             Hero.Status.Regenerate(false);
@@ -171,7 +171,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
-            other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+            other.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         // Nobody can step out of a sweep, so the test waits until the spearman thrusts.
         Assert.True(Within(20, () => Thrusts(foe), () =>
         {
@@ -198,7 +198,7 @@ public class SightTests
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var giant = Fencer.Opponents.First();
-        Fencer.Opponents.Last().Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+        Fencer.Opponents.Last().Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         Assert.True(Within(10, () => Animator(giant).IsInState("Raise")));
         var aside = Fencer.Aside("Giant");
         var away = aside.X > 0 ? Key.A : Key.D;
@@ -609,12 +609,12 @@ public class SightTests
         Within(0.3f, () => false);
         Stroke(Way(3));
         Assert.True(Within(1.5f, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Fallen) && Head() < 0.5f));
-        Ronin.Status[(int)StatusValueID.Health].SetValue(25, checkLevelUp: true);
+        Ronin.Status[(int)StatusValueID.Health].SetValue(25);
         Within(0.3f, () => false);
         Stroke(Way(2));
         Assert.True(Within(0.6f, () => Health(Ronin) < 25));
         Assert.InRange(Head(), 0, 0.5f);
-        Ronin.Status[(int)StatusValueID.Health].SetValue(1, checkLevelUp: true);
+        Ronin.Status[(int)StatusValueID.Health].SetValue(1);
         Stroke(Way(6));
         Assert.True(Within(0.8f, () => Ronin.Dead));
         for (var time = 0f; time < 3; time += Frame)
@@ -639,7 +639,7 @@ public class SightTests
         Assert.False(Within(10, () => Animator(giant).IsInState("Raise"), StandBetween));
         Within(2, () => false);
         Assert.True(Vector3.Distance(giant.SpawnedObject!.Transform.Position, twin.SpawnedObject!.Transform.Position) > 1.1f);
-        twin.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+        twin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 
@@ -864,7 +864,7 @@ public class SightTests
         using var game = Start("level3");
         var (giant, fallen) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
         giant.AI.Blocked = true;
-        fallen.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+        fallen.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         Within(3, static () => false);
         var (trunk, bones) = (Blade.TrunkOf(fallen.SpawnedObject!)!.Value, Animator(Hero).Skeleton);
         var nearest = float.PositiveInfinity;
@@ -887,7 +887,7 @@ public class SightTests
         using var game = Start("level3");
         var (giant, falling) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
         giant.AI.Blocked = true;
-        falling.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+        falling.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         var feet = new[] { "LeftFoot", "RightFoot" }.Select(foot => Animator(Hero).Skeleton.BoneEnding(foot)!).ToArray();
         var (body, farthest) = (falling.SpawnedObject!.Transform, 0f);
         for (var i = 0; i < 180; i++)
