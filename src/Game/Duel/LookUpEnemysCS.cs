@@ -18,6 +18,12 @@ public class LookUpEnemysCS : Script
     /// </summary>
     private const float Fastest = 150;
 
+    /// <summary>
+    /// How many times as fast the fighter turns while his opponent guards against a blow that no guard can stop. This
+    /// is fast enough to hit an opponent who first steps aside and then guards.
+    /// </summary>
+    private const float TurnsFaster = 4;
+
     /// <summary>How long a new opponent has to be the nearest one before the player turns to him, in seconds.</summary>
     public float lookupThrottleTime = 0.2f;
 
@@ -82,15 +88,17 @@ public class LookUpEnemysCS : Script
     public void LookThrottleExecute()
     {
         hunts &= Blow is { FollowsLeaps: true } || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
-        if ((LookUp || MyAnimator.Alive()?.GetState() is "Raise" or "Blow" && (hunts || FindsGuard)) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
+        if ((LookUp || Strikes && hunts || FindsGuard) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
+
+    private bool Strikes => MyAnimator.Alive()?.GetState() is "Raise" or "Blow";
 
     /// <summary>
     /// Whether the opponent is guarding against this fighter's blow, although no guard can stop it. The fighter then keeps turning to
     /// him, so that the blow doesn't miss.
     /// </summary>
-    private bool FindsGuard => Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
+    private bool FindsGuard => Strikes && Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 
     private Blow? Blow => WorldObject.Get<BladeContact>()?.Blow;
 
@@ -104,6 +112,7 @@ public class LookUpEnemysCS : Script
         if (way.LengthSquared() <= 0.0001f)
             return;
         var angle = Maths.Angle(Transform.Forward, way);
-        Transform.Rotation = Maths.Slerp(Transform.Rotation, VectorHelper.LookAt(Vector3.Zero, way), Clock.Delta * System.MathF.Min(turnspeed, Fastest / System.MathF.Max(1, angle)));
+        var share = Clock.Delta * System.MathF.Min(turnspeed, Fastest / System.MathF.Max(1, angle)) * (FindsGuard ? TurnsFaster : 1);
+        Transform.Rotation = Maths.Slerp(Transform.Rotation, VectorHelper.LookAt(Vector3.Zero, way), share);
     }
 }

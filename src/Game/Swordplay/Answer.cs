@@ -77,7 +77,7 @@ public sealed class Answer
     /// <summary>
     /// Whether the swordsman has answered the newest blow. Stays true until the next blow begins, or until <see cref="Lose"/> is called.
     /// </summary>
-    public bool IsGiven => meeting.IsAnswered;
+    public bool IsGiven => meeting.EarnsOpening;
 
     /// <summary>Whether a leap aside is the right answer to the current blow, and would still count if it began now.</summary>
     public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && meeting.Tried == Threat.None;
@@ -122,6 +122,9 @@ public sealed class Answer
         CountGuess(guard);
         if (guards && threat == Threat.ForGuard && meeting.Lasts <= SeenAfter)
             meeting.Slip = Slip.Waited;
+        // A guard after a step aside is a second defence, however late it comes.
+        if (guards && threat == Threat.ForStep && meeting.Tried == Threat.ForStep && guard.Lasts > ShortestDefence)
+            meeting.Slip = Slip.Wavered;
     }
 
     private void FollowLeap(bool leaps, float seconds)
@@ -205,7 +208,7 @@ public sealed class Answer
         if (guard.Lasts >= LongestTouch)
             return;
         guard.Meaning = Meaning.None;
-        if (meeting.Slip == Slip.Waited)
+        if (meeting.Slip is Slip.Waited or Slip.Wavered)
             meeting.Slip = Slip.None;
     }
 
@@ -293,10 +296,13 @@ public sealed class Answer
 
         public Slip Slip;
 
+        /// <summary>Whether the swordsman has answered the blow, and hasn't tried another defence afterwards.</summary>
+        public readonly bool EarnsOpening => IsAnswered && Slip != Slip.Wavered;
+
         /// <summary>Returns the mistake that the swordsman has made against this blow, if any.</summary>
         public readonly Slip Judge()
         {
-            if (IsAnswered || IsSettled)
+            if (EarnsOpening || IsSettled)
                 return Slip.None;
             if (Slip != Slip.None || !Stays)
                 return Slip;

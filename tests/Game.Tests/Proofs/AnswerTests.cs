@@ -26,6 +26,7 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", "............llgggg..", false)]
     [InlineData("..........oooooooo..", "............ggggll..", false)]
     [InlineData("..........oooooooo..", "............llgggg..", false)]
+    [InlineData("..........oooooooo..", "............wwwwgg..", false)]
     // A cut begins with a short touch of the screen, which doesn't count as a second defence.
     [InlineData("..........oooooooo..", "............llllgc..", true)]
     // The player guards too late. Every attentive player would have seen the blow long before.
@@ -70,6 +71,7 @@ public class AnswerTests
     [InlineData("....xxxxxxxx..", ".......llll...", Slip.Leapt)]
     [InlineData("....oooooooo..", "..wwwwwwwwww..", Slip.Strolled)]
     [InlineData("....oooooooo..", ".......gggglll", Slip.Wavered)]
+    [InlineData("....oooooooo..", "......wwwwgggg", Slip.Wavered)]
     [InlineData("....xxxxxxxx..", ".......gglll..", Slip.Wavered)]
     [InlineData("....xxxxxxxx..", "..gggggggggg..", Slip.Waited)]
     [InlineData("....xxxxxxxx..", "....gggggggg..", Slip.Waited)]

@@ -373,6 +373,7 @@ public class SightTests
     // Here the player first walks out of the kick's line. Then he stands still to guard, and the kick follows him.
     [InlineData("level4", AbilityID.Kick, 0.2f, 1.1f)]
     [InlineData("level2", AbilityID.Thrust, 0.35f, 1.3f)]
+    [InlineData("level2", AbilityID.Thrust, 0.55f, 1.3f)]
     public void ABlowThatNoGuardStopsHitsAPlayerWhoGuards(string stage, AbilityID blow, float walks, float within)
     {
         using var game = Start(stage);
