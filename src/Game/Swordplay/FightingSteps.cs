@@ -125,8 +125,15 @@ public class FightingSteps : Script
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach + (blow?.Closer ?? 0);
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < way + 0.9f)
-            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), blow?.Step ?? CutStep, startsSlowly: blow == null);
+            Push.Away(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStep, startsSlowly: blow == null);
     }
+
+    /// <summary>
+    /// Returns how far the opponent will back away within this time, in metres. Without this distance, a step would be too short
+    /// to reach an opponent who walks backwards.
+    /// </summary>
+    private float Retreat(float seconds) =>
+        Opponent.Alive()?.Get<CharacterMover>() is { } mover ? MathF.Max(0, Vector3.Dot(mover.Velocity, Transform.Forward)) * seconds : 0;
 
     /// <param name="way">The path as seen by the fighter, in metres: x to his right, z ahead of him.</param>
     /// <summary>Makes the fighter leap.</summary>

@@ -350,6 +350,7 @@ public class SightTests
     [Theory]
     [InlineData(Key.A)]
     [InlineData(Key.D)]
+    [InlineData(Key.S)]
     public void NobodyWalksOutOfASweep(Key key)
     {
         using var game = Start("level2");
