@@ -74,7 +74,7 @@ public class CameraEvent : Script
 
     private bool IsActive => block is { IsHeld: true };
 
-    private bool Reacts => inBlockedControls || !Tarv.Control.Blocked;
+    private bool Reacts => IsActiveAndEnabled && (inBlockedControls || !Tarv.Control.Blocked);
 
     private CameraPosition View => Tarv.CameraPositions.Get(camPosID);
 
@@ -82,6 +82,9 @@ public class CameraEvent : Script
     [Living] private Transform? Seen => useEventObject ? Transform : Player;
 
     [Living] private static Transform? Player => Tarv.Game.GetPlayer().Alive()?.Transform;
+
+    /// <summary>Ends the event, since <see cref="EveryFrame"/> can't notice any more that the player leaves.</summary>
+    protected override void WhenDisabled() => EndEvent();
 
     protected override void WhenInContact(Contact contact)
     {

@@ -114,6 +114,22 @@ public sealed class CameraEventTests : IDisposable
         Assert.False(Tarv.Control.CameraBlocked);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ATriggerThatIsSwitchedOffGivesTheCameraBack(bool onlyComponent)
+    {
+        Go(0);
+        if (onlyComponent)
+            tower.Enabled = false;
+        else
+            tower.WorldObject.Active = false;
+        Pass();
+        Assert.Equal((Vector3.Zero, 60, false), Seen);
+        Go(50);
+        Go(0);
+        Assert.Equal((Vector3.Zero, 60, false), Seen);
+    }
+
     /// <summary>The player walks through the tower's trigger and, before leaving it, enters the trigger of the bridge.</summary>
     [Theory]
     [InlineData(true, false, 4), InlineData(true, true, 4), InlineData(false, false, 4), InlineData(true, false, 1.1f)]
