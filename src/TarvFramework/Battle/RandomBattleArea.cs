@@ -95,7 +95,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
             isInside = true;
             InitInterval(place.Position);
         }
-        else if (contact.Phase == ContactPhase.Stay && isInside && !Tarv.Control.InBattle)
+        else if (contact.Phase == ContactPhase.Stay && isInside && IsActiveAndEnabled && !Tarv.Control.InBattle)
             CheckInterval(place.Position, place.EulerAngles);
         else if (contact.Phase == ContactPhase.Exit && isInside)
         {
@@ -209,9 +209,15 @@ public class RealTimeBattleArea : BaseConditionComponent
         SetVariables();
     }
 
+    /// <summary>Counts the area if the player is already inside.</summary>
+    protected override void WhenEnabled()
+    {
+        if (inside.Exists(IsPlayers) && CheckVariables())
+            StartRoutine(Enter());
+    }
+
     protected override void WhenDisabled()
     {
-        inside.Clear();
         isComing = isGoing = false;
         if (Tarv.Instantiated && (isCounted || IsSceneArea()))
             Uncount();
@@ -219,15 +225,18 @@ public class RealTimeBattleArea : BaseConditionComponent
 
     protected override void WhenInContact(Contact contact)
     {
-        if (!contact.IsTrigger || !IsActiveAndEnabled)
+        if (!contact.IsTrigger || contact.Phase == ContactPhase.Stay)
             return;
-        if (contact.Phase == ContactPhase.Enter)
-        {
+        var enters = contact.Phase == ContactPhase.Enter;
+        if (enters)
             inside.Add(contact.Other);
-            if (IsPlayers(contact.Other) && CheckVariables())
-                StartRoutine(Enter());
-        }
-        else if (contact.Phase == ContactPhase.Exit && inside.Remove(contact.Other) && !inside.Exists(IsPlayers))
+        else
+            inside.Remove(contact.Other);
+        if (!IsActiveAndEnabled)
+            return;
+        if (enters && IsPlayers(contact.Other) && CheckVariables())
+            StartRoutine(Enter());
+        else if (!enters && !inside.Exists(IsPlayers))
             StartRoutine(Leave());
     }
 

@@ -442,7 +442,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     private bool IsMet(List<Contact> contacts)
     {
         foreach (var contact in contacts)
-            if (CheckStartObject(contact.OtherObject))
+            if (Counts(contact) && CheckStartObject(contact.OtherObject))
                 return true;
         return false;
     }
@@ -455,13 +455,13 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public void ForwardContact(Contact contact)
     {
-        // Comes first, so that an ended contact is removed even if the component is inactive or has new settings.
-        if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
+        // Comes first, so that the lists are right even if the component is enabled or disabled during the contact.
+        if (contact.Phase == ContactPhase.Enter)
+            (contact.IsTrigger ? inTrigger : colliding).Add(contact);
+        else if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
             colliding.Remove(contact);
         if (!IsActiveAndEnabled || !Counts(contact))
             return;
-        if (contact.Phase == ContactPhase.Enter)
-            (contact.IsTrigger ? inTrigger : colliding).Add(contact);
         // A contact also ends when the other object is deactivated or destroyed. That doesn't count as leaving the trigger.
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);

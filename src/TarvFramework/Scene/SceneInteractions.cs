@@ -178,7 +178,7 @@ public class AreaComponent : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        if (contact is { Phase: ContactPhase.Enter, IsTrigger: true } && Tarv.Game.GetPlayer().Alive() is { } player
+        if (IsActiveAndEnabled && contact is { Phase: ContactPhase.Enter, IsTrigger: true } && Tarv.Game.GetPlayer().Alive() is { } player
             && contact.OtherObject.Transform.Root == player.Transform.Root)
             Tarv.Game.SetArea(areaID, show);
     }

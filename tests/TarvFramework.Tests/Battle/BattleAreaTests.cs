@@ -70,6 +70,25 @@ public class BattleAreaTests
         Assert.False(Tarv.Control.InBattle);
     }
 
+    [Fact]
+    public void ARealTimeFightBeginsWhenTheAreaAroundThePlayerIsEnabled()
+    {
+        using var fight = new ArenaFight();
+        var area = Add<RealTimeBattleArea>(fight);
+        area.Enabled = false;
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        Assert.False(Tarv.Control.InBattle);
+        foreach (var on in new[] { true, false, true })
+        {
+            area.Enabled = on;
+            Walk(fight, Inside);
+            Assert.Equal(on, Tarv.Battle.IsBattleRunning);
+        }
+        Walk(fight, Outside);
+        Assert.Equal((false, 0), (Tarv.Control.InBattle, Tarv.Battle.RealTimeAreaCount));
+    }
+
     private static void Fill(RandomBattleArea area)
     {
         area.battleType = BattleSystemType.RealTime;
@@ -107,6 +126,18 @@ public class BattleAreaTests
         Walk(fight, Outside);
         Walk(fight, Inside);
         Walk(fight, Inside + new Vector3(9, 0, 0));
+        Assert.False(Tarv.Control.InBattle);
+    }
+
+    [Fact]
+    public void ADisabledAreaCausesNoRandomBattles()
+    {
+        using var fight = new ArenaFight();
+        var area = Add<RandomBattleArea>(fight, Fill);
+        area.Enabled = false;
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        Walk(fight, Inside + new Vector3(7, 0, 0));
         Assert.False(Tarv.Control.InBattle);
     }
 }

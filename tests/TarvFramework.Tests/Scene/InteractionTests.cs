@@ -124,6 +124,20 @@ public class InteractionTests : IDisposable
         Assert.Equal(0, door.Opened);
     }
 
+    [Fact]
+    public void ADoorThatIsEnabledWhileThePlayerStandsBeforeItCanBeOpened()
+    {
+        var door = Put<Door>(Vector3.Zero, EventStartType.KeyPress);
+        (door.keyToPress, door.keyPressInTrigger, door.Enabled) = (3, true, false);
+        door.WorldObject.Add<SphereCollider>().IsTrigger = true;
+        player.Transform.Position = new(0.2f, 0, 0);
+        Pass(0.1f);
+        door.Enabled = true;
+        world.Press(Key.Return);
+        Pass(0.1f);
+        Assert.Equal(1, door.Opened);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
