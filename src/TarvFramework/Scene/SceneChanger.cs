@@ -70,6 +70,9 @@ public class SceneChanger : BaseInteraction
     private string[] forgotten = [];
     private Held? change;
 
+    /// <summary>The part of the scene change that is running. It continues even if the object is deactivated meanwhile.</summary>
+    private Routine? part;
+
     public override InteractionType Type => InteractionType.SceneChange;
 
     private SceneTarget? Target => target.ElementAtOrDefault(targetIndex);
@@ -128,7 +131,7 @@ public class SceneChanger : BaseInteraction
         // battle, which then continues in the new scene.
         if (eventStarter == null)
             Tarv.Battle.ClearBattle();
-        StartRoutine(Leave());
+        part = Tarv.StartRoutine(Leave());
     }
 
     private bool CanGo() => Target is { } chosen && chosen.Exists()
@@ -151,10 +154,11 @@ public class SceneChanger : BaseInteraction
         (EventStarted, eventStarter) = (false, null);
         Tarv.Core.SceneLoaded -= WhenLoaded;
         change?.GiveBack();
-        // The object is destroyed only at the end of the frame. Its routines could still run until then.
-        StopAllRoutines();
+        part?.Stop();
         HaldenWrapper.Destroy(WorldObject);
     }
+
+    protected override void WhenDestroyed() => part?.Stop();
 
     private void TellStarter()
     {
@@ -191,7 +195,7 @@ public class SceneChanger : BaseInteraction
         // get control back.
         Safely.Run(this, this, static changer => changer.ForgetScenes());
         if (!Safely.Run(this, this, static changer => changer.Load()))
-            StartRoutine(Arrive());
+            part = Tarv.StartRoutine(Arrive());
     }
 
     /// <summary>
@@ -233,7 +237,7 @@ public class SceneChanger : BaseInteraction
         if (Target!.LoadScene())
         {
             delayLoaded = true;
-            StartRoutine(Arrive());
+            part = Tarv.StartRoutine(Arrive());
             Tarv.Core.FireSceneLoaded();
         }
         else
@@ -248,7 +252,7 @@ public class SceneChanger : BaseInteraction
             foreach (var scene in forgotten)
                 Tarv.Game.Scene.ClearScene(scene, drops: false, collects: false, battles: false, pos: false, spawner: true);
         if (this.IsAlive())
-            StartRoutine(Arrive());
+            part = Tarv.StartRoutine(Arrive());
     }
 
     #endregion

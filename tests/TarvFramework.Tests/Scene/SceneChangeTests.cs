@@ -80,6 +80,19 @@ public class SceneChangeTests : IDisposable
         Assert.Single(world.FindAll<SpawnPoint>());
     }
 
+    /// <summary>Another component of the same object, such as an event, can deactivate it at any time.</summary>
+    [Fact]
+    public void ADeactivatedExitStillBringsThePlayerToTheNextScene()
+    {
+        var gate = world.Add("Gate").Add<SceneChanger>();
+        gate.target = [new("town", 2)];
+        gate.StartEvent(null);
+        Pass(0.1f);
+        gate.WorldObject.Active = false;
+        Pass(4);
+        Assert.Equal(("town", false, false), (Scenes.Active.Name, Tarv.Control.ChangingScene, gate.IsAlive()));
+    }
+
     /// <summary>Both exits load a scene in the same frame. The second load replaces the first one.</summary>
     [Fact]
     public void TouchingTwoExitsAtOnceStillBringsThePlayerAlong()
