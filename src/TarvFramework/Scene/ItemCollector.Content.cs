@@ -30,7 +30,8 @@ public partial class ItemCollector
             if (IsCollected)
                 Vanish();
             else
-                StartRoutine(Fill());
+                // Unlike the component's own routines, this one continues even if the object is deactivated meanwhile.
+                Tarv.StartRoutine(Fill());
         }
     }
 
@@ -56,8 +57,10 @@ public partial class ItemCollector
     private IEnumerator<Wait> Fill()
     {
         // Loot can depend on the leader of the player's group, so a box waits until the group has one.
-        while (IsBox && useLoot && Leader == null)
+        while (this.IsAlive() && IsBox && useLoot && Leader == null)
             yield return Wait.Frame;
+        if (!this.IsAlive())
+            yield break;
         itemList = [];
         if (!IsBox && item.Length > 0)
             AddGain(item[collectionType == CollectionType.Random ? Chance.Int(0, item.Length) : 0]);
@@ -120,7 +123,7 @@ public partial class ItemCollector
         else if (startType != EventStartType.Autostart)
         {
             if (spawnPrefab && !IsBox)
-                StartRoutine(ShowItem());
+                Tarv.StartRoutine(ShowItem());
         }
         else if (CheckConditions())
             DoAutoStart();
@@ -130,11 +133,13 @@ public partial class ItemCollector
 
     private IEnumerator<Wait> ShowItem()
     {
-        while (spawnUseConditions && !CheckConditions())
+        while (spawnUseConditions && !(WorldObject.ActiveInHierarchy && CheckConditions()))
         {
             if (!repeatCheckSpawn)
                 yield break;
             yield return Wait.Seconds(repeatCheckTime > 0 ? repeatCheckTime : 0.1f);
+            if (!this.IsAlive())
+                yield break;
         }
         // The item may have been collected while this method was waiting for the conditions.
         if (itemList is not [var first, ..])

@@ -64,6 +64,27 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
+    public void AHiddenItemAppearsEvenIfItWasInactiveForAWhile()
+    {
+        var find = Put(find =>
+        {
+            (find.item, find.autoDestroy) = ([Gain(Herb, 1)], false);
+            (find.spawnUseConditions, find.repeatCheckSpawn, find.repeatCheckTime) = (true, true, 0.02f);
+            find.variableCondition.gameVariable = [new() { key = new("spring"), type = GameVariableType.Bool }];
+        }, new(3, 0, 0));
+        find.WorldObject.Active = false;
+        Pass();
+        find.WorldObject.Active = true;
+        Pass();
+        Assert.Equal(0, Leaves());
+        Tarv.Game.Variables.Set("spring", true);
+        Pass();
+        Assert.Equal(1, Leaves());
+
+        int Leaves() => world.Objects.Count(static thing => thing.Name.StartsWith("Leaf") && thing.Transform.Position.X == 3);
+    }
+
+    [Fact]
     public void AChestKeepsWhatDoesNotFitAndGivesNothingTwice()
     {
         var chest = Put(Fill);
