@@ -92,7 +92,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
     }
 
     /// <summary>
-    /// Returns the index of the enabled border that is nearest to the object, or −1 if there is
+    /// Returns the index of the active border that is nearest to the object, or −1 if there is
     /// none. If the scene has only one border, returns 0 even if that border is disabled.
     /// </summary>
     public int ClosestBorderIndex(WorldObject? obj)
@@ -101,7 +101,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
             return borders.Length - 1;
         var (closest, least) = (-1, float.PositiveInfinity);
         for (var i = 0; i < borders.Length && obj.IsAlive(); i++)
-            if (borders[i] is { Enabled: true } border && border.IsAlive() && border.DistanceToCameraTarget(obj.Transform.Position) is var away && away < least)
+            if (borders[i] is var border && border.IsAlive() && border.IsActiveAndEnabled && border.DistanceToCameraTarget(obj.Transform.Position) is var away && away < least)
                 (closest, least) = (i, away);
         return closest;
     }

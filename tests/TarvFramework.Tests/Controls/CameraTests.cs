@@ -215,6 +215,10 @@ public class CameraTests : IDisposable
         hero.Transform.Position = new(-30, 0, 0);
         Step();
         AssertCameraAt(-9 - 10, expected, 0);
+        border.Active = false;
+        Step();
+        Assert.Equal(0, camera.Transform.EulerAngles.Y, 0.1f);
+        border.Active = true;
         border.Get<CameraBorder>()!.Enabled = false;
         hero.Transform.Position = new(100, 0, 0);
         Step();
