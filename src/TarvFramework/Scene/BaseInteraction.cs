@@ -330,7 +330,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !EventStarted && !Tarv.SaveGame.IsLoading
         && (inBlockedControl || Tarv.Control.CanInteract) && CheckOrientation(startingObject) && CheckConditions()
-        && WorldObject.ActiveInHierarchy;
+        && IsActiveAndEnabled;
 
     private bool CheckOrientation(WorldObject? obj) =>
         !obj.IsAlive() || VectorHelper.GetOrientation(Transform, obj.Transform, horizontalPlane) switch

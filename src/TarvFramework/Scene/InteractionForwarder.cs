@@ -14,17 +14,20 @@ public class InteractionForwarder : BaseInteraction
 
     public override InteractionType Type => baseInteraction.Alive()?.Type ?? InteractionType.Any;
 
-    public override bool CanInteract(EventStartType type, WorldObject? startingObject) => baseInteraction.Alive()?.CanInteract(type, startingObject) ?? false;
+    /// <summary>The interaction that starts instead of this one; null while this component is disabled.</summary>
+    [Living] private BaseInteraction? Target => IsActiveAndEnabled ? baseInteraction.Alive() : null;
 
-    public override bool Interact() => baseInteraction.Alive()?.Interact() ?? false;
+    public override bool CanInteract(EventStartType type, WorldObject? startingObject) => Target?.CanInteract(type, startingObject) ?? false;
 
-    public override void TouchInteract() => baseInteraction.Alive()?.TouchInteract();
+    public override bool Interact() => Target?.Interact() ?? false;
 
-    public override bool DropInteract(DragInfo drag) => baseInteraction.Alive()?.DropInteract(drag) ?? false;
+    public override void TouchInteract() => Target?.TouchInteract();
 
-    public override void UIStart() => baseInteraction.Alive()?.UIStart();
+    public override bool DropInteract(DragInfo drag) => Target?.DropInteract(drag) ?? false;
 
-    public override void UIStart(WorldObject? startingObject) => baseInteraction.Alive()?.UIStart(startingObject);
+    public override void UIStart() => Target?.UIStart();
+
+    public override void UIStart(WorldObject? startingObject) => Target?.UIStart(startingObject);
 
     protected override void WhenInContact(Contact contact) => baseInteraction.Alive()?.ForwardContact(contact);
 }

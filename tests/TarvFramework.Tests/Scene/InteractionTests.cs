@@ -60,6 +60,22 @@ public class InteractionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ADisabledDoorDoesNotReactToClicks(bool isForwarded)
+    {
+        var door = Put<Door>(new(0, 0, 11), EventStartType.Interact);
+        var handle = Put<InteractionForwarder>(new(0, 0, 11), EventStartType.Interact);
+        handle.baseInteraction = door;
+        BaseInteraction clicked = isForwarded ? handle : door;
+        clicked.Enabled = false;
+        clicked.TouchInteract();
+        Assert.Equal(0, door.Opened);
+        clicked.Enabled = true;
+        clicked.TouchInteract();
+        Assert.Equal(1, door.Opened);
+    }
+
+    [Theory]
     [InlineData(0, 1, false)]
     [InlineData(1, 1, false)]
     [InlineData(1.01f, 1, true)]
