@@ -82,7 +82,7 @@ public sealed class LivingReferences : DiagnosticAnalyzer
     }
 
     /// <summary>
-    /// Returns whether the value is trusted not to be a destroyed object, for example because a method has just returned it.
+    /// Returns whether the value needs no check for a destroyed object, for example because a method has just returned it.
     /// </summary>
     private static bool IsLiving(IOperation asked) => Bare(asked) switch
     {

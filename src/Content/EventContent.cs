@@ -17,10 +17,11 @@ internal abstract class EventContent
     public abstract TarvEventAsset Write();
 }
 
-/// <typeparam name="TAsset">The asset type of the event, which decides where it can be used.</typeparam>
+/// <typeparam name="TAsset">The type of the asset that contains the event, such as <see cref="TarvGameEvent"/>. The
+/// type decides where the event can be used.</typeparam>
 internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvEventAsset, new()
 {
-    /// <summary>The file's path below "Project/Events" in the content folder, without its extension.</summary>
+    /// <summary>The path of the event's file below "Project/Events" in the content folder, without the file's extension.</summary>
     protected abstract string Name { get; }
 
     protected abstract BaseEvent Make();
@@ -62,7 +63,7 @@ internal static class Events
     }
 
     /// <summary>
-    /// Logs an error if the event has no name, or if another event has the same name. Both events would then share one file.
+    /// Reserves a name for an event and its file. Logs an error if the name is empty or already belongs to another event.
     /// </summary>
     public static void Claim(string name, Type owner)
     {

@@ -15,7 +15,10 @@ public enum InputKeyID
     Across = 7,
     Up = 8,
 
-    /// <summary>The game presses this key whenever the player lifts the finger that leads the sword.</summary>
+    /// <summary>
+    /// Lets the player cut with a tap, but only right after he has stopped a blow. The game presses this key
+    /// whenever he lifts the finger that leads the sword.
+    /// </summary>
     Kake = 10,
 
     // The player presses these keys while he walks about.
@@ -127,7 +130,7 @@ public enum AbilityID
 {
     Cut,
 
-    /// <summary>An opponent's plain cut. He comes near and raises his blade first.</summary>
+    /// <summary>An opponent's plain cut. The opponent comes near and raises his blade before he cuts.</summary>
     Blow,
     Thrust,
     HeavyBlow,
@@ -156,7 +159,7 @@ public enum AbilityID
     Throw,
     Guard = 17,
 
-    /// <summary>The great cut that the swordsman has learnt from his master. No opponent can stop it.</summary>
+    /// <summary>The great cut that the player has learnt from his master. No opponent can stop it.</summary>
     Skill = 37,
 
     // The attacks in fights on the board.
@@ -175,7 +178,7 @@ public enum AbilityID
     /// <summary>Throws a fire pot at any enemy, in fights that don't take place on a board.</summary>
     FirePot,
 
-    // Arts that the swordsman can learn on his journey.
+    // Arts that the player can learn on his journey.
     SwallowsTurn,
     DeepBreath,
     StillHeart,
@@ -204,7 +207,7 @@ public enum EquipmentPartID { Sword, Head, Feet }
 
 public enum WeaponID
 {
-    /// <summary>The sword that the swordsman has from the beginning. It is part of his figure, so it has no template of its own.</summary>
+    /// <summary>The sword that the player has from the beginning. It is part of his figure, so it has no template of its own.</summary>
     FathersKatana,
     NightRain,
 }
@@ -300,14 +303,14 @@ public enum GUIBoxID
     /// <summary>The submenus of the battle menu.</summary>
     BattleList,
 
-    /// <summary>What the swordsman thinks while he walks.</summary>
+    /// <summary>What the player thinks while he walks.</summary>
     Thought,
 }
 
 /// <summary>The chapters of the travel journal. Book is its first page, and Pause is the menu that opens in fights instead.</summary>
 public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice, Fellows, Ways, Oaths, Pause }
 
-/// <summary>The conditions under which the journal and the pause menu can be opened, and chapters appear in the journal.</summary>
+/// <summary>Conditions for opening the journal or the pause menu, and for showing certain chapters in the journal.</summary>
 public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow, Fights }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick, BoardOpponents }
@@ -336,7 +339,7 @@ public static class GameVariables
     /// <summary>Whether the river has fallen, which opens the way to the south. The river falls during a night at the inn.</summary>
     public const string RiverFell = "river fell";
 
-    /// <summary>Whether the swordsman has ended his journey and come back from the mountain.</summary>
+    /// <summary>Whether the player has finished the journey and come back from the mountain.</summary>
     public const string CameDown = "came down";
 
     /// <summary>
@@ -375,7 +378,9 @@ public static class GameVariables
     public const string WayBefore = "way of the cut before";
 }
 
-/// <summary>Everything that the compass can point to: the types of its markers.</summary>
+/// <summary>
+/// The types of the markers on the compass. Most stand for a place, and some for the direction in which the player has to turn.
+/// </summary>
 public static class Places
 {
     public const string Yard = "yard";

@@ -12,7 +12,7 @@ internal static class KeyFile
 {
     private static readonly JsonSerializerOptions layout = new() { WriteIndented = true };
 
-    /// <summary>Creates all keys that are missing. Never replaces a key, since older data can't be decrypted without it.</summary>
+    /// <summary>Creates all keys that are missing. Existing keys are never replaced, since they are needed to decrypt older data.</summary>
     public static void DrawMissing(string folder)
     {
         var path = Path.Combine(folder, SecurityKeys.FileName);

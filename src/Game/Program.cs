@@ -44,8 +44,8 @@ public static class Program
             return 2;
         }
         Scenes.Load(scene);
-        // The title screen begins to load the fighters' animations itself. Any other first scene needs them at once, so their
-        // loading begins here.
+        // The title screen begins to load the fighters' animations itself. Any other first scene needs
+        // them immediately, so their loading begins here.
         if (options.Scene != null)
             Assets.Prepare("Models/motion.glb");
         var window = new WindowOptions

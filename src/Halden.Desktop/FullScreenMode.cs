@@ -9,7 +9,7 @@ namespace Halden.Desktop;
 /// <summary>Switches the window to full screen and back, and keeps it on a connected screen.</summary>
 internal sealed unsafe class FullScreenMode
 {
-    /// <summary>Minimum time between two checks of the connected screens. A check takes too long to be made in each frame.</summary>
+    /// <summary>Minimum time between two checks of the connected screens. A check takes too long to be made every frame.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
 
     /// <summary>How long the window's reported position and size can be out of date after a change.</summary>
@@ -61,8 +61,8 @@ internal sealed unsafe class FullScreenMode
             Put(FindPlace(before, formerScreen, screen));
     }
 
-    /// <summary>Returns the position and size of a window on its new screen, which may be smaller than its former one.</summary>
-    /// <param name="window">The window's size, and its position on the former screen, counted from that screen's upper left corner.</param>
+    /// <summary>Returns the position and size of a window on its new screen. This screen may be smaller than the former one.</summary>
+    /// <param name="window">The window's size, and its position relative to the upper left corner of the former screen.</param>
     /// <param name="formerScreen">The size of the former screen; infinite if it is unknown.</param>
     internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 formerScreen, (Vector2 Place, Vector2 Size) screen)
     {
@@ -77,7 +77,7 @@ internal sealed unsafe class FullScreenMode
         return (screen.Place + place, size);
     }
 
-    /// <summary>Called in each frame. Keeps the window on a screen even if the resolution changes or a screen is unplugged.</summary>
+    /// <summary>Called every frame. Keeps the window on a screen even if the resolution changes or a screen is unplugged.</summary>
     public void Follow()
     {
         var isMaximized = (bool)Raylib.IsWindowMaximized();
@@ -148,8 +148,8 @@ internal sealed unsafe class FullScreenMode
         (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
-    /// Asks the window manager on Linux to toggle full screen, and returns false if it can't. It also keeps the window
-    /// above the desktop's panels.
+    /// Asks the window manager on Linux to switch full screen on or off. Returns false if the window manager can't do this. In full screen,
+    /// the window manager also keeps the window above the desktop's panels.
     /// </summary>
     private static bool AskManager()
     {

@@ -19,8 +19,8 @@ public sealed class GameWindow : IDisposable
     private const float LongestStep = 0.1f;
 
     /// <summary>
-    /// Maximum time between two frames, in seconds. After a longer one, the player was probably away, for example with the
-    /// laptop closed, and the game doesn't make up for that time.
+    /// If at least this many seconds pass between two frames, the player was probably away, for example with
+    /// the laptop closed. The game then ignores this time.
     /// </summary>
     private const float LongestGap = 10;
 
@@ -41,7 +41,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds from one frame to the next; 0 to draw without waiting.</summary>
     private double interval;
 
-    /// <summary>The time on <see cref="clock"/> from which the next frame may be shown.</summary>
+    /// <summary>The earliest time at which the next frame may be shown, in seconds on <see cref="clock"/>.</summary>
     private double due;
     private volatile bool hasSignal;
 
@@ -128,7 +128,9 @@ public sealed class GameWindow : IDisposable
 
     private bool MustEnd => hasSignal || Raylib.WindowShouldClose();
 
-    /// <summary>Returns the time since the last frame without loading times, in seconds; 0 if the player was away.</summary>
+    /// <summary>
+    /// Returns the time since the last frame, in seconds. Time that was spent on loading doesn't count. Returns 0 if the player was away.
+    /// </summary>
     private float TakeTime()
     {
         // A run with a fixed number of frames has to produce the same images on every machine.
@@ -176,7 +178,7 @@ public sealed class GameWindow : IDisposable
         var now = clock.Elapsed.TotalSeconds;
         if (due > now)
             Raylib.WaitTime(due - now);
-        // Plans from this frame's planned time, since each wait takes a little too long and these delays would add up.
+        // Counts from the time at which this frame was due, not from now. Each wait takes a little too long, and these delays would add up.
         due = Math.Max(due, now) + interval;
         Raylib.PollInputEvents();
     }
@@ -219,8 +221,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Adjusts the time between two frames if the target frame rate has changed. A target of 0 stands for the screen's refresh
-    /// rate, but at least 60 frames per second.
+    /// Adjusts the time between two frames if the target frame rate has changed. If the target is 0, the game aims at the screen's refresh
+    /// rate, or at 60 frames per second if the refresh rate is lower.
     /// </summary>
     private void KeepPace()
     {
@@ -244,8 +246,8 @@ public sealed class GameWindow : IDisposable
         WatchForCard(true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         WatchForCard(false);
-        // A virtual screen restarts when its last connection closes, and the window wouldn't find it then. So our
-        // own connection stays open until the window has one.
+        // A virtual screen restarts when its last connection closes, and the window couldn't find the screen then. So the program keeps its
+        // own connection to the screen until the window has been opened.
         if (screen != 0)
             _ = XCloseDisplay(screen);
         if (!Raylib.IsWindowReady())
@@ -319,8 +321,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Returns a connection to the screen on Linux, or null if there is none. Opening a window without a screen
-    /// would crash. Returns 0 on other systems.
+    /// Checks whether there is a screen, because opening a window without a screen would crash. On Linux, returns a connection to the
+    /// screen, or null if there is no screen. On other systems, always returns 0.
     /// </summary>
     private static nint? FindScreen()
     {
@@ -338,7 +340,7 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>
     /// Makes the C library keep freed memory for later use, instead of returning it to the system. This halves the time of
-    /// software rendering, which allocates large blocks in every frame.
+    /// software rendering, which allocates large blocks every frame.
     /// </summary>
     internal static void KeepMemory()
     {

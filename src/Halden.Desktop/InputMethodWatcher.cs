@@ -16,9 +16,10 @@ internal sealed class InputMethodWatcher
     private bool mayNeedEscape;
 
     /// <summary>
-    /// Returns whether the input method uses this key, so that the game has to ignore it. Called for the pressed keys in their order.
+    /// Returns whether the input method uses this key, so that the game has to ignore it. Call this once for each
+    /// pressed key, in the order in which the keys were pressed.
     /// </summary>
-    /// <param name="hasCharacters">Whether characters have arrived in the same frame.</param>
+    /// <param name="hasCharacters">Whether the game has received typed characters in the same frame.</param>
     /// <param name="isShortcut">Whether Control or Alt is held, so that letter keys type nothing.</param>
     public bool Takes(KeyboardKey key, bool hasCharacters, bool isShortcut)
     {

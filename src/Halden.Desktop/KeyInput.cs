@@ -58,8 +58,8 @@ internal sealed class KeyInput(World world)
             shortcuts += IsLetter(key) ? 1 : 0;
         foreach (var key in pressed)
         {
-            // A modifier, such as Shift, may have been released before or after the other keys of this frame. So it counts
-            // as held until the first key that types a character.
+            // If a modifier, such as Control, was released in this frame, it is unknown whether the other keys were pressed before or after
+            // that. So the modifier counts as held until the first key that types a character.
             if (IsLetter(key) && !((HasControl || HasAlt) && shortcuts-- > 0))
                 Release(isDown, modifiers: true);
             if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && HasAlt)

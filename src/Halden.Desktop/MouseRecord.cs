@@ -17,8 +17,8 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether Raylib's button states correct the game's own if the two differ. False if they may
-    /// differ only because Raylib or this record is late.
+    /// Whether the game corrects its button states if Raylib reports different ones. False if Raylib and this record can notice the same
+    /// click at different times, since a short difference is normal then.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

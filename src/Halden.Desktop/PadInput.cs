@@ -34,8 +34,8 @@ internal sealed class PadInput(World world)
     private const int MaxPads = 4;
 
     /// <summary>
-    /// The buttons of a gamepad, with the names by which input keys refer to them. Unlike "Fire1" and "Fire2",
-    /// "Pad Left" and "Pad Up" never mean keyboard keys.
+    /// The buttons of a gamepad, with the engine's names for them. Names such as "Fire1" and "Fire2" can also stand for keyboard
+    /// keys, but "Pad Left" and "Pad Up" always mean the gamepad.
     /// </summary>
     public static readonly (GamepadButton Button, string Name)[] Buttons =
     [

@@ -9,7 +9,7 @@ internal sealed class WindowCursor(World world, WindowInput input)
     private bool isHidden, isLocked;
 
     /// <summary>
-    /// Called in each frame: shows, hides or locks the pointer. If the game has its own picture for the
+    /// Called every frame: shows, hides or locks the pointer. If the game has its own picture for the
     /// pointer, that is drawn above everything else.
     /// </summary>
     public void Show()

@@ -33,7 +33,8 @@ internal sealed class WindowInput(World world) : IDisposable
         if (keys.Read())
             fullScreen.Toggle();
         pad.Read(isFocused);
-        // The loss of the focus is reported last: a later key press would look as if the player had returned to the window.
+        // Reports the loss of the focus after all other input of this frame. If a key press came after it, the
+        // player would seem to have returned to the window.
         if (wasFocused && !isFocused)
             world.LoseFocus();
     }

@@ -1,6 +1,6 @@
 namespace Halden.Desktop;
 
-/// <summary>How the window opens, and when it closes by itself.</summary>
+/// <summary>How the window opens, and when it closes automatically.</summary>
 public sealed record WindowOptions
 {
     public string Title { get; init; } = "Halden";
@@ -8,8 +8,8 @@ public sealed record WindowOptions
     public int Height { get; init; } = 720;
 
     /// <summary>
-    /// Whether <see cref="Width"/> and <see cref="Height"/> are the window's exact size in pixels. Otherwise the window is enlarged on
-    /// high-resolution screens, except with <see cref="Frames"/>.
+    /// Whether <see cref="Width"/> and <see cref="Height"/> are the window's exact size in pixels. Otherwise the window is larger on
+    /// high-resolution screens. Not needed if <see cref="Frames"/> is set, since the size is then always exact.
     /// </summary>
     public bool KeepsSize { get; init; }
 

@@ -35,8 +35,8 @@ public static class CrowdBenchmark
     }
 
     /// <summary>
-    /// Prints how long a frame takes to simulate, and to draw in different ways. Only a tenth of the frames are quicker
-    /// than the printed times, so that interruptions by other programs don't count.
+    /// Prints how long a frame takes to simulate, and to draw in different ways. Each time is the 10th percentile of many frames,
+    /// since other programs may have interrupted the slower ones.
     /// </summary>
     private static void Compare(World world, Painter painter, Raylib_cs.Mesh[] plain)
     {
@@ -123,7 +123,7 @@ public static class CrowdBenchmark
 
     private static void DrawPlainly(Raylib_cs.Mesh[] meshes, Raylib_cs.Material material)
     {
-        // Leaves out triangles that face away from the camera, as Raylib does by default. The painter has switched this off.
+        // Culls triangles that face away from the camera, as Raylib does by default. The painter has switched this off.
         Culling.Begin(Culling.Back);
         // This camera shows the figures at the same place on the screen as the painter does. In Raylib, z points in the opposite direction.
         Raylib.BeginMode3D(new Camera3D(new(0, 2.2f, 6), new(0, 2.2f - 0.1405f * 6, 0), Vector3.UnitY, 45, CameraProjection.Perspective));

@@ -139,7 +139,7 @@ public class DataBenchmark
         return made;
     }
 
-    /// <summary>Prints how much memory is allocated while a text is parsed, and how much of it the resulting data keeps.</summary>
+    /// <summary>Prints how much memory is allocated while text is parsed, and how much of it the resulting data keeps.</summary>
     public static void PrintKeptMemory()
     {
         var benchmark = new DataBenchmark();

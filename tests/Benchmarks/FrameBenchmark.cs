@@ -1,7 +1,9 @@
 using BenchmarkDotNet.Attributes;
 using Halden;
 
-/// <summary>Measures the engine's own time for a frame with many objects, compared with a plain loop of virtual calls.</summary>
+/// <summary>
+/// Measures how long the engine takes to update many simple scripts in one frame. A plain loop of virtual calls serves as a comparison.
+/// </summary>
 [MemoryDiagnoser, MinColumn]
 public class FrameBenchmark
 {

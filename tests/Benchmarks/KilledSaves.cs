@@ -26,7 +26,7 @@ internal static class KilledSaves
                 Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["save", folder]) { RedirectStandardOutput = true })!);
             foreach (var game in games)
             {
-                // The game writes this line after its first save, and goes on saving.
+                // The game writes this line after its first save, and keeps saving.
                 game.StandardOutput.ReadLine();
                 Thread.Sleep(chance.Next(20));
                 game.Kill();

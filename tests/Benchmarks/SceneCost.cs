@@ -14,8 +14,7 @@ internal static class SceneCost
     private const int Frames = 80;
 
     /// <summary>
-    /// How many successive frames are averaged into one result. A single frame says little,
-    /// because some things aren't drawn in every frame.
+    /// How many successive frames are averaged into one result. A single frame says little, because some things aren't drawn every frame.
     /// </summary>
     private const int Judged = 4;
 

@@ -111,7 +111,7 @@ public class BookTests
             town.Pass(1);
         }
         Assert.Equal(3, Bag.Items.GetCount((int)ItemID.Mugwort));
-        // The innkeeper sees at once that the player has the mugwort.
+        // The innkeeper sees immediately that the player has the mugwort.
         Address(town, "Innkeeper");
         Press(town, Key.Return, Key.Return);
         town.Pass(2);

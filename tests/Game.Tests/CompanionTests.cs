@@ -38,7 +38,7 @@ public class CompanionTests
         body.LookAt(guest.Transform.Position);
         town.Pass(0.5f);
         Press(town, Key.Return);
-        // Before the talk begins, the player steps in front of the guest.
+        // Before the conversation begins, the player steps in front of the guest.
         town.Pass(0.5f);
         Press(town, Key.Return);
         town.Pass(4);
@@ -65,7 +65,7 @@ public class CompanionTests
         Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful);
         Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Show();
         town.Pass(0.7f);
-        // Chooses "How he fights", then the companion, who is listed below the swordsman, then his only slot and the first scroll.
+        // Chooses "How he fights", then the companion, who is listed below the player, then his only slot and the first scroll.
         Press(town, Key.Return, Key.Down, Key.Return, Key.Return, Key.Return);
         Assert.True(Friend.AI.IsAIBehaviourEquipped((int)AIBehaviourID.Careful));
         Assert.True(Group.Inventory.AICollection.HasAIBehaviour((int)AIBehaviourID.Finisher, 1));

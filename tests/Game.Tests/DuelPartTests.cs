@@ -191,9 +191,9 @@ public class DuelPartTests
     {
         using var game = Proofs.Duel.Start("level3");
         var (eye, hero, giant) = (Camera.Main!.Transform, game.Find("Swordsman").Transform, game.Find("Giant").Transform);
-        // How far to the left or right of the swordsman the camera sees the giant, in metres. At 0, the swordsman hides the giant.
+        // How far to the left or right of the player the camera sees the giant, in metres. At 0, the player hides the giant.
         float Aside() => System.MathF.Abs(eye.PointToLocal(giant.Position) is var place ? place.X / place.Z * eye.PointToLocal(hero.Position).Z - eye.PointToLocal(hero.Position).X : 0);
-        // The swordsman turns to his nearest opponent. Here that is Twinblade, not the giant.
+        // The player turns to his nearest opponent. Here that is Twinblade, not the giant.
         var (other, before) = (game.Find("Twinblade").Transform, hero.Position + hero.Forward * 1.5f);
         void Stand(Vector3 place) => (other.Position, giant.Position) = (before, place);
         for (var frame = 0; frame < 20; frame++)
@@ -236,8 +236,8 @@ public class DuelPartTests
     }
 
     /// <summary>
-    /// The camera can look in any direction at the end of a duel. If it doesn't show the scene's own
-    /// sun or moon, the print needs a sun of its own.
+    /// At the end of a duel, the image looks like a print with a red sun. The camera can look in any direction
+    /// then, so a sun outside the image has to move into it.
     /// </summary>
     [Theory]
     [InlineData("level1", 0, 1280, 720)]
@@ -289,7 +289,8 @@ public class DuelPartTests
         game.Press(Key.Escape);
         game.Pass(1);
         Assert.Equal(("LevelMenu", 2, 3, true), (Scenes.Active.Name, Preferences.GetInt("levelPassed"), Preferences.GetInt("levelStar_1"), Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
-        // The score must be the same as for a player who waits for the result and has full health.
+        // This player left the duel before the result appeared. The score must be the same as for a
+        // player with full health who waits for the result.
         Assert.Equal(350, Preferences.GetInt("levelScore_1"));
     }
 

@@ -118,7 +118,7 @@ public class GaitTests
     }
 
     /// <summary>
-    /// The player starts a talk at the gate or with the monk. The camera may jump to another view, but not turn too fast.
+    /// The player starts a conversation at the gate or with the monk. The camera may jump to another view, but not turn too fast.
     /// </summary>
     [Theory]
     [InlineData(0, -3, Key.S)]

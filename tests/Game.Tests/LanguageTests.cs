@@ -26,7 +26,7 @@ public partial class LanguageTests
         var events = Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset")
             .Select(file => DataPart.Of(Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!));
         var texts = DataCheck.Sections.Concat(events).SelectMany(TextsOf).ToHashSet();
-        // Leaves out texts that are equal to the framework's defaults. The project hasn't set them, because the game never shows them.
+        // Skips texts that are equal to the framework's defaults. The project hasn't set them, because the game never shows them.
         texts.ExceptWith(DataCheck.Sections.SelectMany(static section =>
             TextsOf(new(Activator.CreateInstance(section.Thing.GetType(), new TarvProjectAsset())!, null, section.Path))));
         Assert.True(texts.Count > 300, $"Only {texts.Count} texts were found.");

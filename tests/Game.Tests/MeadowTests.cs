@@ -122,8 +122,8 @@ public class MeadowTests
     }
 
     /// <summary>
-    /// The meadow begins with a text, which stops everybody at once. People who appeared above the ground
-    /// would hang in the air until the text is closed.
+    /// The meadow begins with a message, which stops everybody immediately. People who appeared above the ground
+    /// would hang in the air until the message is closed.
     /// </summary>
     [Fact]
     public void PeopleWhoAppearDuringATextStandOnTheGround()

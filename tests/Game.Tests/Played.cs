@@ -33,7 +33,7 @@ internal sealed class Played : IDisposable
         world = Start(scene, null);
     }
 
-    /// <summary>Enters a duel like players who follow the story: walks to its gate and chooses to go on.</summary>
+    /// <summary>Enters a duel like players who follow the story: walks to its gate and chooses to continue.</summary>
     public static Played ByRoad(string stage, int seed = 1)
     {
         var isFirst = stage == "level1";
@@ -42,7 +42,7 @@ internal sealed class Played : IDisposable
         for (var won = 1; $"level{won}" != stage; won++)
             Tarv.Game.Variables.Set(GameVariables.Won($"level{won}"), true);
         Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = new(0, 0, isFirst ? -6.9f : 20.5f);
-        // The last answer to each question continues the story.
+        // The last answer to each question continues the story. The Up key leads from the first answer directly to the last.
         for (var answers = 0; answers < 60 && Scenes.Active.Name != stage; answers++)
         {
             game.Press(Key.Up);

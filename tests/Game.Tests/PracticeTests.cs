@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests the fights in the practice yard's rings, which the player controls with keyboard and mouse.</summary>
+/// <summary>Tests the fights in the rings of the practice yard. The player fights with keyboard and mouse.</summary>
 public class PracticeTests
 {
     [Theory]
@@ -21,7 +21,7 @@ public class PracticeTests
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Enter(yard, hero, ring);
-        // The first entry of each list attacks the opponent in front.
+        // Choosing the first entry of every battle menu attacks the opponent in front.
         Fight(yard, () => Choose(yard, hero, byMouse, last: false));
         AssertFresh(hero);
         yard.Pass(0.1f);
@@ -157,8 +157,8 @@ public class PracticeTests
     }
 
     /// <summary>
-    /// The player chooses to guard when the pupil's blow has already begun. The command is performed only
-    /// after that blow, but the guard has to help at once.
+    /// In an active time battle, the player chooses to guard after the pupil's blow has begun. The command is carried out only when the
+    /// blow is over, but the guard must weaken this blow all the same.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -268,8 +268,8 @@ public class PracticeTests
     }
 
     /// <summary>
-    /// The victory in the ring still counts after the restart. The next fight begins only once the
-    /// player has left the ring and entered it again.
+    /// After winning a fight, the player restarts the game while still inside the ring. The next fight must begin only
+    /// when the player has left the ring and entered it again.
     /// </summary>
     [Fact]
     public void ContinuingAJourneyInsideARingStartsNoFight()
@@ -348,7 +348,7 @@ public class PracticeTests
     /// <summary>Returns whether the player's sword is drawn. Outside fights it is in its sheath.</summary>
     private static bool HasDrawn(Combatant hero) => hero.SpawnedObject!.InChildren<DamageDealer>()!.Transform.Parent!.Name == "mixamorig:RightHand";
 
-    /// <summary>Asserts that the player has full health, and was paid for the only fight won so far.</summary>
+    /// <summary>Asserts that the player has full health, and has been paid for exactly one victory.</summary>
     private static void AssertFresh(Combatant hero) =>
         Assert.Equal((100, false, 10), (hero.Status[(int)StatusValueID.Health].GetValue(), hero.Dead, hero.Inventory.GetMoney((int)CurrencyID.Mon)));
 
@@ -411,7 +411,10 @@ public class PracticeTests
         Assert.InRange(Vector3.Distance(hero.SpawnedObject!.Transform.Position, partner.SpawnedObject!.Transform.Position), 1.25f, 1.6f);
     }
 
-    /// <summary>The stroke ends on a pupil who stands behind the ring. After the fight, the same stroke starts a talk with him.</summary>
+    /// <summary>
+    /// The player draws a stroke that ends on a pupil behind the ring. During the fight, this must not start a conversation with the
+    /// pupil. After the fight, the same stroke starts the conversation.
+    /// </summary>
     [Fact]
     public void AStrokeThatEndsOnABystanderDoesntLeadThePlayerOutOfTheRing()
     {
@@ -506,7 +509,7 @@ public class PracticeTests
         Assert.Equal(home, pupil.Position);
     }
 
-    /// <summary>After a click, the player moves at full speed at once. The animation of his legs must still change smoothly.</summary>
+    /// <summary>After a click, the player moves at full speed immediately. The animation of his legs must still change smoothly.</summary>
     [Fact]
     public void ThePlayersLegsDoNotJumpWhenARunBegins()
     {
@@ -535,7 +538,7 @@ public class PracticeTests
         Assert.True(Tarv.Battle.IsBattleRunning);
     }
 
-    /// <summary>Chooses the first or the last entry of the battle menu, or continues a text.</summary>
+    /// <summary>Chooses the first or the last entry of the battle menu, or continues a message.</summary>
     private static void Choose(Played yard, Combatant hero, bool byMouse, bool last)
     {
         if (byMouse)
@@ -552,7 +555,7 @@ public class PracticeTests
     {
         if (Tarv.GUI.Focus is not { IsOpened: true, windowRect: var area } box)
             return;
-        // Clicks on the arrow in the lower right corner of a text, or on the first or last entry of the battle menu.
+        // Clicks on the arrow in the lower right corner of a message, or on the first or last entry of the battle menu.
         var point = box != hero.BattleMenu?.Box ? new Vector2(area.XMax - 64, area.YMax - 50)
             : new(area.Center.X, last ? area.YMax - box.boxPadding.W - 15 : area.Y + box.boxPadding.Y + 15);
         var at = VectorHelper.GUIToScreen(new(point, 0));

@@ -95,7 +95,9 @@ public class ProjectTests
             Texts().Where(section => section.Value != before[section.Key]).Select(section => $"{change}: {section.Key}"));
     }
 
-    /// <summary>The build checks only the project's data in this way, not the components in scenes and templates.</summary>
+    /// <summary>
+    /// The build looks for faults only in the project's data. So this test checks the components in scenes and templates.
+    /// </summary>
     [Fact]
     public void ComponentsInScenesAndTemplatesHaveNoFaults()
     {

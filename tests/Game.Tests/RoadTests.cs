@@ -63,7 +63,7 @@ public class RoadTests
     public void TheBarrierLeadsToTheNextDuelAfterEachVictory()
     {
         using var game = new Played("Meadow");
-        // Without a victory in the first duel, the player can't go on to the mountain.
+        // Without a victory in the first duel, the player can't continue to the mountain.
         Walk(game, new(0, 0, 20.5f), answers: 5);
         Assert.Equal(("Meadow", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.Stamp)));
         Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
@@ -116,7 +116,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// On the road, a spearman talks about the hat: he tells a player without one to buy one. During fights, the player doesn't wear it.
+    /// Outside fights, the player's hat is visible, and a spearman on the road mentions it. He advises a player who has
+    /// no hat to buy one. During fights, the hat is hidden.
     /// </summary>
     [Theory]
     [InlineData(false, "Buy yourself a hat.")]
@@ -244,8 +245,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// A duel from the stage select uses the same character as the journey. Saving is made impossible, since a loaded
-    /// journey would revive the player anyway.
+    /// The duels of the stage select use the same character as the journey. A player who has lost such a duel must be alive again on the
+    /// journey. Saving is made impossible here, since loading a saved journey would revive the player in any case.
     /// </summary>
     [Fact]
     public void LosingADuelOfTheListDoesNotKillThePlayerOnTheJourney()

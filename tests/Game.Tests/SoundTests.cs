@@ -112,8 +112,8 @@ public class SoundTests
     }
 
     /// <summary>
-    /// Locked blades must be silent in both kinds of pause. A pause in a duel stops the clock, but one in
-    /// the journey only pauses the framework's game.
+    /// Locked blades must be silent in both kinds of pause. A pause in a duel stops the clock. A pause in the journey calls
+    /// <see cref="GameHandler.PauseGame"/>, and the clock goes on.
     /// </summary>
     [Theory]
     [InlineData(true)]

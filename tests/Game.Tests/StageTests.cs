@@ -136,7 +136,10 @@ public class StageTests
         Assert.Equal((false, true), (game.Find("panelWin").Child("panel/btnNext")!.Active, game.Find("panelWin").Child("panel/btnTitle")!.Active));
     }
 
-    /// <summary>The list of duels shows the best time beside the stars, so the two must fit together.</summary>
+    /// <summary>
+    /// The list of duels shows the stars beside the best time. So the stars must be those for the best
+    /// time, even if another victory had a higher score.
+    /// </summary>
     [Fact]
     public void AFasterVictoryWithALowerScoreEarnsItsStars()
     {

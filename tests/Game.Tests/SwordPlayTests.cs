@@ -35,7 +35,7 @@ public class SwordPlayTests
         Assert.Equal(Vector3.Zero, FallenGround.WayOff(new Vector3(right, 0, ahead) + way, fallen));
     }
 
-    /// <summary>The player used to step off one fallen fighter and onto the other.</summary>
+    /// <summary>Two fallen fighters lie so close together that a step off one of them could lead onto the other.</summary>
     [Fact]
     public void AStepLeadsOffBothOfTwoFightersWhoLieSideBySide()
     {
@@ -55,7 +55,7 @@ public class SwordPlayTests
         Assert.InRange(fallen.WayFrom([Stands(0.2f)]).X, -0.6f, -0.3f);
     }
 
-    /// <summary>In the corner between the two fallen men, the walker steps over one of them after a while.</summary>
+    /// <summary>If the walker is caught in the corner between the two fallen men, he steps over one of them after a while.</summary>
     [Fact]
     public void AWalkerGetsPastTwoFallenMenFromEverySide()
     {

@@ -77,8 +77,8 @@ public class TownTalkTests
         if (!isThere)
             Tarv.Game.Scene.SetItemBox("town-chest", []);
         var talk = Address(town, "Child");
-        // The first key press shows the rest of what the child is saying. The second one leads to the tale
-        // of the sword, or else ends the conversation.
+        // The first key press shows the rest of what the child is saying. The second one leads to the tale of the sword. If
+        // the sword is gone, it ends the conversation instead.
         Answer(town, Key.Return, Key.Return);
         town.Pass(1);
         Assert.Equal(isThere, talk.EventStarted);
@@ -192,7 +192,10 @@ public class TownTalkTests
         Assert.Equal(("Question", (true, false)), (Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
-    /// <summary>One of the answers appears exactly where the player has clicked on the text.</summary>
+    /// <summary>
+    /// One of the answers appears exactly where the player has clicked to continue the text. One
+    /// more click there must not choose this answer.
+    /// </summary>
     [Fact]
     public void OneClickTooManyOnTheTextAnswersNoQuestion()
     {
@@ -210,7 +213,7 @@ public class TownTalkTests
         Assert.Equal((true, "Question", (true, false)), (isAsked, Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
-    /// <summary>Enter used to give another answer than the chosen one, because the question ignored the first arrow key.</summary>
+    /// <summary>Enter used to choose the wrong answer, because the question ignored the first arrow key.</summary>
     [Fact]
     public void KeysChooseAnAnswerAsSoonAsTheQuestionAppears()
     {

@@ -203,7 +203,10 @@ public class TownTests
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
-    /// <summary>The stone figure stands inside a shelter, so the player can't get any nearer to it from beside the chest.</summary>
+    /// <summary>
+    /// The stone figure stands inside a shelter. A player who stands beside the chest can't walk any
+    /// closer to the figure, but a click on it must work.
+    /// </summary>
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1)]

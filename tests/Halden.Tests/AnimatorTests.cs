@@ -221,7 +221,7 @@ public class AnimatorTests
     }
 
     /// <summary>
-    /// In a clip of a hit, the first event plays the sound. It must be heard at once, even if the hit freezes the fighter.
+    /// In a clip of a hit, the first event plays the sound. It must be heard immediately, even if the hit freezes the fighter.
     /// </summary>
     [Fact]
     public void AClipHeldAtItsBeginningFiresItsFirstEventOnce()

@@ -9,7 +9,7 @@ namespace Halden.Tests;
 public class CanvasControlTests
 {
     /// <summary>
-    /// Fades in like a box of the framework: multiplies its opacity into the colour that the button has set in this frame.
+    /// Fades in a button, as the framework's boxes do: in each frame, lowers the opacity of the colour that the button has just set.
     /// </summary>
     private sealed class FadingBox : Script
     {
@@ -146,7 +146,10 @@ public class CanvasControlTests
         Assert.Equal(["CanvasButton", "Stage", "7", "True"], stage.Heard);
     }
 
-    /// <summary>Like a box of the framework, activates a text field on the accept key before the field itself receives the key.</summary>
+    /// <summary>
+    /// Activates a text field when the accept key is pressed, before the field itself receives the
+    /// key. The framework's GUI boxes do the same.
+    /// </summary>
     [Order(-1)]
     private sealed class Opener : Script
     {
@@ -352,7 +355,7 @@ public class CanvasControlTests
         world.Step();
         foreach (var key in new[] { Key.Return, Key.Down })
         {
-            // Nothing is selected, for example after a click beside all controls.
+            // Nothing is selected, for example after a click outside all controls.
             EventSystem.Current.Selected = null;
             world.Press(key);
             world.Step();
@@ -386,7 +389,8 @@ public class CanvasControlTests
     }
 
     /// <summary>
-    /// When a menu opens in a new scene, the event system reacts to keys in the same frame. Otherwise it does so one frame later.
+    /// If the menu opens together with a new scene, the event system reacts to keys in the same frame. In
+    /// an existing scene, it reacts one frame later.
     /// </summary>
     [Theory]
     [InlineData(false, Key.S)]

@@ -136,7 +136,8 @@ public class CanvasTests
     }
 
     /// <summary>
-    /// Objects completely outside the mask aren't drawn. Those whose shadow or turned corner reaches into the mask must be drawn.
+    /// Objects completely outside the mask aren't drawn. But an object must be drawn if just its shadow or a corner
+    /// reaches into the mask, even if the object is rotated.
     /// </summary>
     [Fact]
     public void AMaskRemovesNothingInsideItsArea()

@@ -247,7 +247,8 @@ public class DrawingTests
     }
 
     /// <summary>
-    /// One half of the ball shows another part of the texture. A triangle across both halves would show everything between the two parts.
+    /// The two halves of the ball show two distant parts of the texture. A triangle across both
+    /// halves would show everything between these parts.
     /// </summary>
     [Fact]
     public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()

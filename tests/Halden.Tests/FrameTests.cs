@@ -101,7 +101,7 @@ public class FrameTests
         Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Error && line.Text.Contains("broken"));
     }
 
-    /// <summary>Without a window, nobody would see errors that aren't printed.</summary>
+    /// <summary>Without a window, errors can be seen only if they are printed.</summary>
     [Fact]
     public void ErrorsWithoutAListenerArePrinted()
     {

@@ -25,7 +25,7 @@ public class InputTests
         Assert.Empty(Input.Fingers);
     }
 
-    /// <summary>Each key except the modifiers is released at once. In the expected text, commas separate the frames.</summary>
+    /// <summary>Each key except the modifiers is released immediately. In the expected text, commas separate the frames.</summary>
     [Theory]
     [InlineData("Down, Return", Key.Down, Key.Return)]
     [InlineData("Down, Down, Return", Key.Down, Key.Down, Key.Return)]
@@ -301,7 +301,10 @@ public class InputTests
         Assert.Equal([expected], heard);
     }
 
-    /// <summary>Otherwise the player would leap whenever he lifts the finger after a slow drag.</summary>
+    /// <summary>
+    /// Only the movement after the last rest counts as a flick. If the whole drag counted, the player would
+    /// leap whenever he lifts the finger after a slow drag.
+    /// </summary>
     [Fact]
     public void AFlickCountsFromWhereTheFingerLastRested()
     {
@@ -389,7 +392,7 @@ public class InputTests
 
         void Hold()
         {
-            // Moves the finger by a pixel in every frame, since a hand is never quite still.
+            // Moves the finger by a pixel every frame, since a hand is never quite still.
             for (var i = 0; i < 50; i++)
             {
                 world.Touch(0, at + new Vector2(i % 2, 0));

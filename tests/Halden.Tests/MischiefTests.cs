@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>Scripts may change any object from inside any callback: the world goes on and logs no error.</summary>
+/// <summary>Scripts may change any object from inside any callback: the world continues and logs no error.</summary>
 public class MischiefTests
 {
     private static readonly Type[] parts = [.. typeof(World).Assembly.GetTypes().Where(type =>

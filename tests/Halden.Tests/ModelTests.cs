@@ -77,7 +77,7 @@ public class ModelTests
         // In the rest pose, no bone moves its vertices.
         for (var i = 0; i < body.Bones.Length; i++)
             Assert.True(Vector3.Distance(Vector3.Transform(new(1, 1, 1), body.InverseBinds[i] * body.Bones[i]!.LocalToWorld), new(1, 1, 1)) < 0.001f);
-        // Triangles face outwards: their normals agree with those of their corners.
+        // Triangles face outwards: their normals agree with the normals of their corners.
         var agree = Enumerable.Range(0, mesh.Indices.Length / 3).Count(t =>
         {
             var (a, b, c) = (mesh.Indices[t * 3], mesh.Indices[t * 3 + 1], mesh.Indices[t * 3 + 2]);

@@ -92,9 +92,7 @@ public class SoundTests
         Assert.True(source.IsPlaying);
     }
 
-    /// <summary>
-    /// Music is decoded while it plays. Even so, no sample may be missing, neither where the loop begins again nor after a jump.
-    /// </summary>
+    /// <summary>Music is decoded while it plays. Even so, no sample may be missing where the loop begins again, or after a jump.</summary>
     [Fact]
     public void MusicLoopsAndJumpsWithoutAGap()
     {

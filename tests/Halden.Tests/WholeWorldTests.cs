@@ -20,7 +20,7 @@ public class WholeWorldTests
         }
     }
 
-    /// <summary>Reads the key early in each frame, as the framework does with its own keys.</summary>
+    /// <summary>Reads the key early every frame, as the framework does with its own keys.</summary>
     [Order(-1)]
     private sealed class KeyReader : Script
     {

@@ -22,7 +22,7 @@ public sealed class ContentFiles : IDisposable
 
     public string Read(string path) => File.ReadAllText(Path.Combine(folder, path));
 
-    /// <param name="dataFolder">The folder for the player's data; null for one that is deleted with the world.</param>
+    /// <param name="dataFolder">The folder for the player's data; null for a temporary folder that is deleted with the world.</param>
     public World Open(bool editor = false, string? dataFolder = null) =>
         World.Create(new WorldSettings { ContentFolder = folder, Editor = editor, DataFolder = dataFolder });
 

@@ -92,7 +92,8 @@ public sealed class Picture
     private static float Cross(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
     /// <summary>
-    /// Returns whether a point is on the inner side of a triangle's edge. A point on the common edge of two triangles belongs to only one.
+    /// Returns whether a point is on the inner side of a triangle's edge. If two triangles share the edge, a
+    /// point exactly on the edge belongs to only one of them.
     /// </summary>
     private static bool Covers(float side, DrawVertex from, DrawVertex to)
     {

@@ -258,7 +258,7 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// The 1 in the turtle's defenceAttributeID means the second kind of the first attribute. The check must
+    /// The 1 in the turtle's defenceAttributeID means the second sub-attribute of the first attribute. The check must
     /// not take it for an index in the list of attributes.
     /// </summary>
     [Fact]

@@ -53,8 +53,8 @@ public class EditorUpkeepTests : IDisposable
     }
 
     /// <summary>
-    /// The event has two actors and two waypoints, and finds the second actor by itself. So the
-    /// interaction keeps only the first of its three actors.
+    /// The event finds its second actor itself, so it needs only one actor from the interaction, and two waypoints. Of
+    /// the interaction's three actors, only the first is kept.
     /// </summary>
     [Fact]
     public void AnInteractionOnlyKeepsObjectsThatItsEventNeeds()

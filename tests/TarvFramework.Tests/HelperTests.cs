@@ -109,8 +109,8 @@ public class HelperTests
     }
 
     /// <summary>
-    /// After half of its time, a movement that starts smoothly has covered the share <paramref name="half"/> of its way. The values
-    /// for movements that end smoothly, or do both, follow from it.
+    /// <paramref name="half"/> is the share of its path that a movement has covered after half of its time, if it starts smoothly. The test
+    /// calculates from it how movements behave that end smoothly, or that both start and end smoothly.
     /// </summary>
     [Theory]
     [InlineData(EaseType.EaseInQuad, 0.25f), InlineData(EaseType.EaseInCubic, 0.125f), InlineData(EaseType.EaseInQuart, 0.0625f), InlineData(EaseType.EaseInQuint, 0.03125f)]

@@ -6,14 +6,14 @@ using Kind = TarvFramework.TarvDataType;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests that stored indices still refer to the same definitions after an editor has changed a list.</summary>
+/// <summary>Tests that stored indexes still refer to the same definitions after an editor has changed a list.</summary>
 public sealed class IndexUpkeepTests : IDisposable
 {
     private readonly World world = World.Create();
 
     /// <summary>
-    /// Makes a project with 15 items, three factions, three attack attributes of five kinds each,
-    /// and three research trees of five items each.
+    /// Makes a project with 15 items, three factions, three attack attributes with five sub-attributes each,
+    /// and three research trees with five items each.
     /// </summary>
     public IndexUpkeepTests() => new ProjectBuilder()
         .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])

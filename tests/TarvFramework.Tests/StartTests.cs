@@ -48,7 +48,9 @@ public class StartTests
         Assert.Equal(expected, lines.Where(line => !line.EndsWith("acts.")));
     }
 
-    /// <summary>The framework creates its own objects by itself. If a scene file contained them too, there would be two of each.</summary>
+    /// <summary>
+    /// The framework creates its own objects automatically. If a scene file contained them too, there would be two of each.
+    /// </summary>
     [Fact]
     public void AToolOnlyStoresObjectsOfTheSceneItself()
     {
@@ -252,7 +254,9 @@ public class StartTests
         Assert.InRange(Vector3.Distance(point, Vector3.Transform(shown, matrix.RevertMatrix)), 0, 0.001f);
     }
 
-    /// <summary>Here, other code changes the GUI's matrix in each frame. That must not move the boxes, which are scaled to the window.</summary>
+    /// <summary>
+    /// Here, other code changes the GUI's matrix every frame. That must not move the boxes, which are scaled to the window.
+    /// </summary>
     [Fact]
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()
     {

@@ -32,8 +32,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// A field that refers to entries of a list by index; only to one if <see cref="IsOne"/> is true. <see cref="Read"/>
-    /// must return the same entries after the list has changed.
+    /// A field that stores indexes of entries of a list, or a single index if <see cref="IsOne"/> is true. <see cref="Read"/> returns the
+    /// entries that the field refers to now. When the list changes, these must stay the same.
     /// </summary>
     private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
 
@@ -79,7 +79,10 @@ public sealed class StoredIndexTests : IDisposable
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
-    /// <summary>For example, a shop must not sell something else in place of a removed item.</summary>
+    /// <summary>
+    /// When an entry is removed, the lists that refer to it must forget it. Otherwise a shop, for example,
+    /// would sell something else in place of a removed item.
+    /// </summary>
     [Fact]
     public void ListElementsForARemovedEntryAreRemovedToo()
     {
@@ -94,7 +97,7 @@ public sealed class StoredIndexTests : IDisposable
     [Fact]
     public void EveryFieldThatLooksLikeAnIndexIsMarked()
     {
-        // These fields hold indices within an event, a scene or a save, not indices of definitions.
+        // These fields hold indexes within an event, a scene or a save, not indexes of definitions.
         string[] others = ["actorID", "clipID", "aID", "wID", "pID", "pID2", "spawnID", "saveSpawnID", "storedID", "musicStoreID"];
         ExpectNone(from type in DefinitionTests.Classes
                    from field in ReflectionTypeHandler.Instance.GetFields(type)
@@ -140,8 +143,9 @@ public sealed class StoredIndexTests : IDisposable
     private static object?[] EntriesOf(TarvDataType kind) => [.. Enumerable.Range(0, Tarv.Count(kind)).Select(index => Tarv.Get(kind, index))];
 
     /// <summary>
-    /// Returns whether a field still refers to the same definitions. If it referred only to <paramref name="gone"/>,
-    /// which was removed, it must now refer to the first one.
+    /// Returns whether a field refers to the right definitions after <paramref name="gone"/> was removed. All other
+    /// references must be the same as before. If the field can hold only one definition, and this was the removed one, it
+    /// must now refer to the first definition in the list.
     /// </summary>
     private static bool Follows(Link link, List<(object? Entry, object? Element)> before, object? gone)
     {
@@ -210,7 +214,10 @@ public sealed class StoredIndexTests : IDisposable
         }
     }
 
-    /// <summary>Returns an element for one place in a list. It differs from the others as far as its type allows.</summary>
+    /// <summary>
+    /// Returns a test value for the list element with the index <paramref name="place"/>. Different elements get
+    /// different values where the type has enough of them.
+    /// </summary>
     private static object? Element(Type type, int place) =>
         type == typeof(string) ? $"Text {place}" : type == typeof(bool) ? place == 2 : type.IsPrimitive ? Convert.ChangeType(place + 10, type) : DefinitionTests.Make(type);
 

@@ -119,7 +119,7 @@ public class ValueTests
 
     [Theory]
     [InlineData(HorizontalPlaneType.XZ, 0, 30, 0, 30)]
-    [InlineData(HorizontalPlaneType.XY, 0, 0, -30, 30)]      // in flat games, figures face along the y axis and turn around the z axis
+    [InlineData(HorizontalPlaneType.XY, 0, 0, -30, 30)]      // in 2D games, figures face along the y axis and turn around the z axis
     public void TheAngleBetweenTwoDirectionsIsMeasuredOnTheGamesPlane(HorizontalPlaneType plane, float x, float y, float z, float expected)
     {
         using var world = World.Create();

@@ -40,8 +40,8 @@ public class AdaptiveQualityTests
     }
 
     /// <summary>
-    /// Frames wait for the screen, so their time doesn't show whether a better quality is possible.
-    /// The game has to try this out now and then.
+    /// Each frame waits for the screen's refresh. So the length of a frame doesn't show whether the machine could also draw a better
+    /// quality in time, and the game has to try this out now and then.
     /// </summary>
     [Fact]
     public void AQualityThatWasTooHighIsTriedLessAndLessOften()
@@ -98,7 +98,7 @@ public class AdaptiveQualityTests
         for (var frame = 0; frame < 1000; frame++)
             sharpness.Judge(0.0285f, Refresh);
         Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
-        // Later, drawing itself becomes too slow.
+        // From here on, drawing is the slow part, so a lower quality helps.
         for (var frame = 0; frame < 100; frame++)
             sharpness.Judge(0.2f * sharpness.Share, Refresh);
         Assert.Equal(AdaptiveQuality.MinShare, sharpness.Share);
@@ -121,7 +121,7 @@ public class AdaptiveQualityTests
     }
 
     /// <summary>
-    /// Simulates a game for some seconds. Returns after how many of them the quality last changed, and how often it changed.
+    /// Simulates a game for some seconds. Returns when the quality last changed, in seconds since the start, and how often it changed.
     /// </summary>
     /// <param name="cost">Returns how long a frame takes with a given share of the pixels, in seconds.</param>
     /// <param name="waits">Whether each frame waits for the next refresh of the screen.</param>

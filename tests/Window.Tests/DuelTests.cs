@@ -12,7 +12,7 @@ public class DuelTests
     public void ADuelIsFoughtToItsEndWithTheMouse()
     {
         using var game = new PlayedGame(640, 360, "--scene", "level1", "--size", "640x360");
-        // Waits for the conversation: the ronin speaks first, and the swordsman has the last word.
+        // Waits for the conversation: the ronin speaks first, and the player has the last word.
         game.WaitForPaper(150, 320);
         var begun = CountBeginnings(game);
         game.Hold("Up");
@@ -47,7 +47,7 @@ public class DuelTests
         game.Stroke((380, 165), (510, 255), rests: 1100);
         game.Release("Up");
         Thread.Sleep(800);
-        // Tries the great cut, for which the swordsman may lack the breath, and then makes two plain cuts.
+        // Tries the great cut, for which the player may lack the breath, and then makes two plain cuts.
         game.Type("space", 40);
         for (var i = 0; i < 2; i++)
         {

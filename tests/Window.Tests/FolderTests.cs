@@ -32,8 +32,8 @@ public sealed class FolderTests : IDisposable
         {
             // Without these settings, Wine would ask to install .NET and a browser.
             Run("wineboot", "-i", [.. wine, ("WINEDLLOVERRIDES", "mscoree,mshtml=")]);
-            // "wineboot" has started programs that have no access to the screen. A game that starts while they still run would have
-            // none either. So the test waits until they have ended.
+            // "wineboot" has started programs that have no access to the screen. While they are still running, the game wouldn't get
+            // access either. So the test waits until they have ended.
             Run("wineserver", "-w", wine);
             // Wine can't handle memory that is switched between writable and executable, so .NET must not do that.
             Play(new("wine", [Path.Combine(folder, "One Stroke.exe")]), [.. wine, ("WINEDLLOVERRIDES", "winedbg.exe=d"), ("DOTNET_EnableWriteXorExecute", "0")]);

@@ -127,8 +127,8 @@ public class InputTests
     };
 
     /// <summary>
-    /// Before it filled the screen, the window was on the right one of two screens of different sizes.
-    /// A screen may have been unplugged since then.
+    /// Before the window filled the screen, it was on the right-hand screen of two, which have different sizes. One
+    /// of the screens may have been unplugged since then.
     /// </summary>
     [Theory]
     [InlineData(1280, 0, 1920, 1080, 1400, 700, 500, 300)]   // nothing has changed

@@ -168,7 +168,7 @@ internal sealed partial class PlayedGame : IDisposable
         Thread.Sleep(500);
     }
 
-    /// <summary>Clicks and moves the mouse away at once, as people do.</summary>
+    /// <summary>Clicks and moves the mouse away immediately, as people do.</summary>
     public void ClickAndLeave(int x, int y, int toX, int toY)
     {
         screen.Move(x, y);

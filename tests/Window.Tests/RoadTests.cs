@@ -10,7 +10,7 @@ public class RoadTests
     {
         using var game = new PlayedGame();
         game.WaitUntil(screen => screen.FindStroke() != null, "the title");
-        // Clicks "Settings", and moves the mouse on to "Quit" at once. A click there would end the game.
+        // Clicks "Settings", and moves the mouse on to "Quit" immediately. A click there would end the game.
         game.ClickAndLeave(280, 537, 280, 590);
         // Waits for the panel of the settings, which covers the sky.
         game.WaitForPaper(800, 420);

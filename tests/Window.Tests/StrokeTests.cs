@@ -27,7 +27,7 @@ public sealed partial class StrokeTests : IDisposable
     private readonly Thread game;
     private volatile bool isOver;
 
-    /// <summary>Attached to the swordsman: records the length of each stroke, and counts the cuts that begin.</summary>
+    /// <summary>Attached to the player: records the length of each stroke, and counts the cuts that begin.</summary>
     private sealed class Ear : Script
     {
         public StrokeTests? Test;
@@ -112,7 +112,7 @@ public sealed partial class StrokeTests : IDisposable
         }
         screen.Press(button: 1, false);
         var isQuick = watch.Elapsed < TimeSpan.FromSeconds(0.1);
-        // Moves the mouse away at once. The cut must not depend on where the mouse is after the stroke.
+        // Moves the mouse away immediately. The cut must not depend on where the mouse is after the stroke.
         screen.Move(200, 600);
         return isQuick;
     }

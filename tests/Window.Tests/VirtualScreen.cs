@@ -65,7 +65,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public void Press(uint button, bool down) => Do(XTestFakeButtonEvent(display, button, down ? 1 : 0, 0));
 
-    /// <summary>Swaps the left and right mouse buttons, which left-handed players do.</summary>
+    /// <summary>Swaps the left and right mouse buttons. Many left-handed players use the mouse like this.</summary>
     public void SwapButtons()
     {
         var mapping = new byte[256];

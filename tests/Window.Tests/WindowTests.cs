@@ -58,8 +58,8 @@ public class WindowTests
         game.Leave();
         game.Release("w");
         game.WaitUntil(screen => screen.FindStroke() != null, "the pause");
-        // The mouse crosses the game's window on its way between other windows, and stops on "Leave
-        // the duel". That must not select this button.
+        // While another window has the focus, the mouse moves across the game's window and stops over the button
+        // "Leave the duel". That must not select the button.
         game.Move((560, 600), (560, 500), (560, 420), (560, 410));
         game.ComeBack();
         System.Threading.Thread.Sleep(300);
@@ -75,7 +75,7 @@ public class WindowTests
         using var game = new PlayedGame();
         game.ChooseDuels();
         game.SwapMouseButtons();
-        // On a busy machine, the game may notice the swap only after the first click.
+        // On a busy machine, the game may notice only after the first click that the mouse buttons are swapped.
         game.WaitUntil(() =>
         {
             game.ClickChosen(button: 3);

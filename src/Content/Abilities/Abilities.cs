@@ -24,7 +24,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // The player can't lock swords with an opponent who has begun a blow, since the lock wouldn't stop it.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // The player can't lock swords before he has used the right defence against the last blow, nor for a while after a throw.
+            // Before the player can lock swords, he must use the right defence against a blow. He loses this chance when the next blow
+            // begins. After a throw, he also has to wait for a while.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
             // Excludes opponents who are waiting for their turn to fight. Otherwise the player could lock swords with them in passing.
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary, StatusEffectID.Waiting), animate = true, animation = Shows<SwordLockEvent>(),
@@ -68,7 +69,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         return breath;
     }
 
-    /// <summary>Makes one of the swordsman's arts, which the travel journal lists.</summary>
+    /// <summary>Creates an ability that the travel journal lists, with its picture, name and description.</summary>
     private static Ability Art(string picture, (string, string) japanese, (string, string) english, (string, string) chinese, ActiveAbility active) =>
         new() { languageInfo = Words.Pictured(picture, japanese, english, chinese), level = [new() { active = active }] };
 
@@ -109,8 +110,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
     /// <param name="reach">Maximum distance between the fighters' bodies at which the ability works, in metres.</param>
-    /// <param name="walksUp">Whether the fighter can choose the ability even from too far away. He then walks up to
-    /// his target first, and can't change his mind.</param>
+    /// <param name="walksUp">Whether the fighter can choose the ability even from too far away. He then walks up to his target
+    /// first. The ability can't be cancelled while he walks.</param>
     private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,

@@ -26,7 +26,8 @@ internal static class BoardAbilities
     }
 
     /// <summary>
-    /// Returns the throw of a fire pot, not a torch. The pot burns all enemies on and around the cell where it lands.
+    /// Returns the ability "Torch", with which a fighter on the board throws a fire pot. The pot burns all
+    /// enemies on and around the cell where it lands.
     /// </summary>
     public static ActiveAbility Torch()
     {

@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The arts that the swordsman can learn during the game. He pays for them with the experience from his fights.</summary>
+/// <summary>The arts that the player can learn during the game. He pays for them with the experience from his fights.</summary>
 internal sealed class School : SectionContent<AbilityTreesSettings>
 {
     protected override void Fill(AbilityTreesSettings section) => section.data =

@@ -64,7 +64,8 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
     private const AbilityID Waits = (AbilityID)(-1);
 
     /// <summary>
-    /// Returns an AI that checks the given situations in order, and uses the ability of the first one whose checks all succeed.
+    /// Returns an AI that checks the given situations one after the other. It uses the ability of
+    /// the first situation whose checks all succeed.
     /// </summary>
     private static BattleAI Sees(string name, params (BaseAICheckStep[] Sight, AbilityID Then)[] sights)
     {

@@ -19,7 +19,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             backButton = Back,
             item =
             [
-                // Attacks with the ability of the swordsman's class, because his base attack needs a stroke by the player.
+                // Attacks with the ability of the player's class, because his base attack needs a stroke on the screen.
                 Command(BMItemType.ClassAbility, new ClassAbilityBattleMenuItem
                 {
                     button = Words.Named(("攻撃", "敵に斬りかかる。"), ("Attack", "Cut at an enemy."), ("攻击", "挥刀攻击敌人。")),
@@ -55,8 +55,8 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
             ],
         },
-        // Lists the abilities directly, so that only their targets need another box. The command to walk comes after the abilities, because
-        // each turn already begins with the choice of a cell to walk to.
+        // Lists the abilities in the menu itself, so only the choice of a target opens another box. The command to walk comes after the
+        // abilities, because each turn already begins with the choice of a cell to walk to.
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,

@@ -17,14 +17,15 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         FillPractice(section.turnBased);
         FillPractice(section.activeTime);
         FillPractice(section.phase);
-        // Lets defeated fighters fall at once. Otherwise they would stay on their feet until their attacker had returned to his own place.
+        // Lets defeated fighters fall immediately. Otherwise they would stay on their feet until
+        // their attacker had returned to his own place.
         section.turnBased.deathImmediately = section.activeTime.deathImmediately = section.phase.deathImmediately = true;
         section.turnBased.mode = TurnBasedMode.Active;
         (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));
         section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
         // A time bar always gains 40 of 1000 points at a time, ten times a second, so it is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
-        // Time bars go on filling while the player chooses. The pupil beside the ring says so when he explains the rules.
+        // Time bars keep filling while the player chooses. The pupil beside the ring says so when he explains the rules.
         section.activeTime.menuPause = false;
         // Puts defending before all other actions that are waiting. Otherwise a guard would begin
         // only after blows that were chosen earlier.

@@ -22,8 +22,8 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
-            // The opponent may have waited before this blow. He gives it up if the player has gone away meanwhile, or if a
-            // companion of his is fighting or stands in his way.
+            // The opponent may have waited before this blow. He gives it up if the player has gone away meanwhile. He also gives it
+            // up if another opponent is fighting or stands in his way.
             .. blow.Lurks > 0 ? [IsStillNear(), UnlessHas(Striker, StatusEffectID.Waiting, End)] : Array.Empty<BaseEventStep>(),
             .. blow.Kicks ? Kick() : Cut(),
             // If the player has used the right defence, the opponent is open to a cut now. Otherwise the opponent covers himself.
@@ -35,8 +35,8 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Ends the event if the player has leapt aside, so that the opponent doesn't rest. Only for blows that
-    /// the player should have guarded against instead.
+    /// Returns steps that end the event early if the player has leapt aside. The opponent then goes on fighting without a rest. Used only
+    /// for blows that the player should have guarded against instead.
     /// </summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
@@ -72,13 +72,13 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private const float Landed = 0.4f;
 
     /// <summary>
-    /// Seconds from the beginning of a kick until the opponent aims at the player. If he aimed earlier, a parry might still be pushing the
-    /// player back. If he aimed later, the kick would follow the player's step aside.
+    /// Seconds from the beginning of a kick until the opponent chooses the place at which he will kick. Any earlier, the player might still
+    /// be sliding back after a parry, and the kick would miss him. Any later, the kick would hit him even after a step aside.
     /// </summary>
     private const float Seen = 0.2f;
 
     /// <summary>
-    /// Waits for the given time. If the player guards, the kick comes at once, so that the player has no time for another defence.
+    /// Waits for the given time. If the player guards, the kick comes immediately, so that the player has no time for another defence.
     /// </summary>
     private static IEnumerable<BaseEventStep> WaitsForGuard(float seconds)
     {
@@ -103,7 +103,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
         new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },
         Tell("SetAtkAngleToCombatant"), new CalculateStep(), Tell("FootLands"),
-        // Staggers the player. Otherwise a finger that still rests on the screen would raise his guard again at once.
+        // Staggers the player. Otherwise a finger that still rests on the screen would raise his guard again immediately.
         Give(StatusEffectID.Staggered, Struck), Tell("StepBack", 0.75f, Struck),
     ];
 }

@@ -7,7 +7,8 @@ namespace Content;
 /// One kind of blow by an opponent. The opponent first raises his weapon as a warning. Afterwards he is
 /// open to a player who has used the right defence.
 /// </summary>
-/// <param name="Name">The name of the blow's event. A player who loses to the blow reads the text "lost to NAME".</param>
+/// <param name="Name">The name of the blow's event, such as "thrust". A player who loses to this blow reads the text that
+/// the language files store under "lost to thrust".</param>
 internal sealed record Blow(string Name)
 {
     public int Harm { get; init; } = 20;
@@ -16,7 +17,7 @@ internal sealed record Blow(string Name)
     public float Reach { get; init; } = 1;
 
     /// <summary>
-    /// Whether a guard stops the blow, and is the right defence against it. The right defence against any other blow is a step aside.
+    /// Whether the player can stop the blow with a guard, which is then the right defence. Otherwise the right defence is a step aside.
     /// </summary>
     public bool CanBeStopped { get; init; } = true;
 
@@ -25,13 +26,13 @@ internal sealed record Blow(string Name)
 
     /// <summary>
     /// Whether the blow goes all around the opponent, so that nobody can leap out of its way. Such a blow always
-    /// throws the player, even without <see cref="Throws"/>.
+    /// throws the player, even if <see cref="Throws"/> is false.
     /// </summary>
     public bool Sweeps { get; init; }
 
     /// <summary>
-    /// Whether the blow is a kick: the opponent leaps back, and then comes forward again with his
-    /// foot. Kicks ignore the properties about blades.
+    /// Whether the blow is a kick: the opponent leaps back, then comes forward again and kicks. For kicks, <see cref="Ways"/>,
+    /// <see cref="Angle"/> and <see cref="SecondAngle"/> have no effect.
     /// </summary>
     public bool Kicks { get; init; }
 
@@ -42,8 +43,8 @@ internal sealed record Blow(string Name)
     public float Lurks { get; init; }
 
     /// <summary>
-    /// The directions in which the blade can move, one of which is chosen at random. The numbers are those of the animation
-    /// clips: 1 is down, and the others follow clockwise up to 8.
+    /// The directions in which the blade can move. One of them is chosen at random for each blow. The numbers are those of the animation
+    /// clips. As the opponent sees them, 1 is down, and the others follow clockwise up to 8.
     /// </summary>
     public int[] Ways { get; init; } = [1];
 
@@ -76,7 +77,9 @@ internal sealed record Blow(string Name)
     /// <summary>How long the opponent's step towards the player takes, in seconds. The blow is over when this step ends.</summary>
     public float Step { get; init; } = 0.22f;
 
-    /// <summary>How much nearer to the player the opponent steps than usual, in metres, so that even cuts from the side hit.</summary>
+    /// <summary>
+    /// How much closer the opponent steps to the player than the blow's reach requires, in metres. This lets cuts from the side hit too.
+    /// </summary>
     public float Closer { get; init; }
 
     /// <summary>Whether the blow is a thrust, which goes straight ahead and leaves a straight trail.</summary>
@@ -85,7 +88,9 @@ internal sealed record Blow(string Name)
     /// <summary>Whether the opponent keeps turning towards the player until the blade is down.</summary>
     public bool Hunts { get; init; }
 
-    /// <summary>Whether an opponent who keeps turning towards the player does so even while the player leaps aside.</summary>
+    /// <summary>
+    /// Whether the opponent keeps turning towards the player even while the player leaps aside. Used only if <see cref="Hunts"/> is true.
+    /// </summary>
     public bool FollowsLeaps => Sweeps || SecondAngle != null;
 
     /// <summary>

@@ -28,7 +28,10 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         },
     });
 
-    /// <summary>Returns an event in which a cell uses an ability on the fighter who stands there. No user of the ability appears.</summary>
+    /// <summary>
+    /// Returns an event in which a cell uses an ability on the fighter who stands there. The effect seems to come from the
+    /// cell itself, since the player sees nobody use the ability.
+    /// </summary>
     private static GridCellEvent Happens(AbilityID ability, GridCellEventStartType startType) => new()
     {
         startType = startType, abilityID = (int)ability, animateAbility = false, factionID = (int)FactionID.Allies,

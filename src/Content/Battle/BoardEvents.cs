@@ -22,8 +22,8 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
             new HasGridPathLeftStep { nextFail = To("next cell") },
-            // The walk stops a little before the middle of the last cell. Without this step, the
-            // fighter would jump there in a single frame.
+            // The walk stops a little before the middle of the last cell. This event step makes the fighter walk the rest.
+            // Without it, he would jump there in a single frame.
             FightSteps.Arrive(at: new() { type = StepObjectType.FoundObjects, objectKey = new("cell") })),
     };
 }
@@ -124,7 +124,7 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] BeforeHit =>
     [
-        // The fighter throws a pot instead of cutting, so his blade must not whistle. A blade that has met something stays silent.
+        // The fighter throws a pot instead of cutting, so his blade must not whistle. Meet silences the blade, as if it had hit something.
         FightSteps.Tell("Meet"),
         new MountObjectStep { useObject = ThePot, mount = false },
         new ChangePositionStep
@@ -138,7 +138,9 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] AfterHit => [];
 
-    /// <summary>Adds the pot and the fire to the event. When the event ends, the fire disappears.</summary>
+    /// <summary>
+    /// Sets the templates for the fire and the pot, which the event's steps spawn. The fire is destroyed when the event ends.
+    /// </summary>
     protected override void Prepare(BattleEvent strike) =>
         (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }, new() { prefab = Assets.Load<WorldObject>("Templates/fire-pot.template") }], true);
 }

@@ -68,7 +68,7 @@ internal static class BoardRules
     /// <summary>Sets how cells are highlighted: areas by thin washes of colour, and single cells by brush strokes around them.</summary>
     private static void FillMarks(BattleGridHighlightSettings marks)
     {
-        // The ground is yellow, so a fainter or darker blue would look grey on it.
+        // The colour "water" marks large areas. A fainter or darker blue would look grey there, because the ground is yellow.
         const string water = "#2a70a8", indigo = "#2a4068", vermilion = "#c8402b", ink = "#1c1a1f", orange = "#d9731a", moss = "#5c6b3c";
         marks.selectingPriority = true;
         marks.placementHighlight = marks.moveRangeHighlight = Wash(water + "a8");

@@ -6,13 +6,13 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Plays a cut by the swordsman. The event lasts as long as the animation, since the blade can hit only while the event is running.
+/// Plays a cut by the player. The event lasts as long as the animation, since the blade can hit only while the event is running.
 /// </summary>
 internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
     /// <summary>
-    /// The name of the game variable with the chance that a master stops the current cut, in percent. If the cut repeats the direction of
-    /// the last one, the chance is usually far above 100, so that the master stops it even if he is open.
+    /// The name of the game variable with the chance that a master stops the player's current cut, in percent. The chance is usually 300
+    /// for a cut in the same direction as the last one. The master stops such a cut even while he is open, which lowers the chance by 100.
     /// </summary>
     internal const string Foresight = "foresight";
 
@@ -31,8 +31,8 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Sets the chance that the master stops the cut. It is higher for a cut in the same direction as the last one. An exception is a cut
-    /// right after the player has stopped a blow, since a tap without direction is then enough.
+    /// Sets the chance that the master stops the cut. The chance is higher if the cut has the same direction as the last one. An exception
+    /// is a cut right after the player has stopped a blow. He can then cut with a simple tap, which has no direction.
     /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [
@@ -183,7 +183,9 @@ internal class ThrowingHitEvent : OpponentHitEvent
     protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
 }
 
-/// <summary>Runs when a blow that goes all around the opponent meets the player. Leaping doesn't help against it.</summary>
+/// <summary>
+/// Runs when the opponent's blade meets the player in a blow that swings all the way round. Leaping aside doesn't help against such a blow.
+/// </summary>
 internal sealed class SweepingHitEvent : ThrowingHitEvent
 {
     protected override string Name => "sweeping-hit";
@@ -191,7 +193,7 @@ internal sealed class SweepingHitEvent : ThrowingHitEvent
     protected override BaseEventStep[] BeforeHit() => [];
 }
 
-/// <summary>Raises the swordsman's guard at once, with his upper body only.</summary>
+/// <summary>Raises the player's guard immediately, with his upper body only.</summary>
 internal sealed class GuardEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "guard";
@@ -217,7 +219,7 @@ internal sealed class DeathEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>Runs when the player has won the duel, and with it the stage. The swordsman's remaining life is added to the score.</summary>
+/// <summary>Runs when the player has won the duel, and with it the stage. The player's remaining life is added to the score.</summary>
 internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
 {
     protected override string Name => "victory";

@@ -36,7 +36,8 @@ internal static class FightSteps
     };
 
     /// <summary>
-    /// Continues with the next step if the fighter doesn't have the effect, and otherwise with the step <paramref name="otherwise"/>.
+    /// Checks whether the fighter has the effect. If so, the event continues with the step
+    /// <paramref name="otherwise"/>; if not, with the next step.
     /// </summary>
     public static CheckStatusStep UnlessHas(int who, StatusEffectID effect, int otherwise) => new() { usedObject = new(who), req = [Has(effect, false)], nextFail = otherwise };
 
@@ -69,9 +70,10 @@ internal static class FightSteps
         return step;
     }
 
-    /// <summary>Chooses the direction of the striker's next cut or blow.</summary>
-    /// <param name="way">The number of the direction in the animation clips: 1 is down, and the others follow clockwise up to 8.</param>
-    /// <param name="angle">The direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
+    /// <summary>Returns a step that sets the direction in which the fighter's next blow is animated.</summary>
+    /// <param name="way">The number of the direction in the animation clips. As the fighter sees them, 1 is down,
+    /// and the others follow clockwise up to 8.</param>
+    /// <param name="angle">The same direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
     public static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 
     /// <summary>Shows the striker's blow and continues when his blade has come down. How long this takes depends on the weapon.</summary>
@@ -82,7 +84,7 @@ internal static class FightSteps
 
     public static BaseEventStep[] UntilBladeFalls() =>
     [
-        // Repeats these two steps in each frame until the blade comes down.
+        // Repeats these two steps every frame until the blade comes down.
         At("blade falls", Wait(0)),
         new CheckFunctionStep
         {
@@ -94,7 +96,7 @@ internal static class FightSteps
     /// <summary>Waits until the arena's camera has come near, so that the player sees the blow from its beginning.</summary>
     public static BaseEventStep[] WaitForView() =>
     [
-        // Repeats these two steps in each frame until the camera has arrived.
+        // Repeats these two steps every frame until the camera has arrived.
         At("view comes", Wait(0)),
         new CheckFieldsStep
         {

@@ -6,8 +6,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Begins a sword lock, in which both fighters push against each other's blade. The event ends before the lock does,
-/// so that the player can throw his opponent meanwhile.
+/// Begins a sword lock, in which both fighters push against each other's blade. The event only starts the lock and then ends,
+/// so that the player can throw his opponent during the lock.
 /// </summary>
 internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
 {

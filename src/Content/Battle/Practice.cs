@@ -203,7 +203,7 @@ internal class PracticeLeft : PracticeEnd
     protected override string[] Verdict => Texts("間合いを切った。", "You step out of the ring.", "你退出了场地。");
 }
 
-/// <summary>Ends a practice duel because the player has walked out of the ring. The player can walk on at once.</summary>
+/// <summary>Ends a practice duel because the player has walked out of the ring. The player can walk on immediately.</summary>
 internal sealed class BoutLeft : PracticeLeft
 {
     protected override string Name => "bout-left";

@@ -7,8 +7,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
 {
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
-        // The length given here is shorter than the clip, so that the swordsman can begin his next
-        // cut while his blade is still coming back.
+        // The length given here is shorter than the clip, so that the player can begin his next cut while his blade is still coming back.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
         // Plays only the part in which the opponent raises his weapon. After that, the animator continues with the blow by itself.
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
@@ -52,15 +51,15 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         typeID = (int)type,
         name = state,
         playMode = CorvanePlayMode.CrossFade,
-        // The transition takes 1 % of the current animation's length. A stance lasts several seconds, so a larger
-        // share would take longer than a blade needs to arrive.
+        // 1 % of the current animation's length. A blow often begins during a stance, which lasts several seconds. With a larger
+        // share, the blade would hit before the transition is over.
         transitionDuration = 0.01f,
         duration = seconds,
     };
 
     /// <summary>
-    /// Returns an animation for a fighter who is hit. It begins without a transition. Otherwise the fighter, who freezes
-    /// for a moment at the hit, would freeze in his old pose.
+    /// Returns an animation for a fighter who is hit. It begins without a transition, since the fighter freezes for a
+    /// moment at the hit and must already be in the new pose.
     /// </summary>
     private static CorvaneAnimation Struck(AnimationTypeID type, string state, float seconds)
     {
@@ -88,7 +87,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns the death animation of a fighter who is already on the ground after a throw. He stays lying in the same direction.
+    /// Returns the death animation of a fighter who is already on the ground after a throw. He
+    /// dies as he lies there, without turning round.
     /// </summary>
     private static CorvaneAnimation LiesDead()
     {
@@ -98,8 +98,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns the animation for a fighter who is hit during his own blow or while he lies on the ground. It is only
-    /// a slight jolt, so that his other animation goes on.
+    /// Returns the animation for a fighter who is hit during his own blow or while he lies on the ground. It is only a
+    /// slight jolt, so that his other animation continues.
     /// </summary>
     private static CorvaneAnimation Flinch()
     {

@@ -42,10 +42,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Make("swordsman", health: 100);
         setting.controlMap = [(int)ControlMapID.Swordsman, (int)ControlMapID.Traveller];
         setting.aiControlled = false;
-        // Turns off the standard damage numbers, because OwnWounds shows the swordsman's own wounds in red.
+        // Turns off the standard damage numbers, because OwnWounds shows the player's own wounds in red.
         setting.blockNotificationsStatusValue = true;
         (setting.animateEscape, setting.escapeEvent) = (true, [new() { evt = Events.Get<RetreatEvent, TarvBattleEvent>() }]);
-        // The swordsman begins with his father's sword. He can wear every weapon and every piece of armour in the game.
+        // The player begins with his father's sword. He can wear every weapon and every piece of armour in the game.
         (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
         setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];
         setting.moveSettings.runSpeed = new(4.2f);

@@ -6,7 +6,7 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 {
     /// <summary>
     /// Defines what the keys do. The attack key must come before the key for taps, because lifting a
-    /// finger after a cut presses the key for taps, too.
+    /// finger after a cut also presses the key for taps.
     /// </summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [

@@ -38,8 +38,8 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ArrowsOnUp] = GoOn(new("Arrows on up", Key.Up, Key.Down, InputHandling.Hold)),
         [InputKeyID.Leave] = AnyOf("Leave", InputHandling.Down, InputKeyID.Accept, InputKeyID.Cancel),
         [InputKeyID.TurnRightKey] = new("Turn right's key", Key.E, Key.None, InputHandling.Hold),
-        // This axis is negative when the stick is pushed to the left. So it turns the view in both
-        // directions, although it belongs to "Turn right".
+        // The gamepad's stick turns the view in both directions, although this input key belongs only to TurnRight. If the player pushes
+        // the stick to the left, its values are negative, and the view turns to the left.
         [InputKeyID.TurnPad] = Way("Turn by gamepad", "Look X"),
         [InputKeyID.ProvisionsKey] = new("Provisions' key", Key.R, Key.None, InputHandling.Down),
         [InputKeyID.ProvisionsPad] = Button("Provisions' button", "Pad Left"),
@@ -61,8 +61,8 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
     }
 
     /// <summary>
-    /// Returns an input key for an axis, which is pressed by a stick or by letter keys such as A and D. Even a slight push of the
-    /// stick counts. Each press has to end before the next one.
+    /// Returns an input key for an axis, which the player moves with a stick or with letter keys such as A and D. Even a slight push of the
+    /// stick counts. To press the key again, the player has to let go first.
     /// </summary>
     private static InputKey Push(string name, string axis) => new(name)
     {

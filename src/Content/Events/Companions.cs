@@ -6,7 +6,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The talk with a masterless swordsman, a ronin, who is drinking tea. He offers to travel with the player.</summary>
+/// <summary>The conversation with a masterless swordsman, a ronin, who is drinking tea. He offers to travel with the player.</summary>
 internal sealed class GuestTalk : Talk
 {
     protected override string Name => "guest";
@@ -36,7 +36,7 @@ internal sealed class GuestTalk : Talk
         // Darkens the screen, so that nobody sees the ronin disappear from his seat.
         At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
         new ActivateObjectStep { onObject = new(Host) },
-        // Keeps the player's swordsman in the fighting group, so that he always leads it.
+        // Keeps the player's character in the fighting group, so that he always leads it.
         new LockBattleMemberStep { doLock = true, id = (int)CombatantID.Swordsman },
         new JoinActiveGroupStep { id = (int)CombatantID.Companion, useInactive = true },
         Remember(GameVariables.HasCompanion),

@@ -5,8 +5,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// The dialogue before a duel: the opponent hints at how he fights, and the swordsman answers. After
-/// that, a text can explain a new move to the player.
+/// The dialogue before a duel: the opponent hints at how he fights, and the player answers. After that,
+/// a message can explain a new move to the player.
 /// </summary>
 internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
@@ -32,7 +32,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         blockControlMaps = true,
         blockMoveAI = true,
         clearBlocks = true,
-        // The scene assigns an object to each of these two actors, and gives the swordsman his name.
+        // The scene assigns an object to each of these two actors, and gives the player his name.
         actor = [Called(Who), new() { useSceneName = true }],
         startIndex = 0,
         step = InOrder(
@@ -61,7 +61,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     ];
 
     /// <summary>
-    /// Returns steps to play between the opponent's words and the swordsman's answer. When they begin, the
+    /// Returns steps to play between the opponent's words and the player's answer. When they begin, the
     /// camera is still moving back to show both fighters.
     /// </summary>
     protected virtual BaseEventStep[] Shows() => [];
@@ -73,7 +73,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, useSpeaker = true, actorID = who, speakerName = true, message = text },
     };
 
-    /// <summary>Shows a text that closes by itself.</summary>
+    /// <summary>Creates a step that shows a message and closes it automatically after the given number of seconds.</summary>
     private static ShowDialogueStep Remarks(int who, string[] text, float seconds)
     {
         var step = Says(who, text);
@@ -131,7 +131,7 @@ internal sealed class YardOpening : DuelOpening
 
     protected override string[] Answer => Texts("一列に並んでもらおう。", "One behind the other, please.", "那就请二位排成一列。");
 
-    /// <summary>Shows how to escape the great sword: the swordsman steps aside, and the sword comes down where he has just stood.</summary>
+    /// <summary>Shows how to escape the great sword: the player steps aside, and the sword comes down where he has just stood.</summary>
     protected override BaseEventStep[] Shows() =>
     [
         // Waits until the camera shows both fighters.

@@ -11,7 +11,9 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     /// <summary>The indexes of the event's actors. The scene defines which objects they are.</summary>
     private const int Master = 0, Swordsman = 1, RightDoor = 2, LeftDoor = 3, Gate = 4, BeforeMaster = 5, Closing = 6;
 
-    /// <summary>The index of the first actor that is only a place for the camera. All actors after this one are such places, too.</summary>
+    /// <summary>
+    /// The index of the first actor that is only a place for the camera. All later actors are places for the camera as well.
+    /// </summary>
     private const int FirstShot = 7;
 
     protected override string Name => "ending";
@@ -28,8 +30,8 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Cut(0), new WaitStep { time = new(2.2f) },
             new PlaySoundStep { onObject = new(Gate), id = 0 },
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
-            // The camera cuts from the people who sweep snow to the master. If it turned to him instead, it would pass an empty corner.
-            // The master speaks when the swordsman stands before him.
+            // The camera cuts from the people who sweep snow to the master. If it turned to him instead, it would pass an empty
+            // corner. The master speaks when the player stands before him.
             Walk(), Glide(1, 4), Cut(2), new WaitStep { time = new(3.2f) }, Cut(3), new WaitStep { time = new(4.2f) },
             Speaks(Master, Texts(
                 "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
@@ -88,7 +90,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         Remember(GameVariables.HasCompanion, holds: false), Remember(GameVariables.CompanionCameHome),
     ];
 
-    /// <summary>Shows a text in the sky, where it hides neither the two swordsmen nor the temple.</summary>
+    /// <summary>Shows text in the sky, where it doesn't hide the two swordsmen or the temple.</summary>
     private static ShowDialogueStep Tells(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Sky, message = text } };
 
     private static ChangeCameraPositionStep Cut(int shot) => new() { useObject = true, setPosition = true, setRotation = true, onObject = new(FirstShot + shot) };
@@ -109,7 +111,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         rotateObject = new(door), rotation = new(new(0, degrees, 0)), fade = true, interpolate = true, time = new(3.2f), interpolation = EaseType.EaseInOutQuad,
     };
 
-    /// <summary>Lets the swordsman walk through the gate and up to his master.</summary>
+    /// <summary>Lets the player walk through the gate and up to his master.</summary>
     private static ChangePositionStep Walk() => new()
     {
         moveObject = new(Swordsman), toObject = true, targetObject = new(BeforeMaster), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2,

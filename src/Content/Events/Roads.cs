@@ -17,7 +17,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     private const int Traveller = 1;
 
     /// <summary>
-    /// Actors that only hold pictures of the road ahead, as their portraits. In the event's list of actors, they come after the traveller.
+    /// Actors that are needed only for their portraits, which are pictures of the road ahead. In the event's
+    /// list of actors, they come after the traveller.
     /// </summary>
     private readonly List<EventActor> prints = [];
 
@@ -27,7 +28,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         var steps = InOrder([.. Steps]);
         return new GameEvent
         {
-            // These settings also keep others from attacking the player while he reads and chooses.
+            // Somebody could attack the player while he reads and chooses. So blockMoveAI stops everybody else.
             blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
             actor = [new(ActorType.Object), new(ActorType.Player), .. prints], startIndex = 0, step = steps,
         };
@@ -53,8 +54,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected abstract Vector3 Before { get; }
 
     /// <summary>
-    /// Returns a step that stops the player. If the event's own setting did this, the player would
-    /// still be blocked when the duel's opening begins.
+    /// Returns a step that stops the player until another step releases him. <see cref="GameEvent.blockPlayer"/> isn't used for this,
+    /// since it would still block him when the duel's opening begins.
     /// </summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
@@ -199,8 +200,8 @@ internal sealed class SouthGate : WayToDuel
 }
 
 /// <summary>
-/// The event at the barrier on the road to the mountain. After the first duel, this road leads to the next one
-/// that the player hasn't won, or to the last one again.
+/// The event at the barrier on the road to the mountain. The player can pass the barrier after winning the first duel. The road then leads
+/// to the next duel that he still has to win. If he has won them all, it leads to the last duel again.
 /// </summary>
 internal sealed class Barrier : WayToDuel
 {

@@ -9,7 +9,7 @@ namespace Content;
 /// </summary>
 internal static class StorySteps
 {
-    /// <summary>Shows a text without a speaker, about what the player sees and hears.</summary>
+    /// <summary>Shows a message without a speaker, about what the player sees and hears.</summary>
     public static ShowDialogueStep Reads(string[] text, string? next = null) =>
         new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, message = text }, next = To(next) };
 
@@ -42,10 +42,10 @@ internal static class StorySteps
         change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = holds }] }, next = To(next),
     };
 
-    /// <summary>Adds a text to the notes in the travel journal.</summary>
+    /// <summary>Adds an entry to the notes in the travel journal.</summary>
     public static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
 
-    /// <summary>Removes a text from the notes in the travel journal, because it is out of date and would mislead the player.</summary>
+    /// <summary>Removes an entry from the notes in the travel journal, because it is out of date and would mislead the player.</summary>
     public static ForgetLogTextStep CrossOut(LogTextID text) => new() { id = (int)text };
 
     public static CheckQuestConditionStep IfDone(QuestID errand, string? then = null, string? otherwise = null) => new()

@@ -9,8 +9,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// A talk between the player and somebody in the town or the practice yard. The player has control
-/// again afterwards, no matter how the talk ends.
+/// A conversation between the player and somebody in the town or the practice yard. The player has control
+/// again afterwards, no matter how the conversation ends.
 /// </summary>
 internal abstract class Talk : EventContent<TarvGameEvent>
 {
@@ -26,7 +26,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected abstract string[] HostName { get; }
 
     /// <summary>
-    /// The event's actors besides the host and the player. Their indices begin at 2, and their objects are set in the scene.
+    /// The event's actors besides the host and the player. Their indexes begin at 2, and their objects are set in the scene.
     /// </summary>
     protected virtual EventActor[] Others => [];
 
@@ -51,7 +51,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     /// <param name="who">The other person's index among the event's actors.</param>
     protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
 
-    /// <summary>Moves the camera back to the player, and ends the talk.</summary>
+    /// <summary>Moves the camera back to the player, and ends the conversation.</summary>
     protected static InitialCameraPositionStep LookBack() => new() { next = End };
 
     protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);
@@ -75,8 +75,8 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
     /// <summary>Lets the host tell a piece of news, but only once and only if the variable <paramref name="happened"/> is true.</summary>
-    /// <param name="then">The name of the step that follows if there is nothing new to say. No two hosts may use the
-    /// same name, since it also marks the news as told.</param>
+    /// <param name="then">The name of the step that follows if there is nothing new to say. This name is also part of the variable that
+    /// remembers whether the host has told the news. So no two hosts may use the same name.</param>
     protected static BaseEventStep[] News(string happened, string then, string[] text, params BaseEventStep[] more) =>
     [
         If(happened, otherwise: then),
@@ -87,7 +87,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
 
     /// <summary>
     /// Returns steps that lead straight to the host's thanks if the player has done what the host asked for. The
-    /// talk also needs the steps of <see cref="Errand"/>.
+    /// conversation also needs the steps of <see cref="Errand"/>.
     /// </summary>
     /// <param name="otherwise">The name of the next step if the errand hasn't begun, isn't done yet or has already been paid for.</param>
     protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
@@ -98,15 +98,17 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     ];
 
     /// <summary>Returns the steps of an errand: the host asks for something, reminds the player of it, and pays for it.</summary>
-    /// <param name="end">The name of the next step if the player isn't paid in this talk.</param>
+    /// <param name="end">The name of the next step if the player isn't paid in this conversation.</param>
     /// <param name="paid">The name of the next step after the host has thanked and paid the player.</param>
+    /// <param name="waits">What the host says while the player hasn't done the errand yet.</param>
+    /// <param name="later">What the host says in conversations after the player has been paid.</param>
     protected static BaseEventStep[] Errand(string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
     [
         At(name, IfDone(quest, then: "later")),
         new HasQuestStep { id = (int)quest, next = To("has it") },
         Says(asks),
         new AddQuestStep { id = (int)quest },
-        // Checks at once whether the errand is done, since the player may already have everything that it needs.
+        // Checks immediately whether the errand is done, since the player may already have everything that it needs.
         new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(end) },
         At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
         Says(waits, end),

@@ -6,7 +6,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The merchant's talk. He gives a new customer a rice ball, and knows the way to the practice yard.</summary>
+/// <summary>The conversation with the merchant. He gives a new customer a rice ball, and knows the way to the practice yard.</summary>
 internal sealed class MerchantTalk : Talk
 {
     protected override string Name => "merchant";
@@ -55,7 +55,7 @@ internal sealed class MerchantTalk : Talk
     ];
 }
 
-/// <summary>The innkeeper's talk. A night at her inn heals all wounds.</summary>
+/// <summary>The conversation with the innkeeper. A night at her inn heals all wounds.</summary>
 internal sealed class InnkeeperTalk : Talk
 {
     protected override string Name => "innkeeper";
@@ -123,7 +123,7 @@ internal sealed class InnkeeperTalk : Talk
     ];
 }
 
-/// <summary>The old monk's talk. He shows the player the mountain, and gives him an amulet for the way back.</summary>
+/// <summary>The conversation with the old monk. He shows the player the mountain, and gives him an amulet for the way back.</summary>
 internal sealed class MonkTalk : Talk
 {
     protected override string Name => "monk";
@@ -161,7 +161,7 @@ internal sealed class MonkTalk : Talk
     ];
 }
 
-/// <summary>The porter's talk. Robbers have taken some of his load, and he can't leave his cart.</summary>
+/// <summary>The conversation with the porter. Robbers have taken some of his load, and he can't leave his cart.</summary>
 internal sealed class PorterTalk : Talk
 {
     protected override string Name => "porter";
@@ -196,7 +196,7 @@ internal sealed class PorterTalk : Talk
     ];
 }
 
-/// <summary>The child's talk. The child asks for the player's name, and remembers it.</summary>
+/// <summary>The conversation with the child. The child asks for the player's name, and remembers it.</summary>
 internal sealed class ChildTalk : Talk
 {
     protected override string Name => "child";
@@ -244,7 +244,7 @@ internal sealed class ChildTalk : Talk
             "#varstringheroName#，你从山上回来了！"), next: "chest")),
     ];
 
-    /// <summary>Gives the swordsman the name that the player has entered. From then on, all texts use this name.</summary>
+    /// <summary>Gives the player's character the name that was entered. From then on, all texts use this name.</summary>
     private static SetCombatantNameStep Introduces() => new() { id = (int)CombatantID.Swordsman, value = new("heroName") { type = StringValueType.GameVariable } };
 }
 
@@ -254,7 +254,7 @@ internal sealed class ChildTalk : Talk
 internal sealed class Arrival : EventContent<TarvGameEvent>
 {
     /// <summary>
-    /// How long the player must have been free to act before a text appears, in seconds. During this
+    /// How long the player must have been free to act before a message appears, in seconds. During this
     /// time, the name of the place is on the screen.
     /// </summary>
     private const int Quiet = 3;
@@ -270,7 +270,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
             // Set before the text appears. Otherwise this event would run again in a journey that is saved while the text is shown.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
-            // Waits until the player isn't talking to anybody, since a talk would cover the text.
+            // Waits until the player isn't talking to anybody, since a conversation would cover the text.
             .. ReadsWhenFree("begins", seconds: 8, new()
             {
                 dialogue = new() { guiBoxID = (int)GUIBoxID.Thought, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
@@ -301,8 +301,8 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text once the player has been free to act for <see cref="Quiet"/> seconds. If something interrupts the text
-    /// in the first half of its time, it appears again later.
+    /// Shows a message once the player has been free to act for <see cref="Quiet"/> seconds. If something interrupts the
+    /// message in the first half of its time, it appears again later.
     /// </summary>
     /// <param name="seconds">How long the text is shown, in seconds.</param>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)

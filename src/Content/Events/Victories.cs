@@ -49,7 +49,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
             condition = new() { gameVariable = [Is(GameVariables.Won(duel.Stage), true), Is(Told(duel), false)] }, next = To(duel.Stage),
         })];
         isNew[^1].nextFail = End;
-        // Keeps robbers from attacking before the beaten opponent has spoken.
+        // With blockMoveAI, robbers can't attack before the beaten opponent has spoken.
         return new GameEvent { clearBlocks = true, blockMoveAI = true, actor = [new(ActorType.Player)], startIndex = 0, step = InOrder([.. isNew, .. duels.SelectMany(Tell)]) };
     }
 

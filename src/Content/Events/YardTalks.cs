@@ -4,7 +4,7 @@ using static Content.StorySteps;
 
 namespace Content;
 
-/// <summary>A talk in which the pupil beside a ring of the practice yard explains the rules of this ring.</summary>
+/// <summary>A conversation in which the pupil beside a ring of the practice yard explains the rules of this ring.</summary>
 internal abstract class RingTalk : Talk
 {
     protected sealed override string[] HostName => People.Name(CombatantID.Pupil);

@@ -72,7 +72,7 @@ internal static class BookBoxes
     {
         var box = List("Chapters", 400);
         (box.choiceSpacing, box.buttonSettings.padding, box.buttonSettings.textFormat) = (new(10, 5), new(22, 3, 22, 3), GuiBoxes.Text(30));
-        // Closing this list sounds like a book, unlike other lists, whose buttons all sound like wood.
+        // Cancelling in this list sounds like closing a book. In other lists, all buttons sound like wood.
         (box.ownAudio, box.audio) = (true, new()
         {
             cursorMoveAudio = Sound("StepWood1"), cursorMoveVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f, cancelAudio = Sound("BookClose"),
@@ -150,8 +150,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Returns the box for a single line in the sheet's upper right corner, such as the player's money. The box is tall, so
-    /// that the line stays in this corner in windows of any shape.
+    /// Returns the box for a single line in the sheet's upper right corner, such as the player's money. The box is much taller than the
+    /// line, so that its centre is at the same height as the sheet's. This keeps the line in the corner when the window changes its shape.
     /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {

@@ -99,8 +99,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     };
 
     /// <summary>
-    /// Returns the box for a fighter's health bar, with room for the time bar. The box disappears at once,
-    /// since it would cover the last cut while it faded out.
+    /// Returns the box for a fighter's health bar, with room for the time bar. The box closes without
+    /// fading out, so that it doesn't cover the last cut.
     /// </summary>
     private static GUIBoxSetting Lives(string name, float x)
     {
@@ -158,7 +158,10 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttonSettings = Button(),
     });
 
-    /// <summary>Returns the box for a chest's contents. At the left, it leaves the swordsman, the chest and the notices visible.</summary>
+    /// <summary>
+    /// Returns the box for a chest's contents. The box is on the left side of the screen, where it
+    /// doesn't cover the player, the chest or the notices.
+    /// </summary>
     private static GUIBoxSetting Chest()
     {
         var box = Choice();
@@ -167,7 +170,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>
-    /// Returns a dark box for notices, which disappears by itself. Its place at the right leaves dialogues, questions and people visible.
+    /// Returns a dark box for notices, which disappears automatically. Its place at the right
+    /// leaves dialogues, questions and people visible.
     /// </summary>
     private static GUIBoxSetting Notice(string name)
     {
@@ -204,13 +208,13 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
-        // This box has no cancel button. So its OK button reacts to the cancel key, too.
+        // This box has no cancel button. So its OK button also reacts to the cancel key.
         ownControls = true,
         controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
 
     /// <summary>
-    /// Returns the box for the gains of a fight. It is in the lower left corner, where it hides neither the winner nor the fallen.
+    /// Returns the box for the gains of a fight. It is in the lower left corner, where it doesn't hide the winner or the fallen.
     /// </summary>
     private static GUIBoxSetting Gains()
     {
@@ -283,7 +287,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         alignment = TextAlignment.Center,
     });
 
-    /// <summary>Returns the box for hints in duels. At the lower edge it covers neither the life bars nor the damage numbers.</summary>
+    /// <summary>
+    /// Returns the box for hints in duels. It is at the lower edge, where it doesn't cover the life bars or the damage numbers.
+    /// </summary>
     private static GUIBoxSetting DuelHint()
     {
         var box = BattleHint();
@@ -301,7 +307,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>
-    /// Returns the dark box for the swordsman's thoughts. In the lower left corner, it covers neither the provisions nor the hints.
+    /// Returns the dark box for the player's thoughts. It is in the lower left corner, where it doesn't cover the provisions or the hints.
     /// </summary>
     private static GUIBoxSetting Thought()
     {
@@ -360,7 +366,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns the box in which the player enters a text.</summary>
+    /// <summary>Returns the box in which the player enters text.</summary>
     private static GUIBoxSetting Entry()
     {
         var box = Question();

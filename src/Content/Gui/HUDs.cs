@@ -29,8 +29,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
     /// <summary>
-    /// Returns the slot for provisions, which the player eats by pressing a key or clicking. The slot is faint while the
-    /// swordsman is in full health, since he can't eat then.
+    /// Returns the slot for provisions, which the player eats by pressing a key or clicking. The slot is faint while
+    /// the player is in full health, since he can't eat then.
     /// </summary>
     private static HUDSetting Provisions()
     {
@@ -210,7 +210,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         kind.element =
         [
             TimeRim(), Life(filling), Time(filling), Written("%n", isPlayers ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30)),
-            // "%to" is the fighter's place in the turn order of turn-based fights: a word during his turn, and a number before it.
+            // "%to" is the fighter's place in the turn order of turn-based fights. It is a number, or a word during his own turn.
             Written("%to", isPlayers ? (TextAnchor.MiddleRight, -30) : (TextAnchor.MiddleLeft, 30)),
         ];
         return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
@@ -268,14 +268,15 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static Material? Brush => Assets.Load<Material>("Materials/brush-bar.material");
 
     /// <summary>
-    /// Returns the look of a bar that is painted as a single brush stroke. Each part of the bar shows only its own piece of the stroke.
+    /// Returns the look of a bar that is painted as a single brush stroke. The filled part and the empty part each show their own piece
+    /// of the stroke, instead of the whole stroke squeezed together.
     /// </summary>
     private static BarImage Stroke(ColorID color) => new()
     {
         color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,
     };
 
-    /// <summary>Returns a text that is vertically centred on the life bar, even if there is a time bar below.</summary>
+    /// <summary>Returns text that is vertically centred on the life bar, even if there is a time bar below.</summary>
     private static HUDStatus Written(string text, (TextAnchor Side, float Inwards) place) => new()
     {
         type = HUDStatusType.Information,

@@ -84,7 +84,7 @@ internal sealed class EquipmentParts : SectionContent<EquipmentPartsSettings>
     private static EquipmentPart Part((string, string) japanese, (string, string) english, (string, string) chinese, bool allowUnequip = true) =>
         new() { languageInfo = Words.Named(japanese, english, chinese), allowUnequip = allowUnequip };
 
-    /// <summary>Returns an entry for each equipment part, which is true only for the given part.</summary>
+    /// <summary>Returns a flag for each equipment part. Only the flag of the given part is true.</summary>
     internal static bool[] Only(EquipmentPartID part) => Array.ConvertAll(Enum.GetValues<EquipmentPartID>(), one => one == part);
 }
 
@@ -99,7 +99,7 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
     });
 
     /// <param name="price">The price in mon; 0 for a sword that the player can't sell.</param>
-    /// <param name="blade">The name of the sword's template; empty for the sword that the swordsman's figure already holds.</param>
+    /// <param name="blade">The name of the sword's template; empty for the sword that the player's figure already holds.</param>
     private static Weapon Sword(int price, LanguageInfo[] words, string blade = "") => new()
     {
         languageInfo = words, portrait = Words.Portrait(words), price = price > 0 ? Prices.Of(price) : new(),
@@ -120,7 +120,7 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
 
     private static StatusValueBonus Life(int more) => new() { statusID = (int)StatusValueID.MaxHealth, bonus = more };
 
-    /// <param name="shown">The name of the template that shows the armour on the swordsman; empty to show nothing.</param>
+    /// <param name="shown">The name of the template that shows the armour on the player; empty to show nothing.</param>
     private static Armor Worn(EquipmentPartID part, int price, StatusBonusSetting bonus, LanguageInfo[] words, string shown = "") => new()
     {
         viewerPrefab = shown == "" ? null : Assets.Load<WorldObject>($"Templates/{shown}.template"),

@@ -14,7 +14,8 @@ internal sealed class Translation
     public Translation(string code)
     {
         (Code, texts) = (code, Read(code));
-        // Adds the screens' untranslated texts to Missing here, since the screens look them up only while the game runs.
+        // Looks up all texts of "en.txt" now, to add those without a translation to Missing. The game's own screens look them up
+        // only while the game runs, which is too late for this list.
         foreach (var (key, english) in Read("en"))
             if (!texts.ContainsKey(key))
                 Of(english);

@@ -12,7 +12,7 @@ namespace Content;
 internal static class Words
 {
     /// <summary>
-    /// Returns a text in all languages, including those whose texts are in files. Every text that
+    /// Returns text in all languages, including those whose texts are in files. Every text that
     /// contains words has to be created by this method.
     /// </summary>
     public static string[] Each(string japanese, string english, string chinese) =>

@@ -19,7 +19,7 @@ internal sealed class Notes : SectionContent<LogsSettings>
 
 internal sealed class NoteTexts : SectionContent<LogTextsSettings>
 {
-    /// <summary>The swordsman's first note, which the player reads on arrival.</summary>
+    /// <summary>The player's first note, which he reads on arrival.</summary>
     internal static string[] Beginning => Words.Each(
         "父の刀を差して故郷を出た。まだ重い。\n道場の師範は、山の寺へ行けとだけ言った。",
         "I left home with my father's sword. It is heavy still.\nMy master said only this: go to the temple on the mountain.",

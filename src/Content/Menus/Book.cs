@@ -91,9 +91,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
-    /// <summary>
-    /// The back button on the pages for scrolls. Its description tells the player why the swordsman himself uses no scrolls.
-    /// </summary>
+    /// <summary>The back button on the pages for scrolls. Its description tells the player why he uses no scrolls himself.</summary>
     private static AddBackButton BackToFellows => new()
     {
         type = AddButtonType.Last, useCustomButton = true,
@@ -196,7 +194,10 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         return screen;
     }
 
-    /// <summary>Lets the journal's key open a screen, and shows a page about the player beside the screen's list.</summary>
+    /// <summary>
+    /// Lets the journal's key open a screen while the condition <paramref name="when"/> is met. Also shows a
+    /// page about the player beside the screen's list.
+    /// </summary>
     private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)
     {
         screen.useKey = true;

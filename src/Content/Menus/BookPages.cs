@@ -32,7 +32,8 @@ internal static class BookPages
     };
 
     /// <summary>
-    /// Returns a line that is shown only after the end of the journey or, if <paramref name="cameDown"/> is false, only before it.
+    /// Returns a line that is shown only after the end of the journey. If
+    /// <paramref name="cameDown"/> is false, it is shown only before the end.
     /// </summary>
     private static HUDStatus Bound(bool cameDown, string[] text)
     {
@@ -66,10 +67,10 @@ internal static class BookPages
         ],
     };
 
-    /// <summary>The swordsman's health in one line, shown above his bag and his outfit.</summary>
+    /// <summary>The player's health in one line, shown above his bag and his outfit.</summary>
     public static CombatantPage Strength => OneLine(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
 
-    /// <summary>The swordsman's experience in one line. He pays with it for new arts.</summary>
+    /// <summary>The player's experience in one line. He pays with it for new arts.</summary>
     public static CombatantPage Learned => OneLine(StatusValueID.Experience, Words.Each("修練　%", "Experience: %", "历练　%"));
 
     /// <summary>Returns a page with a single line, for the space beside the chapter's name.</summary>

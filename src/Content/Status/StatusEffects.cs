@@ -35,7 +35,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     };
 
     /// <summary>
-    /// Returns the state of both fighters in a sword lock. When it ends, it also ends the state "Held", in which the opponent can't move.
+    /// Returns the status effect that both fighters have during a sword lock. When this effect ends, it also ends the
+    /// effect "Held", which keeps the opponent from moving.
     /// </summary>
     private static StatusEffectSetting SwordLock()
     {
@@ -71,7 +72,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <summary>Returns the state of a fighter who has begun a blow. Every cut hits him now, but his blow goes on.</summary>
+    /// <summary>Returns the state of a fighter who has begun a blow. Every cut hits him now, but his blow continues.</summary>
     private static StatusEffectSetting Committed()
     {
         var effect = Timed("Committed", 2, bonus: Blocks(-400));

@@ -12,7 +12,7 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         {
             languageInfo = Words.Named(("体力", ""), ("Life", ""), ("体力", "")),
             type = StatusValueType.Consumable, maxStatusID = (int)StatusValueID.MaxHealth, deathOn = StatusValueDeathType.OnMinimum,
-            // The bar moves slowly to its new length. The value itself changes at once.
+            // The bar moves slowly to its new length. The value itself changes immediately.
             countToValue = true, countInterpolate = EaseType.EaseInCubic, countTime = 0.6f,
             subIgnoreZero = true, useSubNotification = true, subText = Wound(),
         },

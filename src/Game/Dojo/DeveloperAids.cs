@@ -25,7 +25,7 @@ public class FrameRate : Script
 
     protected override void EveryFrame()
     {
-        // Clock.Delta is 0 while time stands still, and nothing can be divided by it.
+        // While time stands still, Clock.Delta is 0, so no frame rate can be calculated.
         if (!text.IsAlive() || Clock.Delta <= 0)
             return;
         timeleft -= Clock.Delta;

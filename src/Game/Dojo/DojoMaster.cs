@@ -31,7 +31,7 @@ public class DojoMaster : Script
 
     private Course course;
 
-    /// <summary>How much longer the master goes on with the current <see cref="Course"/>, in seconds.</summary>
+    /// <summary>Remaining time of the current <see cref="Course"/>, in seconds.</summary>
     private float left;
 
     /// <summary>The length of the clip that shows the master's cut, in seconds.</summary>
@@ -175,7 +175,7 @@ public class DojoMaster : Script
             Show(wasAwaited ? Course.Guards : Course.Opens, 1.6f);
             return;
         }
-        // After hitting the pupil, the master covers himself at once.
+        // After hitting the pupil, the master covers himself immediately.
         Show(Course.Guards, 1.3f);
         sounds.Alive()?.ZubaPlay();
         impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);

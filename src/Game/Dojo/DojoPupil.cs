@@ -9,13 +9,15 @@ public class DojoPupil : Script
 {
     public StateAnimator? anim;
 
-    /// <summary>The minimum length of a stroke for a full cut, in pixels of a window that is 720 high.</summary>
+    /// <summary>The minimum length of a stroke on the screen for a full cut, in pixels of a window that is 720 high.</summary>
     public float fullStroke = 140;
 
-    /// <summary>The minimum length of a stroke for a light tap with the blade, in pixels of a window that is 720 high.</summary>
+    /// <summary>
+    /// The minimum length of a stroke on the screen for a light tap with the blade, in pixels of a window that is 720 high.
+    /// </summary>
     public float leastStroke = 20;
 
-    /// <summary>How long a stroke can wait for the pupil to be free to cut, in seconds. After that, it is ignored.</summary>
+    /// <summary>How long a stroke on the screen can wait for the pupil to be free to cut, in seconds. After that, it is ignored.</summary>
     public float patience = 0.3f;
 
     private float length, angle, sinceStroke = float.PositiveInfinity;
@@ -52,7 +54,8 @@ public class DojoPupil : Script
     private void KakeJudge(float distance) => length = distance * 720 / Display.Height;
 
     /// <summary>
-    /// Makes the pupil cut, unless his last stroke was too short. If he isn't free to cut, the cut waits for up to <see cref="patience"/> seconds.
+    /// Called when the player has finished a stroke on the screen. Makes the pupil cut, unless the stroke was too short. If the pupil isn't
+    /// free to cut, the cut waits for up to <see cref="patience"/> seconds.
     /// </summary>
     /// <param name="angle">The direction of the cut, in degrees anticlockwise from the right.</param>
     public void Cut(float angle)
@@ -92,7 +95,7 @@ public class DojoPupil : Script
         Push.Away(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f, startsSlowly: true);
     }
 
-    /// <summary>Called when the pupil's cut has met the master's blade.</summary>
+    /// <summary>Breaks off the pupil's cut and lets his blade bounce back. Called when his cut has met the master's blade.</summary>
     public void BeRepelled()
     {
         WorldObject.Send("AttackFlagOff");
@@ -115,7 +118,7 @@ public class DojoPupil : Script
     }
 }
 
-/// <summary>Attached to the object that receives strokes: passes each finished stroke on to the pupil.</summary>
+/// <summary>Attached to the object that receives the player's strokes on the screen: passes each finished stroke on to the pupil.</summary>
 public class StrokeReader : Script
 {
     public DojoPupil? pupil;

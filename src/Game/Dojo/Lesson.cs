@@ -9,10 +9,7 @@ public class Lesson : Script
     /// <summary>Counts the points.</summary>
     public ScoreKeeper? score;
 
-    /// <summary>The closing sequence of a won lesson.</summary>
     public ClosingSequence? won;
-
-    /// <summary>The closing sequence of a lost lesson.</summary>
     public ClosingSequence? lost;
 
     /// <summary>Shows how many cuts of the pupil have hit the master.</summary>
@@ -26,7 +23,7 @@ public class Lesson : Script
 
 
     /// <summary>
-    /// How far <see cref="sight"/> moves at the end of the lesson to make room for the result, in metres; only in a wide window.
+    /// How far <see cref="sight"/> moves at the end of the lesson to make room for the result, in metres; used only in a wide window.
     /// </summary>
     public Vector3 aside = new(0.72f, 0, 0.21f);
 
@@ -106,7 +103,7 @@ public class Lesson : Script
     }
 }
 
-/// <summary>Attached to a text: shows the result of a lesson.</summary>
+/// <summary>Attached to a text object: shows the result of a lesson.</summary>
 public class LessonResult : Script
 {
     protected override void WhenStarted()

@@ -34,7 +34,7 @@ public class AttackTrigger : Script
     [NotStored] public bool AtkState;
     [NotStored] public float AtkAngle;
 
-    // Runs late in the frame, when the clip has already set the flag. Otherwise the cut would begin one frame later.
+    // Runs late in the frame, when the animation clip has already set "AtkState". Otherwise the cut would begin one frame later.
     protected override void LateInFrame()
     {
         AtkState = anim.IsAlive() && anim.GetBool("AtkState");

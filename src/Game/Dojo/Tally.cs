@@ -1,7 +1,10 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Shows a count as a row of brush strokes, one per child image. As many strokes as the count have the colour <c>filled</c>.</summary>
+/// <summary>
+/// Shows a count as a row of brush strokes, such as three of five. Each child image is a stroke: the counted ones
+/// have the colour <c>filled</c>, the others <c>open</c>.
+/// </summary>
 public class Tally : Script
 {
     public Color open = Color.FromHex("#1c1a1f40"), filled = Color.FromHex("#c8402b");

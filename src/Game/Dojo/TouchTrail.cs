@@ -41,7 +41,7 @@ public class Create_TrailJS : Script
         if (!trail.IsAlive() || !camtag.IsAlive() || camtag.Get<Camera>() is not { } camera || World.Current.FindWithTag("Trail") != null)
             return;
         clone = World.Current.Copy(trail, camera.ScreenToWorld(new(touch.Position, Zpoz)), Quaternion.Identity);
-        // The trail learns at once where the finger is. If it waited for its first frame, the quickest strokes would already be over.
+        // The trail learns immediately where the finger is. If it waited for its first frame, the quickest strokes would already be over.
         clone.Get<Finger_MoveJS>()?.BeginAt(touch.Position);
         if (parent.IsAlive())
             clone.Transform.SetParent(parent.Transform);
@@ -57,7 +57,10 @@ public class Finger_MoveJS : Script
     /// <summary>How far the trail moves for each pixel of the finger's path, in world units.</summary>
     public float swipeSpeed = 0.3f;
 
-    /// <summary>The stroke ends when the finger leaves this area. If null, the zone in which trails begin is used.</summary>
+    /// <summary>
+    /// The area in which a finger can draw a stroke. The stroke ends when the finger leaves this area. If
+    /// null, the zone in which trails begin is used.
+    /// </summary>
     public RectLayout? TouchZone;
 
     [NotStored] public WorldObject? target, Player;

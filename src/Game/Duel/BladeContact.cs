@@ -10,7 +10,9 @@ public class BladeContact : Script
     /// <summary>The animator state that the opponent plays when he stops this fighter's weapon.</summary>
     public string caughtIn = "Blocked";
 
-    /// <summary>How much life a hit has to take before it is shown with its full force.</summary>
+    /// <summary>
+    /// How many health points the struck fighter must lose for a hit to be shown with full force. Weaker hits have smaller effects.
+    /// </summary>
     private const float Heavy = 50;
 
     /// <summary>The newest blow that the fighter has begun; null before the first one. Always null for the player.</summary>
@@ -56,8 +58,8 @@ public class BladeContact : Script
     private const float Longest = 2;
 
     /// <summary>
-    /// When an event last made the fighter raise his blade. Some events do this, for example in turn-based
-    /// fights, and then wait until the blade comes down.
+    /// The game time at which an event last made the fighter raise his blade, in seconds. Some events do this, for example in
+    /// turn-based fights, and then wait until the blade comes down.
     /// </summary>
     private float raised = float.NegativeInfinity;
 
@@ -76,12 +78,15 @@ public class BladeContact : Script
     private void AttackFlagOn()
     {
         blades++;
-        // If a fighter strikes with two blades, the first one decides the blow, but the hit of the second one is shown, too.
+        // If a fighter strikes with two blades, the first one decides the blow. The hit of the second one is only shown.
         if (IsAwaited && blades > 1)
             CallLater(nameof(CutAgain), Falls);
     }
 
-    /// <summary>For a fighter with two blades: seconds from the moment when the second blade can hit until it reaches the body.</summary>
+    /// <summary>
+    /// For a fighter with two blades: seconds between the animation's event for the second blade and the
+    /// moment when this blade reaches the opponent's body.
+    /// </summary>
     private const float Falls = 0.04f;
 
     private void CutAgain()
@@ -124,7 +129,7 @@ public class BladeContact : Script
         Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
     }
 
-    /// <summary>Called when the blade has met a body or another blade, which changes the sound of the cut.</summary>
+    /// <summary>Changes the sound of the cut, because the blade has met a body or another blade.</summary>
     private void Meet()
     {
         WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();

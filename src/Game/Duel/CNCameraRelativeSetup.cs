@@ -16,13 +16,14 @@ public class CNCameraRelativeSetup : Script
     public ParticleSystem? stepParticle;
 
     /// <summary>
-    /// How far each frame of a sword lock pushes the player, in metres; the opponent is pushed twice as far. Zero in all duels.
+    /// How far a sword lock pushes the player in each frame, in metres; the opponent is pushed twice as
+    /// far. Zero in all duels, so nobody is pushed.
     /// </summary>
     public Vector3 MovementLast;
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"), onTargeted = StateAnimator.Hash("OnTargeted");
 
-    /// <summary>The frame rate for which the speed of a leap is defined, in frames per second.</summary>
+    /// <summary>The speed of a leap is defined as a distance per frame, at this number of frames per second.</summary>
     private const float StepFrames = 60;
 
     /// <summary>Length of the flick that causes the longest leap, in pixels. A longer flick has the same effect.</summary>
@@ -32,8 +33,8 @@ public class CNCameraRelativeSetup : Script
     private const float Stumble = 0.4f;
 
     /// <summary>
-    /// Even a flick up or down the screen counts as a leap aside if it points less directly at the opponent, or away from him,
-    /// than this: 0 is sideways, 1 is straight.
+    /// A flick up or down the screen counts as a leap aside only if it leads past the opponent. This is the maximum cosine of the
+    /// angle between the leap and the line through both fighters.
     /// </summary>
     private const float Aslant = 0.5f;
 
@@ -41,8 +42,8 @@ public class CNCameraRelativeSetup : Script
     private const int Legs = 6;
 
     /// <summary>
-    /// When the player's legs can walk again during a cut: after the share <c>CutOver</c> of the cut, and only if he moves
-    /// faster than the share <c>Walks</c> of his full speed.
+    /// The player's legs can walk again during a cut under two conditions. The share <c>CutOver</c> of the cut must be over, and he
+    /// must move faster than the share <c>Walks</c> of his full speed.
     /// </summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
@@ -116,7 +117,7 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Lifts the hips when a foot has sunk into the ground. This happens because the hips are low during a cut.</summary>
     protected override void LateInFrame()
     {
-        // While time stands still, no animation resets the hips. If they were lifted then, they would rise further in each frame.
+        // While time stands still, no animation resets the hips. If they were lifted then, they would rise further every frame.
         if (Clock.Delta <= 0 || !animator.IsAlive() || animator.GetState() is not ("Attack" or "Targeted") || animator.Skeleton.BoneEnding("Hips") is not { } hips
             || animator.Skeleton.BoneEnding("LeftToeBase") is not { } left || animator.Skeleton.BoneEnding("RightToeBase") is not { } right)
             return;
@@ -125,7 +126,10 @@ public class CNCameraRelativeSetup : Script
             hips.Position += Vector3.UnitY * sunk;
     }
 
-    /// <summary>Whether the player steers to the left or right, perhaps also ahead or back. True even during a cut, when he can't walk.</summary>
+    /// <summary>
+    /// Whether the player steers to the left or right. He may steer ahead or back at the same time.
+    /// True even during a cut, when he can't walk.
+    /// </summary>
     public bool IsLedAside => steering.IsLedAside;
 
     /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>
@@ -201,7 +205,8 @@ public class CNCameraRelativeSetup : Script
         // Some players flick to the left or right of the screen, others across the line between the
         // two fighters. Both count as a leap aside.
         var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(goal), towards)) < Aslant;
-        // A flick is never exactly sideways. So a leap aside is turned until it leads neither to the opponent nor away from him.
+        // A flick is never exactly sideways. So a leap aside is turned until it leads exactly past the opponent,
+        // at a right angle to the line between the fighters.
         if (isAside && towards != Vector3.Zero)
             goal = Steering.Across(goal, towards);
         // During a cut only the sound is played, because the leap's animation would break the cut off.
@@ -212,8 +217,8 @@ public class CNCameraRelativeSetup : Script
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
         if (fighter == null)
             return;
-        // A leap can't answer a blow if the player is out of breath or already leaping. Nor can a leap
-        // back or ahead, which stays in the blow's line.
+        // A leap counts as a reaction to a blow only if it leads sideways, out of the blow's line. The player
+        // also must not be out of breath or already leaping.
         if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || !isAside)
             watch?.LeapsForNothing(isAside);
         // A player who leaps while out of breath needs even longer to recover.

@@ -4,7 +4,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter whom an AI moves: makes his legs match his movement. The pose of his arms shows whether a cut would hit him now.
+/// Animates the arms and legs of a fighter whom an AI moves. The legs match his movement. The pose of
+/// the arms shows whether a cut would hit him now.
 /// </summary>
 public class EnemyAnimationController : Script
 {
@@ -79,8 +80,8 @@ public class EnemyAnimationController : Script
     }
 
     /// <summary>
-    /// Until when and from how far the player's cut can hit this fighter. <c>CutOver</c> is a share of the cut's animation,
-    /// from 0 to 1, and <c>CutReach</c> a distance in metres.
+    /// The player's cut can hit this fighter only before <c>CutOver</c>, a share of the cut's animation from 0 to 1,
+    /// and only from less than <c>CutReach</c> metres away.
     /// </summary>
     private const float CutOver = 0.25f, CutReach = 2.3f;
 
@@ -91,7 +92,7 @@ public class EnemyAnimationController : Script
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {
-        // The animator's speed parameter for fights isn't 0 yet if a fight has ended in the middle of a step.
+        // If a fight has ended in the middle of a step, the animator still has the speed of this step. So the speed is reset here.
         if (!fights && velocity.Length() < 0.1f)
             animator.SetFloat(speed, 0);
         Show(animator, fights, velocity);
@@ -109,7 +110,7 @@ public class EnemyAnimationController : Script
             Show(animator, fights, velocity);
             return;
         }
-        // The fighter can't walk now. His speeds for fights are reset even outside them, since a fight may have just ended.
+        // The fighter can't walk now. His speeds for fights are reset even if he isn't fighting, since a fight may have just ended.
         Write(animator, speed, sideSpeed, Vector3.Zero);
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);

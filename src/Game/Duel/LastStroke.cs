@@ -9,8 +9,8 @@ using TarvFramework;
 public class LastStroke : Script
 {
     /// <summary>
-    /// <see cref="seconds"/>: how long the image looks like a woodblock print. <see cref="fading"/>: how long the
-    /// colours then take to come back. Both in seconds.
+    /// <see cref="seconds"/> is how long the image looks like a woodblock print. <see cref="fading"/> is how long
+    /// the colours then take to come back, also in seconds.
     /// </summary>
     public float seconds = 0.5f, fading = 0.35f;
 

@@ -37,7 +37,10 @@ public class LookUpEnemysCS : Script
     private Combatant? nearest;
     private float nearestSince;
 
-    /// <summary>Returns all opponents of the player in a duel, even before it begins. Empty until their figures have combatants.</summary>
+    /// <summary>
+    /// Returns all opponents of the player in a duel, even before it begins. While the scene is still starting, the list can be
+    /// empty, because the opponents' figures have no combatants yet.
+    /// </summary>
     public static List<Combatant> FindOpponents()
     {
         var found = new List<Combatant>();

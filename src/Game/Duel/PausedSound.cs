@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a continuous sound: silences it during every pause, even if only the framework's game is paused and the clock goes on.
-/// At other times, the volume is always 1.
+/// Attached to a continuous sound: silences it during every pause, even if only the framework's game is paused and the
+/// clock continues. At other times, the volume is always 1.
 /// </summary>
 public class PausedSound : Script
 {

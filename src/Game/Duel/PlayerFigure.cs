@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the swordsman in a duel's scene: the leader of the player's group fights with this
-/// body. He begins each duel with full strength.
+/// Attached to the player's figure in a duel's scene: makes it the figure of the combatant who leads the
+/// player's group. He is completely healed before each duel.
 /// </summary>
 public class PlayerFigure : Script
 {
@@ -12,8 +12,8 @@ public class PlayerFigure : Script
         if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
-        // Spawns the framework's own figure, and removes it immediately. Otherwise the framework would still expect the
-        // traveller from the town, and replace the figure of this duel.
+        // Spawns a figure and removes it again, so that the framework remembers it as the player's latest one. Otherwise it would still
+        // remember the traveller from the town, and replace the duel's figure.
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;

@@ -2,18 +2,22 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>The sun or moon that turns red when a duel ends as an ink print. If it is hidden, it moves to a gap between the trees.</summary>
+/// <summary>
+/// Turns the sun or moon red while the image looks like a woodblock print, at the end of a duel. If the sun or moon is
+/// hidden, this class also moves it to a gap between the trees.
+/// </summary>
 internal sealed class PrintedSun
 {
     /// <summary>The height in the image to which a hidden sun moves, from 0 (bottom) to 1 (top). It moves higher if trees are in the way.</summary>
     private const float Height = 0.74f;
 
-    /// <summary>Minimum diameter of a sun that had to move, in degrees.</summary>
+    /// <summary>If the sun is hidden and has to appear elsewhere, it gets at least this diameter, in degrees.</summary>
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. The place with the largest visible share
-    /// wins. Distance from the ideal place reduces this share: by <c>Aside</c> per image width and <c>Higher</c> per image height.
+    /// The sun moves only to a place where more than the share <c>MinShare</c> of it is visible. If there are several, it moves to the
+    /// one with the highest score. The score is the visible share, minus a penalty for the distance from the ideal place: <c>Aside</c>
+    /// for each image width and <c>Higher</c> for each image height.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

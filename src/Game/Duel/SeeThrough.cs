@@ -6,7 +6,7 @@ using TarvFramework;
 /// <summary>Attached to the camera of a duel: fades whatever comes between the camera and the player, for example an opponent.</summary>
 public class SeeThrough : Script
 {
-    /// <summary>How much of an object stays visible while it hides the player, from 0 to 1.</summary>
+    /// <summary>The opacity to which an object fades while it hides the player, from 0 (invisible) to 1.</summary>
     private const float Veil = 0.3f;
 
     /// <summary>How quickly objects fade and appear again. With 1, an object would need a second from invisible to fully visible.</summary>
@@ -15,10 +15,13 @@ public class SeeThrough : Script
     /// <summary>Half the width of the view that must be free, and the heights of the player's shoulders and knees, in metres.</summary>
     private const float Side = 0.4f, Shoulders = 1.35f, Knees = 0.45f;
 
-    /// <summary>How far behind the front of one object the search for the next one begins, in metres.</summary>
+    /// <summary>When the search has found an object, it continues this far behind the point that it has hit, in metres.</summary>
     private const float Behind = 0.01f;
 
-    /// <summary>How visible each object is that hides the player, or has hidden him and is still fading in, from 0 to 1.</summary>
+    /// <summary>
+    /// How visible each object is, from 0 to 1. Contains the objects that hide the player now, and those
+    /// that no longer hide him but are still fading in.
+    /// </summary>
     private readonly Dictionary<Transform, float> shown = [];
 
     private readonly HashSet<Transform> hiding = [];

@@ -1,7 +1,10 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Lets a button start the player's great cut if he can use it. Also lends the main camera to his cut scenes.</summary>
+/// <summary>
+/// Lets a button start the player's great cut, and disables the button while he can't use this cut. Also connects the player's
+/// cutscenes with the main camera, so that they can move the camera.
+/// </summary>
 public class SkillButtonPresenter : Script
 {
     /// <summary>The name of the track that moves the camera in the player's cut scenes.</summary>

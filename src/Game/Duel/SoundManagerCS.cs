@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-/// <summary>The recordings for sword fights. There is only one such object, and it stays when the scene changes.</summary>
+/// <summary>Holds the sounds for sword fights. There is only one such object, which stays when another scene is loaded.</summary>
 public class SoundManagerCS : Script
 {
     public SoundClip? KazeKirisound1, KazeKirisound2;
@@ -36,7 +36,10 @@ public class SoundManagerCS : Script
         StartRoutine(Open());
     }
 
-    /// <summary>Loads one recording per frame by reading its length, so that the first cut doesn't wait for its sounds.</summary>
+    /// <summary>
+    /// Loads all recordings in advance, one per frame, so that the first cut doesn't wait for its
+    /// sounds. Reading a recording's length loads it.
+    /// </summary>
     private IEnumerator<Wait> Open()
     {
         foreach (var field in typeof(SoundManagerCS).GetFields())
@@ -76,6 +79,9 @@ public sealed class SwordSound(float lowest, float highest, params SoundClip?[] 
 {
     public SoundClip? Draw() => recordings[Chance.Int(0, recordings.Length)];
 
-    /// <summary>Returns a random pitch. A new pitch also changes the sounds that the source is still playing.</summary>
+    /// <summary>
+    /// Returns a random pitch for the next sound. Setting the pitch of a sound source also changes the
+    /// sounds that this source is already playing.
+    /// </summary>
     public float DrawPitch() => Chance.Float(lowest, highest);
 }

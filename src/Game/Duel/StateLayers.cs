@@ -9,7 +9,7 @@ public abstract class LayerSwitch : StateBehaviour
 {
     protected const int Guard = 1, Block = 2, Flinch = 3, Stance = 4, Clone = 5;
 
-    /// <summary>How long the layers for guard and stance take to come back, in seconds.</summary>
+    /// <summary>How long the layers for guard and stance take to fade in again, in seconds.</summary>
     protected const float Return = 0.16f;
 
     protected static bool IsPlayer(StateAnimator animator) => animator.WorldObject.Tag == "Player";
@@ -80,7 +80,8 @@ public class AttackOnOffsActionForGuard : LayerSwitch
 }
 
 /// <summary>
-/// Attached to an animator state: switches off the layer for the player's stance during the state, even if an opponent is in this state.
+/// Attached to an animator state: switches off the animation layer for the player's stance while the state is played. The state can belong
+/// to an opponent's animator, but the layer is always the player's.
 /// </summary>
 public class KakeOnOffsAction : LayerSwitch
 {
@@ -105,7 +106,7 @@ public class KakeOnOffsAction : LayerSwitch
 public class Layer0WeightOnly : LayerSwitch
 {
     /// <summary>
-    /// How long the other layers take to fade out when the state begins, in seconds. Usually 0 (at once): if a blow froze the
+    /// How long the other layers take to fade out when the state begins, in seconds. Usually 0 (immediately): if a blow froze the
     /// fighter during a longer fade, these layers would stay visible.
     /// </summary>
     protected virtual float Within => 0;
@@ -170,7 +171,7 @@ public class CutsOutOfGuard : Layer0WeightOnly
 /// </summary>
 public class CoversOnceStruck : Layer0WeightOnly
 {
-    /// <summary>How much of the flinch must be over before his arms can come up, from 0 to 1.</summary>
+    /// <summary>How much of the flinch must be over before the fighter can raise his arms, from 0 to 1.</summary>
     private const float Bent = 0.25f;
 
     public override void EveryFrame(StateAnimator animator, int layer)

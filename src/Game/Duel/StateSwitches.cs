@@ -14,7 +14,7 @@ public class TargetLookupOFF : StateBehaviour
     private static void Switch(StateAnimator animator, bool looks) => animator.WorldObject.Get<LookUpEnemysCS>().Alive()?.LookUp = looks;
 }
 
-/// <summary>Keeps the player from walking.</summary>
+/// <summary>Attached to an animator state: keeps the player from walking while the state is played.</summary>
 public class StopCharacter : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, false);

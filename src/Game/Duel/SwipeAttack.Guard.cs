@@ -12,15 +12,15 @@ public partial class SwipeAttack
     /// <summary>The player's body, which shines while he guards.</summary>
     [NotStored] public SkinnedRenderer? combatantMesh;
 
-    /// <summary>Position of the finger in the sword zone, in pixels.</summary>
+    /// <summary>The position on the screen of the finger that leads the blade, in pixels.</summary>
     [NotStored] public Vector2 AtkFingerPos;
 
     /// <summary>Where the blade points. X is −1 on the left and 1 on the right, Y is −1 at the bottom and 1 at the top.</summary>
     [NotStored] public Vector2 KamaePosition;
 
     /// <summary>
-    /// A movement that may become a light tap: direction (in degrees) and speed (in pixels per second)
-    /// of its fastest part, and its length in pixels.
+    /// The finger's current movement, which may become a light tap: the direction (in degrees) and speed (in pixels per
+    /// second) of its fastest part, and its length in pixels.
     /// </summary>
     [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
 
@@ -30,7 +30,7 @@ public partial class SwipeAttack
     {
         if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled())
             return;
-        // If the system cancels the touch, this is the only report of its end. The finger is never reported as lifted then.
+        // If the system cancels a touch, the finger is never reported as lifted. This call is then the only report of the touch's end.
         if (touch.IsOver)
         {
             AtkSwipingFlag = false;
@@ -60,7 +60,10 @@ public partial class SwipeAttack
     /// <summary>How quickly the blade follows the finger: in 0.01 seconds, it covers this percentage of the remaining distance.</summary>
     private const float LeadPace = 14;
 
-    /// <summary>How long the arms take to rise into a guard in special cases, for example after a cut or a wound, in seconds.</summary>
+    /// <summary>
+    /// How long the arms take to rise into a guard after another movement, such as a cut or a flinch, in seconds. Also used if the
+    /// player guards again while his last guard is still coming down.
+    /// </summary>
     private const float Raising = 0.16f;
 
     /// <summary>Whether the finger led the blade in the last frame.</summary>
@@ -115,12 +118,13 @@ public partial class SwipeAttack
         }
     }
 
-    /// <summary>Returns whether the fighter has leapt and doesn't stand firmly again yet.</summary>
+    /// <summary>Returns whether the fighter is leaping, or still regaining his balance after a leap.</summary>
     private static bool HasLeapt(Combatant fighter) => fighter.Status.IsEffectSet((int)StatusEffectID.SideStep);
 
     private void EndGuard()
     {
-        // A short touch can end before the guard's status effect begins. Without this check, such a guard would never end.
+        // A short touch can end before the guard's status effect begins. guardsSince is already −1 then, so the status effect has to
+        // be checked too. Otherwise such a guard would never end.
         if (guardsSince < 0 && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) != true)
             return;
         MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, force: true);
@@ -145,7 +149,10 @@ public partial class SwipeAttack
             (AtkSpeedforRX, AtkAngleforRX) = (report.Speed, report.Angle);
     }
 
-    /// <summary>Decides in the next frame whether the fighter taps with his blade, because a cut by the same touch is reported only then.</summary>
+    /// <summary>
+    /// Called at the end of a weak stroke. Whether the fighter taps with his blade is decided in the next frame,
+    /// because a cut by the same touch is reported only then.
+    /// </summary>
     private void EndWeakStroke(Finger touch)
     {
         AtkLengthforRX = Vector2.Distance(hands[touch.Id].Began, touch.Position);

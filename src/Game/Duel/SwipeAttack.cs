@@ -14,22 +14,25 @@ public partial class SwipeAttack : Script
     public CanvasImage? SwipeArea;
 
     /// <summary>
-    /// Speeds of the finger, in pixels per second. At <see cref="AtkOnSpeed"/>, it draws a stroke. At
-    /// <see cref="AtkFireSpeed"/>, the stroke cuts before the finger is lifted.
+    /// Minimum speeds of the finger, in pixels per second. From <see cref="AtkOnSpeed"/>, the finger draws a stroke. From
+    /// <see cref="AtkFireSpeed"/>, the stroke becomes a cut immediately, before the finger is lifted.
     /// </summary>
     public float AtkOnSpeed, AtkFireSpeed;
 
     /// <summary>
-    /// The length at which even a slow stroke cuts before the finger is lifted, in pixels. Adapted to the screen resolution when the
-    /// duel starts.
+    /// The length at which a stroke becomes a cut before the finger is lifted, even if the finger is slow. In pixels.
+    /// Adapted to the screen resolution when the duel starts.
     /// </summary>
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;
 
-    /// <summary>Minimum change of the finger's direction that turns its stroke into a cut at once, in degrees.</summary>
+    /// <summary>A stroke becomes a cut immediately if the finger changes its direction by at least this angle, in degrees.</summary>
     public float AtkOverResetAngle;
 
-    /// <summary>Minimum time between the starts of two cuts, in seconds. Must not be longer than a cut takes.</summary>
+    /// <summary>
+    /// Minimum time between the starts of two cuts, in seconds. Should be shorter than a cut, so that the player
+    /// can cut again as soon as the last cut has ended.
+    /// </summary>
     public float AtkCoolTime;
 
     /// <summary>An object that is shown while the player guards.</summary>
@@ -44,7 +47,7 @@ public partial class SwipeAttack : Script
     /// <summary>An object that follows the finger that leads the sword.</summary>
     public Transform? cursorIndicator;
 
-    /// <summary>How long a stroke can wait for the swordsman to be free to cut, in seconds. After that, it is ignored.</summary>
+    /// <summary>How long a stroke is kept while the player can't cut yet, in seconds. After that, the stroke is ignored.</summary>
     public float patience = 0.3f;
 
     /// <summary>The number of the finger that leads the sword; −1 for none.</summary>
@@ -65,7 +68,7 @@ public partial class SwipeAttack : Script
 
     private const int Stance = 4, Guard = 1;
 
-    /// <summary>The cut that waits until the swordsman is free to begin it.</summary>
+    /// <summary>The cut that waits until the player is free to begin it.</summary>
     private (float Angle, float Length, float Speed) cut;
     private float waitsUntil = float.NegativeInfinity;
 
@@ -94,7 +97,7 @@ public partial class SwipeAttack : Script
         Gestures.SwipeEnd -= OnSwipeEnd;
         Gestures.Swiping -= OnSwiping;
         Gestures.Tapped -= OnTapped;
-        // LateInFrame, which would release the keys, is no longer called.
+        // Releases the keys here, because LateInFrame isn't called while this component is switched off.
         keys.ReleaseAll();
         SetGuard(false);
     }
@@ -142,7 +145,7 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Lets another finger lead the sword; −1 for none. If the previous finger was drawing a stroke, this stroke becomes a cut.
+    /// Changes which finger leads the sword; −1 for none. If the previous finger was drawing a stroke, this stroke becomes a cut.
     /// </summary>
     private void Follow(int leader)
     {
@@ -195,7 +198,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Turns the stroke of the player's finger into a cut. If the swordsman isn't free yet, the cut waits for up to <see cref="patience"/> seconds.
+    /// Turns the stroke of the player's finger into a cut. If the player isn't free yet, the cut
+    /// waits for up to <see cref="patience"/> seconds.
     /// </summary>
     public void AttackFire()
     {
@@ -209,8 +213,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Begins the waiting cut if the swordsman is free. The animator receives its direction, length and speed only now, so that
-    /// they don't change the previous cut.
+    /// Begins the waiting cut if the player is free. The animator receives its direction, length and speed only
+    /// now, so that they don't change the previous cut.
     /// </summary>
     private void TryCut()
     {
@@ -312,7 +316,7 @@ public partial class SwipeAttack : Script
         // A very quick stroke can end before its speed or length has led to a cut. The cut follows now.
         if (leads && AtkSwipingFlag)
             AttackFire();
-        // This finger has finished its movement, so its next one may cut again, even if another finger leads the sword now.
+        // This finger has finished its movement, so its next movement may cut again, even if another finger leads the sword now.
         if (hands.TryGetValue(report.Finger, out var hand))
             hand.HasCut = false;
         if (!leads)

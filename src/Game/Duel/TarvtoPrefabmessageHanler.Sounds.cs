@@ -12,9 +12,7 @@ public partial class TarvtoPrefabmessageHanler
     [NotStored] public SoundSource? SoundSource;
     [NotStored] public SoundManagerCS? SoundManagerCS;
 
-    /// <summary>
-    /// If the third kind of the attribute "Material" of the player's blade has at least this value, all swords sound wooden.
-    /// </summary>
+    /// <summary>If the player's blade has at least this value for the third sub-attribute of "Material", all swords sound wooden.</summary>
     private const float Wooden = 500;
 
     /// <summary>
@@ -67,7 +65,7 @@ public partial class TarvtoPrefabmessageHanler
             Play($"{(IsWooden ? "Wood" : "")}GreatHit{Chance.Int(1, 3)}");
     }
 
-    /// <summary>Called when somebody's foot has hit the fighter.</summary>
+    /// <summary>Plays the sound of a kick that has hit the fighter. This sound replaces the usual one of a hit.</summary>
     public void IsKicked()
     {
         kicked = Clock.Now;

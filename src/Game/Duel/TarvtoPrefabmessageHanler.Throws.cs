@@ -78,8 +78,8 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Returns from where the player's stroke on the screen comes, as seen by the thrower, in degrees: 0 is
-    /// in front of him, 90 on his right, 180 behind him.
+    /// Returns the direction from which the player's stroke on the screen comes, as seen by the thrower. In degrees: 0
+    /// is in front of him, 90 on his right, 180 behind him.
     /// </summary>
     private static float ThrowAngle(Transform thrower, Transform camera, float stroke)
     {
@@ -90,7 +90,8 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Returns the direction on the ground from which a stroke on the screen comes. An upward stroke, for example, comes from the camera.
+    /// Converts a stroke on the screen into the direction in the scene from which the stroke comes. An
+    /// upward stroke, for example, comes from the camera.
     /// </summary>
     private static Vector3 StrokeBegins(Transform camera, float stroke)
     {
@@ -98,7 +99,10 @@ public partial class TarvtoPrefabmessageHanler
         return Vector3.Transform(new(-cos, 0, -sin), camera.Rotation);
     }
 
-    /// <summary>Returns the number of a throw's direction: 1 is ahead, then clockwise to 8.</summary>
+    /// <summary>
+    /// Returns the direction of a throw as a number from 1 to 8. 1 is straight ahead, and the
+    /// others follow clockwise in steps of 45 degrees.
+    /// </summary>
     public static int ThrowID(float angle) => (int)((Maths.Repeat(angle, 360) + 22.5f) / 45) % 8 + 1;
 
     private void SwitchBodies(bool pass) => Physics.IgnoreLayers(Players, Enemies, bodiesPass = pass);

@@ -72,7 +72,7 @@ public partial class TarvtoPrefabmessageHanler : Script
         CheckBattou();
         if (!WeaponObj.IsAlive())
             FindParts();
-        // If the fighter is struck during a cut, the cut's clip is broken off before it calls AttackFlagOff, so the call is made here.
+        // If the fighter is struck during a cut, the cut's clip is stopped before it calls AttackFlagOff, so the call is made here.
         if (cutting != 0 && MyAnimator.IsAlive() && MyAnimator.GetStateHash() != cutting)
             AttackFlagOff();
         TickSwordLock();
@@ -135,7 +135,7 @@ public partial class TarvtoPrefabmessageHanler : Script
             RaisedGuards.Hold(MyAnimator, pose);
     }
 
-    /// <summary>Called when the stage has been won.</summary>
+    /// <summary>Ends the stage with the player's victory. Called by the event that follows a won fight.</summary>
     public void StageClear() => GameData.instance.main.Alive()?.gameWin(false);
 
     public void ShakeVirtualCamera() => Shake("Shake");

@@ -23,7 +23,8 @@ public class Tsubaseri : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        // Checks every frame of contact: an opponent who is striking can't be locked until his blow has ended.
+        // Continues in every frame of the contact, not only in the first one, because an opponent who is
+        // striking can't be locked until his blow has ended.
         if (contact is not { IsTrigger: true, Phase: not ContactPhase.Exit } || contact.OtherObject.Tag != "Enemy"
             || !Tarv.Initialized || PlayerCombatant.Alive()?.combatant is not { } player)
             return;

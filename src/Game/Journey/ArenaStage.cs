@@ -46,7 +46,7 @@ public class ArenaStage : Script
 
     /// <summary>
     /// How long the player has been standing still within the painted ring, in seconds. After <see cref="Waits"/> seconds, the fight
-    /// starts. Negative infinity until he has been outside the painted ring since the last fight, or since the scene started.
+    /// starts. When the scene starts and after each fight, the value is negative infinity until the player leaves the ring.
     /// </summary>
     private float still = float.NegativeInfinity;
 
@@ -129,12 +129,15 @@ public class ArenaStage : Script
 /// </summary>
 public class MeetingPlace : ArenaStage
 {
-    /// <summary>Radius of the area around the player's place in which onlookers would be in the camera's way, in metres.</summary>
+    /// <summary>
+    /// Radius of the area around the player's starting position from which onlookers have to move away, in
+    /// metres. They would be in the camera's way there.
+    /// </summary>
     public float room = 6;
 
     /// <summary>
-    /// Where onlookers on the right go if they are in the camera's way, relative to the arena: beside the fight, and behind the
-    /// opponents. Onlookers on the left go to the same place on their side.
+    /// Where onlookers on the right go if they are in the camera's way: beside the fight, and behind the opponents. Relative to the arena.
+    /// Onlookers on the left go to the mirrored place on their side.
     /// </summary>
     public Vector3 gallery = new(4.5f, 0, 5.5f);
 
@@ -302,7 +305,8 @@ public class SwordRing : ArenaStage
         walk.Alive()?.rotationDamping = damping;
     }
 
-    /// <param name="isFirst">Whether the camera jumps to its place near the player. Otherwise it moves there.</param>
+    /// <param name="isFirst">Whether the fight has just begun. The camera is then placed near the
+    /// player at once, instead of moving there.</param>
     private void Watch(WorldObject player, bool isFirst)
     {
         if (!view.IsAlive())

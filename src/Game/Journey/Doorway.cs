@@ -14,8 +14,8 @@ public class Doorway : Script
     public float angle = 50;
 
     /// <summary>
-    /// A click sends the player through the exit if it is at most <c>Wide</c> metres from the middle of the exit,
-    /// and at most <c>Before</c> metres in front of it.
+    /// A click near the exit sends the player through it. <c>Wide</c> is the maximum distance from the middle of the exit, and
+    /// <c>Before</c> the maximum distance in front of it, both in metres.
     /// </summary>
     private const float Wide = 5, Before = 0.5f;
 

@@ -12,8 +12,8 @@ public class EasedTurn : Script
     [NotStored] public float aside;
 
     /// <summary>
-    /// Speed above which the person must have been moved elsewhere instead of walking, in metres per
-    /// second. The new direction is then shown at once.
+    /// No person walks faster than this, in metres per second. A faster movement means that the person was moved to
+    /// another place. The new direction is then shown immediately.
     /// </summary>
     private const float Fastest = 30;
 

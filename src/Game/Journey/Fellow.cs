@@ -6,8 +6,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// The companion in the places of the journey. This object follows the player's path, and the companion's figure walks beside
-/// that path. In a fight, his combatant replaces the figure.
+/// The companion who walks with the player on the journey. This object follows the player's path, and the companion's figure walks beside
+/// that path. In a fight, the companion's combatant replaces the figure.
 /// </summary>
 public class Fellow : Script
 {
@@ -38,7 +38,10 @@ public class Fellow : Script
     /// <summary>How fast the companion runs, and how fast he steps aside, in metres per second.</summary>
     private const float Runs = 5.5f, StepsAside = 3.5f;
 
-    /// <summary>The companion's maximum acceleration, in metres per second squared. Without this limit, his feet would jump.</summary>
+    /// <summary>
+    /// The companion's maximum acceleration, in metres per second squared. Without this limit, his speed
+    /// would change so suddenly that his feet would jump.
+    /// </summary>
     private const float Eases = 30;
 
     /// <summary>
@@ -120,8 +123,7 @@ public class Fellow : Script
         var turn = own.Rotation;
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
-        // The companion turns to the direction in which he walks only if he is fast enough. Otherwise he would turn for
-        // each slow step aside.
+        // The companion faces his walking direction only while he is fast enough. Otherwise he would turn for each slow step aside.
         looksAhead = way.Length() > (looksAhead ? Stops : SetsOut) * Clock.Delta;
         own.Rotation = Turned(turn, looksAhead ? way : looks);
     }
@@ -295,7 +297,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Returns how much room the companion has on one side of the player's path, in metres. Never returns more than he needs.
+    /// Returns how far from the player's path the companion can walk on one side, in metres; at most <see cref="Aside"/>.
+    /// <paramref name="side"/> is 1 for the right side, −1 for the left.
     /// </summary>
     private float Room(int side)
     {
@@ -328,7 +331,8 @@ public class Fellow : Script
 /// The areas that other people have to leave free: the player's path, and the camera's view of
 /// the player and of the person in front of him.
 /// </summary>
-/// <param name="Lens">The place from which the image is drawn. Walls can bring it nearer to the player than the camera's own place.</param>
+/// <param name="Lens">The position from which the image was last drawn. If walls leave the camera too little room, this is
+/// nearer to the player than the camera's own position.</param>
 /// <param name="IsTalk">Whether the player and the person in front of him are talking. Nobody else should
 /// then be visible behind or between them.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, Vector3 Lens, bool IsTalk)
@@ -386,6 +390,6 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
         Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < Hides;
 
     /// <summary>Returns how far a place is to the right of a line through the origin; negative to the left.</summary>
-    /// <param name="way">The line's direction. The result is in metres if this has a length of 1.</param>
+    /// <param name="way">The line's direction. The result is in metres only if this vector has a length of 1.</param>
     private static float Beside(Vector3 place, Vector3 way) => place.X * way.Z - place.Z * way.X;
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Plays the sound of a figure's steps, each when the foot touches the ground.</summary>
+/// <summary>Plays a sound for each step of a figure, at the moment when the foot touches the ground.</summary>
 public class Footsteps : Script
 {
     /// <summary>
@@ -44,7 +44,8 @@ public class Footsteps : Script
             return;
         var way = (Transform.Position - last) with { Y = 0 };
         last = Transform.Position;
-        // Somebody who gets as far in one frame as a runner does in a second hasn't walked, but was moved elsewhere.
+        // A figure that moves farther in one frame than a runner does in a second was put in another
+        // place by the game. This doesn't count as walking.
         if (way.Length() > RunSpeed)
             way = default;
         speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 20);
@@ -54,7 +55,7 @@ public class Footsteps : Script
                 Sound();
     }
 
-    /// <summary>Called in each frame with the figure's movement. Does nothing by default.</summary>
+    /// <summary>Called every frame with the figure's movement. Does nothing by default.</summary>
     /// <param name="speed">The smoothed speed, in metres per second.</param>
     /// <param name="way">The movement since the last frame, in metres.</param>
     protected virtual void Walks(float speed, Vector3 way) { }
@@ -85,12 +86,15 @@ internal sealed class Foot(Transform ankle, Transform toes)
     /// <summary>Height of the ankle and of the toes above the sole of a foot that stands on the ground, in metres.</summary>
     private const float Ankle = 0.09f, Toes = 0.02f;
 
-    /// <summary>How high a foot has to be lifted for a step, and below which height it can stand again. Both in metres.</summary>
+    /// <summary>
+    /// The height above the ground at which a foot counts as lifted, and the height below which a slow
+    /// foot counts as standing again. Both in metres.
+    /// </summary>
     private const float Lifted = 0.015f, Down = 0.025f;
 
     /// <summary>
-    /// How much lower a moving foot has to be to count as standing, in metres for each metre per second of its speed. A quick foot only
-    /// brushes the ground.
+    /// The faster a foot moves, the lower it has to be to count as standing. For each metre per second of its speed, the
+    /// limit <see cref="Down"/> is this many metres lower.
     /// </summary>
     private const float Slows = 0.0125f;
 
@@ -106,7 +110,7 @@ internal sealed class Foot(Transform ankle, Transform toes)
     private Vector3 stood = toes.Position, last = toes.Position;
     private bool isLifted;
 
-    /// <summary>Returns whether the foot has just come down in a new place. Has to be called once in each frame.</summary>
+    /// <summary>Returns whether the foot has just come down in a new place. Has to be called once per frame.</summary>
     /// <param name="body">The figure's position on the ground.</param>
     /// <param name="way">How far the figure has moved since the last frame, in metres.</param>
     public bool Lands(Transform body, float way)
@@ -114,7 +118,7 @@ internal sealed class Foot(Transform ankle, Transform toes)
         if (!ankle.IsAlive() || !toes.IsAlive())
             return false;
         var (scale, ground) = (body.WorldScale.Y, body.Position.Y);
-        // On tiptoe only the toes touch the ground, and on the heel only the heel.
+        // The lower of the two heights counts, since a foot can also stand only on its toes or only on its heel.
         var height = MathF.Min((ankle.Position.Y - ground) / scale - Ankle, (toes.Position.Y - ground) / scale - Toes);
         var speed = ((toes.Position - last) with { Y = 0 }).Length() / Clock.Delta;
         last = toes.Position;
@@ -129,8 +133,8 @@ internal sealed class Foot(Transform ankle, Transform toes)
 }
 
 /// <summary>
-/// Plays the sound of steps and, outside fights, makes a figure's legs match its real movement. Runs after the
-/// framework, which sets the legs to another speed.
+/// Plays the sound of steps. Outside fights, also makes a figure's legs match its real movement. Runs after
+/// the framework, which sets the legs to another speed.
 /// </summary>
 [Order(1)]
 public class Gait : Footsteps
@@ -150,10 +154,13 @@ public class Gait : Footsteps
     /// </summary>
     private float shown;
 
-    /// <summary>Speed from which the player's figure completely faces the direction in which he moves, in metres per second.</summary>
+    /// <summary>
+    /// The speed at which the player's figure completely faces the direction of its movement, in metres per second. At lower
+    /// speeds, the figure turns only partly in that direction.
+    /// </summary>
     private const float Turns = 0.6f;
 
-    /// <summary>How long the legs take for most of a change of direction, in seconds.</summary>
+    /// <summary>How long the legs take to turn most of the way into a new direction, in seconds.</summary>
     private const float Veers = 0.08f;
 
     /// <summary>The direction in which the legs walk, relative to the person's own direction.</summary>
@@ -179,8 +186,8 @@ public class Gait : Footsteps
     }
 
     /// <summary>
-    /// Returns the angle by which the player's figure turns to face the direction of its movement, in degrees. Always 0 for other people,
-    /// who step aside on purpose.
+    /// Returns the angle by which the player's figure turns to face the direction of its movement, in degrees. Always 0 for other
+    /// people, who don't turn when they step aside for somebody.
     /// </summary>
     private float FindTurn() => WorldObject.Get<Walker>().IsAlive() ? MathF.Atan2(heading.X, heading.Z) * Maths.ToDegrees * Maths.Clamp01(shown / Turns) : 0;
 

@@ -26,7 +26,8 @@ public static class Journey
     public static string Season => Has(GameVariables.CameDown) ? "spring" : Has(GameVariables.Won("level3")) ? "winter" : Has(GameVariables.Won("level2")) ? "autumn" : Has(GameVariables.Won("level1")) ? "summer" : "spring";
 
     /// <summary>
-    /// Prepares a new journey, which keeps nothing from earlier games. <see cref="Wanderer"/> then starts it in its first place.
+    /// Clears everything from earlier games, and notes that a journey has begun. <see cref="Wanderer"/> starts
+    /// the new game when the first place has been loaded.
     /// </summary>
     public static void Begin()
     {
@@ -58,7 +59,8 @@ public static class Journey
     public static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>
-    /// Saves the journey, unless another window has saved it meanwhile, since that save is newer. Returns false only if saving fails.
+    /// Saves the journey. Does nothing if another window has saved it in the meantime, so that the newer save
+    /// isn't replaced. Returns false only if saving fails.
     /// </summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
 

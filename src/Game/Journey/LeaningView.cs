@@ -139,12 +139,12 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Returns how far the camera catches up with the fighters in this frame, from 0 to 1 (completely). Always 1 while the camera is still
-    /// in its own place, since nobody sees a jump then.
+    /// Returns how far the camera catches up with the fighters in this frame, from 0 (not at all) to 1 (completely). Always 1 while the
+    /// camera is still in its usual place, since nobody sees a jump then.
     /// </summary>
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
-    /// <summary>Returns the fighter who acts, or null.</summary>
+    /// <summary>Returns the first fighter who is performing an action and has an enemy, or null if there is none.</summary>
     /// <param name="other">The enemy whom the fighter is most likely fighting; null if the method returns null.</param>
     private Combatant? FindActing(out Transform? other)
     {
@@ -197,8 +197,10 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Called when the camera leaves its own place or has returned to it. <see cref="TallFraming"/> must not move it in between.
+    /// Remembers the camera's own place before the camera leaves it, or puts the camera back there. In between,
+    /// <see cref="TallFraming"/> is switched off, so that it doesn't move the camera.
     /// </summary>
+    /// <param name="leaves">True if the camera is about to leave its own place, false to put it back.</param>
     private void Leave(bool leaves)
     {
         isLeaning = leaves;

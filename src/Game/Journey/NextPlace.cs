@@ -11,21 +11,25 @@ using TarvFramework;
 public class NextPlace : Script
 {
     /// <summary>
-    /// The greatest angle from the middle of the compass at which even the longest name is still fully visible, in degrees.
+    /// Maximum angle between the middle of the compass and the name of the place, in degrees. If the place is farther to the side, its name
+    /// stays at this angle. Even the longest name must be fully visible there.
     /// </summary>
     public float end = 50;
 
-    // The objects at which the compass can point for each stop of the journey. The first one that exists in the current scene counts.
+    // For each stop of the journey, the objects to which the compass can point. The compass points to the
+    // first of them that exists in the current scene.
     private static readonly (string Place, string Object)[] inn = [(Places.Inn, "Innkeeper"), (Places.Inn, "Town Gate")],
         ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
-    /// <summary>The name of the variable that says whether the player has won the first duel. Stored to avoid building it in every frame.</summary>
+    /// <summary>
+    /// The name of the variable that says whether the player has won the first duel. Stored to avoid building it every frame.
+    /// </summary>
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
     /// <summary>
-    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. The
-    /// compass then keeps pointing to the same side.
+    /// The angle from straight ahead beyond which a place counts as behind the player, in degrees. The compass then keeps pointing to the
+    /// left or right as before, instead of jumping between the two sides.
     /// </summary>
     private const float Behind = 165;
 

@@ -12,8 +12,8 @@ public class Provisions : Script
     private const float Reads = 1.5f;
 
     /// <summary>
-    /// Whether the player could eat in the last frame. If so, pressing the key makes him eat and doesn't show the notice, even if he is at
-    /// full health afterwards.
+    /// Whether the player could eat in the last frame. If so, a key press may have just started a meal that restored his full
+    /// health. This press must not show the notice about full health.
     /// </summary>
     private bool couldEat = true;
 

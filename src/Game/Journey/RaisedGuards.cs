@@ -18,8 +18,8 @@ public class RaisedGuards
 
     private readonly List<Combatant> fighters = [], guarding = [];
 
-    /// <summary>Raises the blades of fighters who are defending, and lowers them when they stop. Has to be called in each frame.</summary>
-    /// <param name="isFighting">Whether the fight is still going on. If not, everybody lowers the blade.</param>
+    /// <summary>Raises the blades of fighters who are defending, and lowers them when they stop. Has to be called every frame.</summary>
+    /// <param name="isFighting">Whether the fight is still running. If not, everybody lowers the blade.</param>
     public void Show(bool isFighting)
     {
         for (var i = guarding.Count - 1; i >= 0; i--)

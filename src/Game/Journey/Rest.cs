@@ -2,14 +2,14 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Asks whether the player wants to leave the journey when he clicks on the arrow in the corner, or presses Escape or the gamepad's button
-/// for "Cancel".
+/// Asks the player whether he wants to leave the journey. The question opens when he uses the arrow in the
+/// corner, Escape, or the gamepad's button for "Cancel".
 /// </summary>
 public class Rest : FadingScreen
 {
     private const string Title = "0 Main Menu";
 
-    /// <summary>The arrow in the corner. It is hidden while the player can't leave the journey.</summary>
+    /// <summary>The arrow in the corner, with which the player can leave the journey. It is hidden while leaving isn't possible.</summary>
     public CanvasBranch? arrow;
 
     /// <summary>The event that asks whether to leave the journey.</summary>
@@ -55,7 +55,7 @@ public class Rest : FadingScreen
         asking.Alive()?.StartEvent(Tarv.Game.GetPlayer());
     }
 
-    /// <summary>Called by the event that asks whether to leave the journey, when the player says yes.</summary>
+    /// <summary>Opens the title screen. Called when the player has confirmed that he wants to leave the journey.</summary>
     public void Leave() => fadeIn(Title);
 
     protected override void GoOnWith(string scene)

@@ -21,7 +21,7 @@ public static class Road
             return;
         Tarv.Game.Variables.Set(HasEnded, true);
         Journey.KeepNews();
-        // Only the saved journey needs this variable. In the running game, the player can still decide to repeat the duel.
+        // Only the saved journey may say that the duel is over. In the running game, the player can still decide to repeat the duel.
         Tarv.Game.Variables.Set(HasEnded, false);
     }
 

@@ -71,10 +71,13 @@ public sealed class Season : DataAsset
 [Stored]
 public sealed class Dye
 {
-    /// <summary>The bits of a vertex's colour that hold the width of the outline there. They stay the same.</summary>
+    /// <summary>
+    /// The bits of a vertex's colour that hold the width of the outline at this vertex, not a
+    /// colour. They don't change when the mesh is dyed.
+    /// </summary>
     private const uint Ink = 0xff000000;
 
-    /// <summary>The name of the objects that get other colours.</summary>
+    /// <summary>The name of the objects whose colours are replaced.</summary>
     public string piece = "";
 
     /// <summary>The colours to replace (<c>from</c>), and the new colours in the same order (<c>to</c>).</summary>

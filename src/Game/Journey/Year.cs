@@ -50,8 +50,8 @@ public class Year : Script
     }
 
     /// <summary>
-    /// Keeps the falling snow, petals or leaves in front of the camera. When they first
-    /// appear or the camera jumps, fills the air with them at once.
+    /// Keeps the falling snow, petals or leaves in front of the camera. When they first appear or the
+    /// camera jumps, fills the air with them immediately.
     /// </summary>
     protected override void LateInFrame()
     {

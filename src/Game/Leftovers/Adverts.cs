@@ -40,13 +40,16 @@ public abstract class RewardedVideo : Script
             Services.Adverts.ShowVideo(placementId, Reward);
     }
 
-    /// <summary>Called when the video has ended, even if the player has skipped it or it has failed.</summary>
+    /// <summary>
+    /// Decides whether the player gets his reward, and gives it to him. Called when the video has ended, even
+    /// if the player has skipped it or it has failed.
+    /// </summary>
     protected abstract void Reward(AdvertOutcome outcome);
 }
 
 /// <summary>
-/// Sets the game variable "isDoubleGain" if the player watches a video to its end, so that the
-/// project can double his experience. Skipping a video clears the variable.
+/// Shows a video, and then sets the game variable "isDoubleGain": true if the player has watched the video to its end, otherwise false. The
+/// project's events can read the variable to double his experience.
 /// </summary>
 public class KeikenchiDouble : RewardedVideo
 {
@@ -65,5 +68,7 @@ public class RetryOnHaldenAds : RewardedVideo
     protected override void Reward(AdvertOutcome outcome) => Tarv.Game.Variables.Set("RetryFlag", true);
 }
 
-/// <summary>Marks the place of an advertisement between two scenes. Does nothing itself.</summary>
+/// <summary>
+/// Marks an object that was meant to show a full-screen advertisement while the game changes to another scene. Does nothing itself.
+/// </summary>
 public class AdInterOmikuji : Script;

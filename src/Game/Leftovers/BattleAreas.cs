@@ -25,8 +25,8 @@ public class DisableColliderInBattle : Script
 }
 
 /// <summary>
-/// Adds the sword zone, in which the player draws his cuts, to scenes that have none. Checks
-/// two seconds after the start, since the player may be created late.
+/// Adds the sword zone, in which the player draws his cuts, if the scene still has none after two seconds.
+/// Until then, another script may create the zone.
 /// </summary>
 public class SpawnAtkCont : Script
 {

@@ -15,7 +15,10 @@ public class KakeSoundRandamPlayer : Script
     }
 }
 
-/// <summary>Assigns the framework's sound source to a sound group. Waits half a second, since the sound source may be created late.</summary>
+/// <summary>
+/// Assigns the framework's sound source to the sound group <see cref="TarvsSEGroup"/>. Waits half a
+/// second, since the sound source may be created late.
+/// </summary>
 public class SetTarvsSE : Script
 {
     public SoundGroup? TarvsSEGroup;

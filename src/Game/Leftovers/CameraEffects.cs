@@ -36,12 +36,13 @@ public class BulletTimePlayable : ClipBehaviour
 {
     public float BulletTimeTimeScale;
 
-    /// <summary>Whether the speed of time changes at once. Otherwise it changes gradually during the clip.</summary>
+    /// <summary>Whether the speed of time changes immediately. Otherwise it changes gradually during the clip.</summary>
     public bool isSetTimeScaleImmediate;
 
     private float before = 1;
 
-    // Ignores a hit stop, which slows the game down only for a moment. Otherwise the game would stay slow after the clip.
+    // Remembers the game's speed, to restore it after the clip. The slow motion of a hit stop is left
+    // out, or the game would stay slow after the clip.
     public override void WhenStarted(Component? bound) => before = TarvtoPrefabmessageHanler.ScaleWithoutHitStop;
 
     public override void EveryFrame(Component? bound, float time, float length)

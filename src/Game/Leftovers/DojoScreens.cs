@@ -27,7 +27,7 @@ public abstract class DojoScreen : Script
 
     [NotStored] public bool isLoading;
 
-    /// <summary>Index of the button that keys or gamepad have selected; −1 until they are used.</summary>
+    /// <summary>Index of the button that the player has selected with the keyboard or a gamepad; −1 until he uses one of them.</summary>
     private int chosen = -1;
     private int shown, lastPush;
     private bool accepts;
@@ -149,7 +149,7 @@ public class HelpMenuGUI : DojoScreen
     }
 }
 
-/// <summary>The screen that appears after a won practice.</summary>
+/// <summary>The screen that appears after the player has won a practice fight.</summary>
 public class EndMenuGUI : DojoScreen
 {
     // These fields have no effect, but templates set them.

@@ -100,7 +100,7 @@ public class DetectShake : Script
     }
 }
 
-/// <summary>Activates the boss of a level from 1 to 10.</summary>
+/// <summary>Holds the bosses of levels 1 to 10. <see cref="ActivateBoss"/> activates the boss of one level.</summary>
 public class BossBattleEventManager : Script
 {
     public WorldObject? Lv1Boss, Lv2Boss, Lv3Boss, Lv4Boss, Lv5Boss, Lv6Boss, Lv7Boss, Lv8Boss, Lv9Boss, Lv10Boss;

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Attached to a text in the world: lets it rise and fade, and then destroys it.</summary>
+/// <summary>Attached to a text object in the world: lets it rise and fade, and then destroys it.</summary>
 public class ScoreTextScript : Script
 {
     /// <summary>How long the text takes to fade, in seconds.</summary>

@@ -22,7 +22,10 @@ public class Bakuhatsu : Script
 /// <summary>Attached to a fighter: raises dust when he runs into the border of the fight, but only one cloud at a time.</summary>
 public class InstanceBattleWallParticle : Script
 {
-    /// <summary>The cloud of dust. Has to have the tag "BattleWallParticle".</summary>
+    /// <summary>
+    /// The dust cloud, which is copied each time. It needs the tag "BattleWallParticle": while an
+    /// object with this tag exists, no new cloud appears.
+    /// </summary>
     public WorldObject? particle;
 
     protected override void WhenMoverHits(MoverHit hit)
@@ -79,7 +82,7 @@ public class ObjectFade : Script
     [NotStored] public Renderer? StdRenderer;
 
     /// <summary>
-    /// How much the first frame subtracts from red, green, blue and opacity. The amount shrinks to 0 while the object fades.
+    /// How much is subtracted from the object's red, green, blue and opacity in the first frame. Later frames subtract less and less.
     /// </summary>
     private const float Step = 0.03f;
 

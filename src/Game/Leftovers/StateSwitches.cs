@@ -1,8 +1,8 @@
 using Halden;
 
 /// <summary>
-/// Attached to an animator state: during the state, switches on the guard's animation layer (layer 1) and switches
-/// off layers 2 to 5. Afterwards, all five stay off until another state changes them.
+/// Attached to an animator state: during the state, switches on the guard's animation layer (layer 1) and switches off layers 2 to 5. When
+/// the state ends, layer 1 is switched off as well. All five layers then stay off until another state changes them.
 /// </summary>
 public class Layer1WeightOnly : LayerSwitch
 {

@@ -62,7 +62,7 @@ public class ManagerSingleton : Script
     }
 }
 
-/// <summary>Attached to a splash screen: loads the main menu at once.</summary>
+/// <summary>Attached to a splash screen: loads the main menu immediately.</summary>
 public class StartSplash : Script
 {
     protected override void WhenStarted() => Scenes.Load("mainMenu");
@@ -76,8 +76,10 @@ public static class Util
     /// <summary>
     /// Returns the point on the plane z = 0 that the camera shows at a point on the screen, or the origin if there is no camera.
     /// </summary>
-    /// <param name="locky">Whether to use the height of the dragged object on the screen instead of that of the point.</param>
-    /// <param name="lockx">Whether to use the horizontal position of the dragged object on the screen instead of that of the point.</param>
+    /// <param name="locky">Whether to replace the height of <paramref name="screenPos"/> by the height at which
+    /// the dragged object appears on the screen.</param>
+    /// <param name="lockx">Whether to use the dragged object's horizontal position on the screen, instead
+    /// of that of <paramref name="screenPos"/>.</param>
     public static Vector3 GetWorldPos(Vector2 screenPos, WorldObject dragobject, bool locky, bool lockx)
     {
         if (Camera.Main is not { } camera)

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a trigger in a puzzle stage: reacts when the right object touches the
-/// trigger. In "level4", a wrong object makes the player fail.
+/// Attached to a trigger in a puzzle stage: when the right object touches the trigger, the player wins or the puzzle
+/// continues. In "level4", a wrong object makes the player fail.
 /// </summary>
 public class Trigger : Script
 {

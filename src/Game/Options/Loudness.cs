@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's volumes to the game's own music and sounds. The framework already applies them to the sounds of
-/// menus and events, so these are only silenced here if the player has switched sounds off.
+/// Applies the player's volumes to the game's own music and sounds. The sounds of menus and events already get their volume from the
+/// framework. This class silences them only while the player has switched sounds off.
 /// </summary>
 public class Loudness : Script
 {

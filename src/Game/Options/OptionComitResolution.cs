@@ -7,10 +7,7 @@ using TarvFramework;
 /// </summary>
 public class OptionComitResolution : Script
 {
-    /// <summary>
-    /// The number that <see cref="ResolutionChange"/> has last chosen for the option
-    /// "Resolution". The game calls <see cref="GetResolution"/> instead.
-    /// </summary>
+    /// <summary>The option "Resolution" as a number from 0.45 to 1. Not used: the game calls <see cref="GetResolution"/> instead.</summary>
     public float screenRate = 0.5f;
 
     private static VariableHandler Variables => Tarv.Game.Variables;
@@ -37,8 +34,8 @@ public class OptionComitResolution : Script
     public void ResolutionChange() => screenRate = Rate(otherwise: screenRate);
 
     /// <summary>
-    /// Returns a number that depends on the option "Resolution". The greater this number,
-    /// the longer a finger's stroke must be to become a cut.
+    /// Returns the option "Resolution" as a number from 0.45 to 1. The greater this number, the
+    /// longer a finger's stroke must be to become a cut.
     /// </summary>
     public static float GetResolution() => Rate(otherwise: 0.7f);
 

@@ -54,7 +54,7 @@ public class OptionChoice : Script
     /// <summary>The names of the values, as keys of the text table.</summary>
     public string[] names = [];
 
-    /// <summary>Index of the value that applies until the player has chosen one.</summary>
+    /// <summary>Index of the value that applies until the player has chosen a value.</summary>
     public int standard;
     public CanvasText? shown;
 

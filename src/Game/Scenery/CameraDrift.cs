@@ -5,7 +5,10 @@ using Halden;
 /// <summary>Lets a camera sway around its place. The movement is too slow to be noticed, but it shows the depth of the scene.</summary>
 public class CameraDrift : Script
 {
-    /// <summary>How far the camera moves sideways, up and down, and forwards and backwards, in metres.</summary>
+    /// <summary>
+    /// Maximum distance between the swaying camera and its usual place, in metres: x to the east or
+    /// west, y up or down, z to the north or south.
+    /// </summary>
     public Vector3 sway = new(0.35f, 0.06f, 0.15f);
 
     /// <summary>How long the camera takes from one side to the other and back, in seconds.</summary>

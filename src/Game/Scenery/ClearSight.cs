@@ -13,7 +13,10 @@ public class ClearSight : Script
     /// <summary>How fast the camera moves aside, in metres per second. It moves back at a quarter of this speed.</summary>
     public float speed = 2.5f;
 
-    /// <summary>How far beside the fighter an opponent has to appear to be visible, in metres between the centres of both figures.</summary>
+    /// <summary>
+    /// How far beside the fighter an opponent must appear on the screen, so that the fighter doesn't hide him.
+    /// Measured between the centres of both figures, in metres.
+    /// </summary>
     public float gap = 0.6f;
 
     /// <summary>
@@ -76,8 +79,8 @@ public class ClearSight : Script
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
     /// <summary>
-    /// Returns how far to the fighter's right the most hidden opponent appears, in metres. Negative to the
-    /// left; infinity if no opponent is farther from the camera than the fighter.
+    /// Finds the opponent whom the fighter hides most from the camera. Returns how far beside the fighter this opponent appears, in metres:
+    /// positive to the right, negative to the left. Returns infinity if no opponent is farther from the camera than the fighter.
     /// </summary>
     private float Nearest(Transform followed)
     {

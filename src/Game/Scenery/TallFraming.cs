@@ -8,8 +8,8 @@ using Halden;
 public class TallFraming : Script
 {
     /// <summary>
-    /// The point at which the camera aims in a window about half as wide as high, as an offset in metres from the fighter
-    /// or object that it looks at. In wider windows, the camera aims nearer to its usual point.
+    /// Where the camera aims in a window about half as wide as high. This is an offset from the fighter or object that it looks at, in
+    /// metres. In wider windows, the camera aims nearer to its usual point.
     /// </summary>
     public Vector3 aim;
 
@@ -17,11 +17,14 @@ public class TallFraming : Script
     public float fieldOfView = 25;
 
     /// <summary>
-    /// How much larger the field of view is in a 4:3 window, in degrees. Scenes with many people need this to fit into the image.
+    /// How many degrees are added to the field of view in a 4:3 window. Used in scenes with many people,
+    /// who would otherwise not all fit into the image.
     /// </summary>
     public float squarely;
 
-    /// <summary>How far the camera moves to the right in tall windows, in metres. Only for a camera that doesn't follow anybody.</summary>
+    /// <summary>
+    /// How far the camera moves to the right in tall windows, in metres. Used only for a camera that doesn't follow anybody.
+    /// </summary>
     public float aside;
 
     private const float Wide = 1.6f, Square = 4f / 3, Tall = 0.55f;

@@ -14,8 +14,7 @@ public abstract class FadingScreen : Script
     private EventSystem? events;
 
     /// <summary>
-    /// Whether keys and gamepad could move the selection in menus before the fade
-    /// prevented it. If so, they can do it again afterwards.
+    /// Whether keys and gamepad could move the selection in menus before the fade. If so, they can do this again after the fade.
     /// </summary>
     private bool navigated;
 
@@ -30,8 +29,8 @@ public abstract class FadingScreen : Script
     }
 
     /// <summary>
-    /// Makes the screen black at once, and blocks clicks and navigation keys. Called directly by
-    /// screens that only lead on to another one and must never be seen.
+    /// Makes the screen black immediately, and blocks clicks and navigation keys. Called directly by screens that
+    /// only lead on to another one and must never be seen.
     /// </summary>
     protected void stayDark()
     {
@@ -53,7 +52,8 @@ public abstract class FadingScreen : Script
             navigated = events.Navigates;
             events.Navigates = false;
         }
-        // If the keyboard navigation was off before the fade, it isn't switched off again: a panel that has opened since then may need it.
+        // Switches the keyboard navigation on again if it was on before the fade. Otherwise its current state stays, since a
+        // panel that has opened meanwhile may have switched it on.
         else if (navigated)
             events.Alive()?.Navigates = true;
     }

@@ -3,8 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Lets the book's key open the pause menu in fights that are controlled by menus.
-/// The framework ignores the keys of menu screens there.
+/// Opens the pause menu when the player presses the key for the travel journal in a fight that is controlled by menus.
+/// The framework itself ignores this key in such fights.
 /// </summary>
 public class FightPause : Script
 {

@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Stacks notices that are shown at the same time, so that none covers another. The
-/// stack stays above the boxes for speech and questions.
+/// Stacks notices that are shown at the same time, so that none covers another. The whole stack is placed higher on
+/// the screen than the boxes for speech and questions.
 /// </summary>
 public class NoticePile : Script
 {
@@ -17,12 +17,14 @@ public class NoticePile : Script
     private const float Speed = 600;
 
     /// <summary>
-    /// How much lower notices are shown while the book or a merchant's goods are open, in pixels of the GUI.
-    /// No dialogue needs the room then.
+    /// How far notices move down while the book or a merchant's goods are open, in pixels of the GUI. They can
+    /// then use the space that dialogues otherwise need.
     /// </summary>
     private const float Lower = 200;
 
-    /// <summary>The areas that are covered in this frame by boxes with the forecast of an attack.</summary>
+    /// <summary>
+    /// The screen areas of the boxes that show how an attack would change the health of its targets. Filled again every frame.
+    /// </summary>
     private readonly List<Rect> forecasts = [];
 
     protected override void LateInFrame()
@@ -36,7 +38,7 @@ public class NoticePile : Script
         for (var i = 0; i < boxes.Count; i++)
         {
             var box = boxes[i];
-            // If a pause hides notices, they stay where they are, so that players can read them afterwards.
+            // Doesn't move notices that are hidden during a pause. After the pause, the player finds them in the same place.
             if (!IsNotice(box) || box.hidden)
                 continue;
             floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? Lower : 0));
@@ -78,7 +80,8 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // The sheet counts as open until it and the box that darkens everything behind it are both gone.
+                // The sheet is the paper behind the journal and a merchant's goods. It counts as open until the sheet itself and the
+                // box that darkens everything behind it are both gone.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;
@@ -98,7 +101,10 @@ public class NoticePile : Script
     private static bool IsNotice(GUIBox box) =>
         box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
 
-    /// <summary>Returns how far down notices can reach without covering speech or questions.</summary>
+    /// <summary>
+    /// Returns how far down notices can reach without covering speech or questions: a Y position in pixels of
+    /// the GUI. Infinity if there is nothing to cover.
+    /// </summary>
     private static float TopOfWords()
     {
         var top = float.PositiveInfinity;

@@ -48,7 +48,9 @@ public class TallBoxes : Script
             Fit();
     }
 
-    /// <summary>Gives the boxes their usual places again, since the project's data stays in use after this script is destroyed.</summary>
+    /// <summary>
+    /// Gives the boxes their usual places again. This script has changed the places in the project's data, which other scenes also use.
+    /// </summary>
     protected override void WhenDestroyed()
     {
         if (places.Length > 0)

@@ -4,18 +4,21 @@ using Halden;
 /// <summary>Attached to a canvas object: gives it another place in windows that are clearly taller than wide.</summary>
 public class TallPlace : Script
 {
-    /// <summary>The object's layout in tall windows. While the window is tall, these fields hold the usual layout instead.</summary>
+    /// <summary>
+    /// The object's layout for tall windows. While the window is tall, these fields contain the object's usual
+    /// layout instead, so that the object can return to it.
+    /// </summary>
     public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
 
     /// <summary>
-    /// A window counts as tall if its height is more than this multiple of its width. In nearly square windows,
-    /// objects at their places for tall windows would overlap.
+    /// A window counts as tall if its height divided by its width is greater than this. If this were 1,
+    /// objects would overlap in nearly square windows.
     /// </summary>
     public float tall = 1.3f;
 
     private bool isTall;
 
-    // The place must be right at once, because panels start to move as soon as they are opened.
+    // The place must be right immediately, because panels start to move as soon as they are opened.
     protected override void WhenEnabled() => Follow();
 
     protected override void EveryFrame() => Follow();

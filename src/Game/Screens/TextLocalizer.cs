@@ -1,7 +1,7 @@
 using Halden;
 
 /// <summary>
-/// Attached to a text: shows the entry of <see cref="TextTable"/> that belongs to <see cref="key"/>, in the current language.
+/// Attached to a text object: shows the entry of <see cref="TextTable"/> that belongs to <see cref="key"/>, in the current language.
 /// </summary>
 public class TextLocalizer : Script
 {

@@ -40,8 +40,8 @@ public sealed class TextTable : DataAsset
     public static TextTable Instance => single.Value ??= Assets.Resource<TextTable>("texts") ?? new TextTable();
 
     /// <summary>
-    /// Returns the text of a key in the current language. If that text is missing,
-    /// returns the English one or, without one, the key itself.
+    /// Returns the text of a key in the current language. If that text is missing, returns the English one.
+    /// If there is none either, returns the key itself.
     /// </summary>
     public static string Get(string key) => Instance.Text(key);
 

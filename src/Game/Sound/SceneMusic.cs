@@ -7,8 +7,8 @@ public class SceneMusic : Script
     private const float FadingSeconds = 0.7f;
 
     /// <summary>
-    /// The name of the music that the scene plays: a music clip of the project or, if there is none with this
-    /// name, a sound for <see cref="GameManager.playMusic"/>.
+    /// The name of the scene's music. If the project has no music clip with this name,
+    /// <see cref="GameManager.playMusic"/> plays the sound with this name instead.
     /// </summary>
     public string track = "bgmusic";
 
@@ -45,8 +45,7 @@ public class SceneMusic : Script
     }
 
     /// <summary>
-    /// Fades out the scene's music if it is a music clip of the project. Music that
-    /// <see cref="GameManager.playMusic"/> has started goes on.
+    /// Fades out the music clip that the framework plays. Music that <see cref="GameManager.playMusic"/> has started continues.
     /// </summary>
     public static void Sink()
     {

@@ -17,11 +17,10 @@ public class musicScript : Script
     }
 
     /// <summary>
-    /// Plays a sound through a new sound source. If a looping sound already has a
-    /// source, that source plays it again from the beginning.
+    /// Plays a sound through a new sound source. If a looping sound already has a source, that source plays it again from the beginning.
     /// </summary>
-    /// <param name="group">The group that sets the sound's volume; null for the music group if the sound
-    /// loops, and for the effects group otherwise.</param>
+    /// <param name="group">The group that sets the sound's volume. For null, this is the music group for sounds that
+    /// loop, and the effects group for all others.</param>
     public SoundSource? PlayAudioClip(SoundClip? clip, bool isloop, SoundGroup? group = null)
     {
         if (!clip.IsAlive())

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Attached to a text: shows the best score of a ranking list, or a dash if there is none yet.</summary>
+/// <summary>Attached to a text object: shows the best score of a ranking list, or a dash if there is none yet.</summary>
 public class BestScore : Script
 {
     /// <summary>The name of the ranking list; empty for the list of the duels.</summary>

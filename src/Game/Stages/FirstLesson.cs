@@ -16,7 +16,7 @@ public class FirstLesson : Script
     /// <summary>The key of the line that was shown last; null before the lesson.</summary>
     private string? shown;
 
-    /// <summary>When the player could last strike back after stopping a blow, in seconds of game time.</summary>
+    /// <summary>The last moment at which the player was able to strike back after stopping a blow, in seconds of game time.</summary>
     private float caught = float.NegativeInfinity;
 
     /// <summary>The opponent's life when the player last stopped a blow.</summary>

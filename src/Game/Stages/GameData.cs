@@ -62,11 +62,12 @@ public sealed class GameData
     public List<int> lvStar = [];
 
     /// <summary>
-    /// Whether the tip of the running stage has been shown. Showing it again costs nothing, but only works if the player could pay again.
+    /// Whether the tip of the running stage has been shown. The player can then see it again without paying, but only
+    /// while he has at least as many coins as the tip costs.
     /// </summary>
     public bool cLvShowedTip;
 
-    /// <summary>How many cuts the player has ordered by tapping. The game itself no longer uses this number.</summary>
+    /// <summary>How many cuts the player has made by tapping. The game itself no longer uses this number.</summary>
     public int attackCount;
 
     public static GameData instance => single.Value ??= new GameData();
@@ -76,7 +77,9 @@ public sealed class GameData
     /// <summary>Converts a time to seconds since the year 1, as <see cref="tickStartTime"/> stores it.</summary>
     internal static long Seconds(DateTime time) => time.Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>The stage that is selected first in the list: <see cref="LastFought"/> or, if that is 0, the last open stage.</summary>
+    /// <summary>
+    /// The stage that is selected first in the list. This is <see cref="LastFought"/>, or the last open stage if that is 0.
+    /// </summary>
     internal int FirstChoice
     {
         get
@@ -96,12 +99,12 @@ public sealed class GameData
         tickStartTime = Preferences.Has("tickStartTime") ? Preferences.GetText("tickStartTime") : "0";
         if (tickStartTime != "0")
             return;
-        // This time is so far in the past that the first tip is available at once.
+        // This time is so far in the past that the first tip is available immediately.
         tickStartTime = Seconds(Clock.Local.AddDays(-50)).ToString(CultureInfo.InvariantCulture);
         Preferences.SetText("tickStartTime", tickStartTime);
     }
 
-    /// <param name="stopTime">Whether to stop the game's time as well when locking, and to let it go on when unlocking.</param>
+    /// <param name="stopTime">Whether to stop the game's time as well when locking, and to let it continue when unlocking.</param>
     public void lockGame(bool _lock, bool stopTime)
     {
         islock = _lock;
@@ -109,7 +112,7 @@ public sealed class GameData
             StopTime(_lock);
     }
 
-    /// <summary>Stops the game's time or lets it go on. Also pauses the framework, since its speech boxes work in real time.</summary>
+    /// <summary>Stops the game's time or lets it continue. Also pauses the framework, since its speech boxes work in real time.</summary>
     internal static void StopTime(bool stop)
     {
         Clock.Scale = stop ? 0 : 1;

@@ -1,6 +1,6 @@
 using Halden;
 
-// Methods for the ranking of the stages. The methods for advertising banners do nothing.
+// Methods for the ranking of the stages and for advertising banners. The methods for banners do nothing, since the stages show none.
 public sealed partial class GameManager
 {
     /// <summary>Whether the player is signed in to the ranking.</summary>

@@ -10,7 +10,8 @@ public sealed partial class GameManager
     public WorldObject? music;
 
     /// <summary>
-    /// The sound effects that <see cref="stopAllSFX"/> stops. While an effect counts as playing, starting it again adds nothing here.
+    /// The sound effects that <see cref="stopAllSFX"/> stops. If an effect starts again while it already counts
+    /// as playing, the new sound isn't added to this list.
     /// </summary>
     public List<SoundSource> currentSFX = [];
 
@@ -137,7 +138,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Returns whether a sound effect has been started and not been stopped by this class. Stays true after the sound has ended by itself.
+    /// Returns whether this class has started the sound effect and hasn't stopped it since. Stays true after the sound has ended by itself.
     /// </summary>
     public bool isPlayingSfx(string str) => sfxdic.GetValueOrDefault(str) == 1;
 

@@ -62,7 +62,7 @@ public partial class LevelMenu
             GoTo(page - 1, "push");
     }
 
-    /// <param name="tdot">The button inside a page's dot.</param>
+    /// <param name="tdot">The button that the player has clicked. Its parent is the dot that stands for a page.</param>
     public void clickDot(WorldObject tdot) =>
         GoTo(int.Parse(tdot.Transform.Parent!.Name.AsSpan("dot_".Length), CultureInfo.InvariantCulture));
 
@@ -90,7 +90,7 @@ public partial class LevelMenu
     }
 
     /// <summary>
-    /// Places the pages side by side, each as wide as the window. Called in each frame, since the window's size can change.
+    /// Places the pages side by side, each as wide as the window. Called every frame, since the window's size can change.
     /// </summary>
     private void SpreadPages()
     {

@@ -21,7 +21,9 @@ public partial class LevelMenu : FadingScreen
     /// <summary>The children of <see cref="mainContainer"/>, which are the pages. A swipe pushes them sideways.</summary>
     [NotStored] public List<WorldObject> groups = [];
 
-    /// <summary>The pages of the menu, each with the buttons of up to <see cref="perpage"/> stages.</summary>
+    /// <summary>
+    /// The pages in their order, each with the buttons of up to <see cref="perpage"/> stages. <see cref="groups"/> contains the same pages.
+    /// </summary>
     [NotStored] public List<WorldObject> gContainer = [];
     [NotStored] public List<WorldObject> pageDots = [];
 

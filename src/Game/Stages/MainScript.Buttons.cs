@@ -5,7 +5,10 @@ public partial class MainScript
 {
     private static bool HasEnded => Data.isWin || Data.isFail;
 
-    /// <summary>Called when a button of a result panel is clicked. The button's name decides what happens.</summary>
+    /// <summary>
+    /// Called when a button of a result panel is clicked. "btnRetry" starts the stage again. The other buttons lead back to the journey. If
+    /// the player isn't on a journey, they lead to the list of stages.
+    /// </summary>
     public void OnClick(WorldObject button)
     {
         switch (button.Name)
@@ -22,7 +25,10 @@ public partial class MainScript
         }
     }
 
-    /// <summary>Called when a button of the running stage is clicked. The button's name decides what happens.</summary>
+    /// <summary>
+    /// Called when a button of the running stage is clicked. The button's name decides what happens: for example, "btnPause"
+    /// stops the game, and "btnRetry" starts the stage again.
+    /// </summary>
     public void buttonHandler(WorldObject button)
     {
         switch (button.Name)

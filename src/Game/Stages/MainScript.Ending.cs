@@ -45,11 +45,13 @@ public partial class MainScript
         // Counts the victory, since the framework doesn't do so for real-time fights. Only duels of the journey count.
         if (!directWin && Road.IsInterrupted)
             Tarv.Statistic.BattleWon();
-        // Saves the result at once, because the player can start over or close the game before the result panel appears.
+        // Saves the result immediately, because the player can start over or close the game before the result panel appears.
         Road.KeepResult();
     }
 
-    /// <summary>Called when the stage is cleared. Does nothing if it has ended already.</summary>
+    /// <summary>
+    /// Ends the stage with a victory: stores the result, and shows it a second later. Does nothing if the stage has already ended.
+    /// </summary>
     /// <param name="directWin">Whether to leave this victory out of the statistics.</param>
     public void gameWin(bool directWin)
     {
@@ -61,13 +63,14 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // Stores the victory now, in case the player leaves before the panel appears. Adds the second for which the clock runs until then.
+        // Stores the victory now, in case the player leaves before the result panel appears. The panel opens a second later, and
+        // the clock runs until then, so that second is added here.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));
     }
 
-    /// <summary>Called when the stage is lost. Does nothing if it has ended already.</summary>
+    /// <summary>Ends the stage with a defeat, and shows the result a second later. Does nothing if the stage has already ended.</summary>
     public void gameFailed()
     {
         if (isCleared || Data.isWin || Data.isFail)
@@ -97,7 +100,8 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
-        // The score on the screen changes only with the money, so it can lack experience that was won later. This shows the final score.
+        // The score on the screen is updated only when the player wins money, so experience that he won after
+        // that is still missing. This shows the final score.
         Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)
@@ -112,13 +116,14 @@ public partial class MainScript
     {
         if (end is { } second && !isCleared)
         {
-            // Finishes all deaths now. Otherwise the opponent would go on falling in the next duel, and add to its score.
+            // Finishes all deaths now. Otherwise the opponent would keep falling in the next duel, and add to its score.
             Tarv.Battle.Actions.LetDeadFall();
             Store(worth, second);
         }
         // The gains of a duel that was lost or left must not count in the next one.
         ClearGains();
-        // Releases the lock of a pause or result, so that the sword can cut in the next scene. With stopTime, time also goes on.
+        // The sword can't cut while the game is paused or shows a result. Removes this lock for the
+        // next scene, and lets the game's time continue.
         Data.lockGame(false, stopTime: true);
     }
 

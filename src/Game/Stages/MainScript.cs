@@ -53,7 +53,7 @@ public partial class MainScript : FadingScreen
             stayDark();
         else
             fadeOut();
-        // In the practice yard, cuts earn points, too. Those points must not count for this duel.
+        // In the practice yard, cuts also earn points. Those points must not count for this duel.
         ClearGains();
         // Masters expect another cut in the direction of the last one. This forgets that direction, since it belongs to an earlier duel.
         Variables.Set(Content.GameVariables.WayBefore, 0f);

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Halden;
 
-/// <summary>Stops the stage and lets the player choose how to go on.</summary>
+/// <summary>Stops the stage and lets the player choose how to continue.</summary>
 public class PausePanel : Script
 {
     public CanvasText? txtCoins;
@@ -21,7 +21,7 @@ public class PausePanel : Script
     }
 
     /// <summary>
-    /// Closes the panel and lets time go on. This is needed even if the player leaves the stage, since the
+    /// Closes the panel and lets time continue. This is needed even if the player leaves the stage, since the
     /// next screen can't run while time stands still.
     /// </summary>
     public void Close()

@@ -19,8 +19,8 @@ public class ResultPlace : Script
     private const float Above = 58;
 
     /// <summary>
-    /// How far the panel moves aside on a very wide screen, from 0 (the middle) to 1 (the edge). Nearer to
-    /// the middle, it would hide the loser without need.
+    /// How far the panel moves aside on a very wide screen, from 0 (the middle) to 1 (the edge). With a smaller value, it would
+    /// hide the loser although there is enough room beside him.
     /// </summary>
     private const float Outwards = 0.85f;
 
@@ -34,7 +34,7 @@ public class ResultPlace : Script
         Place();
     }
 
-    // Runs in every frame, since the window may change its shape while the result is shown.
+    // Runs every frame, since the window may change its shape while the result is shown.
     protected override void EveryFrame() => Place();
 
     private void Place()

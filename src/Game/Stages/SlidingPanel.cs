@@ -4,7 +4,9 @@ using Halden;
 /// <summary>Moves panels up and down in real time, so that they move even while the game stands still.</summary>
 internal static class Sliding
 {
-    /// <summary>The height at which an open panel usually rests, in canvas units.</summary>
+    /// <summary>
+    /// The height at which an open panel of a stage rests, for example the pause panel, in canvas units above the middle of the screen.
+    /// </summary>
     public const float Shown = 40;
 
     /// <summary>Opens a panel, which slides down a short way to its place near the middle of the screen.</summary>
@@ -18,7 +20,7 @@ internal static class Sliding
         To(panel, height, 0.5f);
     }
 
-    /// <summary>Closes a panel at once, without sliding. The game goes on at this moment, and the panel must not cover it.</summary>
+    /// <summary>Closes a panel immediately, without sliding. The game continues at this moment, and the panel must not cover it.</summary>
     public static void Close(WorldObject owner)
     {
         owner.Active = false;
@@ -92,7 +94,7 @@ public abstract class BuyingPanel : SlidingPanel
 
     protected abstract int Price { get; }
 
-    /// <summary>Returns whether the player has enough coins. If not, hides this panel and opens the one that says so.</summary>
+    /// <summary>Returns whether the player has enough coins. If not, hides this panel and shows <see cref="panelNotEnough"/>.</summary>
     protected bool CanPay()
     {
         isAnswered = false;
@@ -109,8 +111,8 @@ public abstract class BuyingPanel : SlidingPanel
     }
 
     /// <summary>
-    /// Called when a button of the panel is clicked. Only the first answer counts, since the
-    /// buttons still work while the panel slides away.
+    /// Called when a button of the panel is clicked: closes the panel, and sells the goods if the button is "btnYes". Only the first click
+    /// counts, since the buttons still work while the panel slides away.
     /// </summary>
     public void OnClick(WorldObject button)
     {

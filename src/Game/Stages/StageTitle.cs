@@ -11,7 +11,7 @@ public class StageTitle : Script
     /// <summary>The small text that appears when the large one has faded. The large text copies the name from it.</summary>
     public RectLayout? place;
 
-    /// <summary>How far the brush stroke must extend beyond the name, counting both ends together, in canvas units.</summary>
+    /// <summary>How much longer than the name the brush stroke has to be, in canvas units.</summary>
     public float overhang = 130;
 
     /// <summary>How long the name is shown in full size, in seconds.</summary>

@@ -10,7 +10,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>How far a wrist can turn, in degrees.</summary>
     public const float WristTurns = 60;
 
-    /// <summary>How much farther <c>Leave</c> turns the wrist with each attempt, in degrees.</summary>
+    /// <summary>The angle by which <c>Leave</c> turns the wrist farther with each attempt, in degrees.</summary>
     private const float Apart = 6;
 
     /// <summary>The distance from <see cref="Hilt"/> to <see cref="Point"/>, in metres.</summary>
@@ -32,7 +32,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>
     /// Returns the smallest turn about the wrist that brings the blade out of a body; null if a wrist can't turn that far.
     /// </summary>
-    /// <param name="trunk">The line through the middle of the body that the blade has to leave.</param>
+    /// <param name="trunk">The body that the blade has to leave, given as the line through its middle.</param>
     /// <param name="way">The direction in which to turn the blade.</param>
     public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way) => Leave(new Outline(trunk, null, null), wrist, way, room: 0);
 
@@ -40,7 +40,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// Returns the smallest turn about the wrist that brings the blade out of a body and its legs; null if a wrist can't turn that far.
     /// </summary>
     /// <param name="way">The direction in which to turn the blade.</param>
-    /// <param name="room">How far beside the body the blade has to be, in metres.</param>
+    /// <param name="room">Minimum distance between the body and the blade after the turn, in metres.</param>
     public Quaternion? Leave(Outline body, Vector3 wrist, Vector3 way, float room)
     {
         var axis = Vector3.Cross(Point - Hilt, way);
@@ -66,7 +66,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
         return Vector3.Distance(own, its);
     }
 
-    /// <summary>Returns the shortest path from this blade to another one, in metres.</summary>
+    /// <summary>Returns the shortest vector that leads from a point on this blade to a point on another one, in metres.</summary>
     public Vector3 To(Blade other)
     {
         var (own, its) = Nearest(other);

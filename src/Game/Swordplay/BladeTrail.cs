@@ -24,7 +24,10 @@ public class BladeTrail : Script
     /// <summary>A blade has passed its target when its speed has fallen below this share of its highest speed.</summary>
     private const float Past = 0.5f;
 
-    /// <summary>How long the whistle of a cut is delayed, in seconds, so that a cut that hits doesn't whistle.</summary>
+    /// <summary>
+    /// Seconds between the moment when a cut has passed its target and its whistle. If a hit is
+    /// reported in the meantime, the cut doesn't whistle.
+    /// </summary>
     private const float Settled = 0.03f;
 
     /// <summary>Whether a cut is on its way: the blade can hit, and hasn't moved past the target yet.</summary>
@@ -35,7 +38,7 @@ public class BladeTrail : Script
 
     private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
 
-    /// <summary>Called when the cut has met a body or a blade. It then doesn't whistle like a cut through the air.</summary>
+    /// <summary>Called when the cut has met a body or a blade, so that the blade doesn't whistle as if it had cut only air.</summary>
     public void Meet() => met = Clock.Now;
 
     /// <summary>The blade in the fighter's right hand; null if that hand holds none.</summary>
@@ -59,7 +62,7 @@ public class BladeTrail : Script
     /// <summary>The fighter's right hand; null if it holds no blade.</summary>
     public Transform? Hand => Trails.Find(static trail => trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" })?.Transform.Parent?.Parent;
 
-    // Ends the trail if the clip of a cut is broken off before it can call AttackFlagOff.
+    // Ends the trail if the clip of a cut is stopped before it can call AttackFlagOff.
     protected override void EveryFrame()
     {
         if (cutting != 0 && State != cutting)

@@ -26,8 +26,8 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// A companion nearer than <see cref="Way"/> to the line between fighter and opponent is in the way. Companions spread out only while
-    /// one is nearer than <see cref="Near"/> to their opponent. Both in metres.
+    /// A companion is in the fighter's way if he is nearer than <see cref="Way"/> to the line between the fighter and the opponent. Two
+    /// companions spread out if one of them is nearer than <see cref="Near"/> to their opponent. Both in metres.
     /// </summary>
     private const float Way = 0.5f, Near = 2;
 
@@ -35,7 +35,8 @@ public class Elbowroom : Script
     private const float Gap = 0.3f;
 
     /// <summary>
-    /// The chance that a companion strikes no blow for a while (<see cref="YieldsFor"/>) after another fighter has begun one, from 0 to 1.
+    /// When another fighter begins a blow, this is the chance that a companion strikes no blow for the next
+    /// <see cref="YieldsFor"/> seconds, from 0 to 1.
     /// </summary>
     private const float Yields = 0.5f;
 
@@ -77,8 +78,8 @@ public class Elbowroom : Script
                 continue;
             var (own, its) = (From(opponent, this), From(opponent, other));
             strikes |= status.IsEffectSet((int)StatusEffectID.Committed);
-            // Waits while a companion strikes, since the opponent couldn't answer two blows at once, and while
-            // a companion's failed blow leaves an opening, so that the opponent can use it.
+            // The fighter waits while a companion strikes, since the opponent couldn't answer two blows at once. He also waits while a
+            // companion is open after a failed blow, so that the opponent has time to use this opening.
             waits |= strikes || Clock.Now < yieldsUntil || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
             if (isFree)
                 GiveWay(own, its);
@@ -94,7 +95,8 @@ public class Elbowroom : Script
     }
 
     /// <summary>
-    /// Called when the fighter begins a blow. Makes his companions wait at once, since one of them could begin a blow in the same frame.
+    /// Called when the fighter begins a blow. Makes his companions wait immediately, since one of
+    /// them could begin a blow in the same frame.
     /// </summary>
     public void BeginBlow()
     {
@@ -102,7 +104,8 @@ public class Elbowroom : Script
             if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
             {
                 fighter.Put(StatusEffectID.Waiting, true);
-                // Whether a companion lets this fighter strike again is left to chance. Otherwise the player could guard without looking.
+                // Chance decides whether a companion also leaves the next blows to this fighter. If they always took turns, the player
+                // would know who strikes next, and could guard without watching them.
                 if (Chance.Share < Yields)
                     other.yieldsUntil = Clock.Now + YieldsFor;
             }

@@ -18,7 +18,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// <summary>How far to the right of the fallen fighter's middle his weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
 
-    /// <summary>All paths that are tried to find free ground, the shortest first: up to 3 metres in 16 directions.</summary>
+    /// <summary>The paths to try in search of free ground, the shortest first: up to 3 metres in 16 directions.</summary>
     private static readonly Vector3[] paths =
     [
         .. from step in Enumerable.Range(0, 60) from direction in Enumerable.Range(0, 16)
@@ -67,8 +67,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     }
 
     /// <summary>
-    /// <see cref="Sees"/>: how far ahead a walker avoids ground on which somebody lies. <see cref="Leaves"/>: if he already stands on such
-    /// ground, how much nearer to its edge his path must lead him. Both in metres.
+    /// <see cref="Sees"/>: how far ahead a walker notices ground on which somebody lies. <see cref="Leaves"/>: if he already stands on such
+    /// ground, each path that he chooses must bring him nearer to its edge by at least this distance. Both in metres.
     /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 

@@ -4,7 +4,7 @@ using TarvFramework;
 internal static class FighterStates
 {
     /// <summary>
-    /// Gives a fighter a status effect or takes it from him. Does nothing if nothing would change, so it can be called in every frame.
+    /// Gives a fighter a status effect or takes it from him. Does nothing if nothing would change, so it can be called every frame.
     /// </summary>
     public static void Put(this Combatant fighter, StatusEffectID state, bool isOn)
     {

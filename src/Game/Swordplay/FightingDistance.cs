@@ -2,8 +2,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera that follows a fighter: keeps him on the screen when his opponent is far away. Must
-/// come after the component that frames both fighters.
+/// Attached to a camera that follows a fighter: keeps him on the screen when his opponent is far away. Must come after
+/// <see cref="TallFraming"/> in the list of components, since that component sets the camera's aim anew every frame.
 /// </summary>
 public class FightingDistance : Script
 {

@@ -3,8 +3,7 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Shows that a blow has arrived: the fighters freeze, the struck one is thrown back, and the
-/// camera jumps. Decides nothing about the fight.
+/// Shows that a blow has arrived: freezes the fighters, throws the struck one back, and jolts the camera. Decides nothing about the fight.
 /// </summary>
 public class Impact : Script
 {
@@ -12,7 +11,7 @@ public class Impact : Script
     public BrushRenderer? slash;
     public ParticleSystem? sparks;
 
-    /// <summary>The camera that jumps when a blow hits; null for the main camera.</summary>
+    /// <summary>The component that jolts the camera when a blow hits; null for the one on the main camera.</summary>
     public CameraKick? camera;
 
     /// <summary>How long both fighters freeze, in seconds: after a scratch (x) and after the heaviest blow (y).</summary>
@@ -21,7 +20,9 @@ public class Impact : Script
     /// <summary>Additional time for which both fighters freeze after the blow that ends a fight, in seconds.</summary>
     public float lastHold = 0.12f;
 
-    /// <summary>How far a hit throws the struck fighter back, in metres. A blocked attacker is thrown back 0.6 times as far.</summary>
+    /// <summary>
+    /// How far a fighter is thrown back when he is hit, in metres. An attacker whose blow is blocked is thrown back 0.6 times as far.
+    /// </summary>
     public float push = 0.3f;
 
     /// <summary>Half the length of the brush stroke that shows where a cut has hit, in metres.</summary>

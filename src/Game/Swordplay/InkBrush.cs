@@ -34,7 +34,9 @@ public class InkBrush : Script
             }
     }
 
-    /// <summary>Returns the point in front of the camera that a pixel shows, in this object's own space.</summary>
+    /// <summary>
+    /// Returns where to draw ink so that it appears at this pixel of the window. The position is relative to this object.
+    /// </summary>
     private Vector3 OnPaper(Camera camera, Vector2 pixel) =>
         Transform.PointToLocal(camera.Transform.PointToWorld(Vector3.Transform(camera.ScreenToWorld(new(pixel, distance)), camera.View)));
 }

@@ -57,8 +57,8 @@ public class LeavesFallen : Script
     private bool IsStanding => WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
 
     /// <summary>
-    /// Returns the velocity with which the fighter steps off the bodies and weapons of fallen fighters, in
-    /// metres per second; zero if he can't or needn't. Call it once in each frame.
+    /// Returns the velocity with which the fighter steps off the bodies and weapons of fallen fighters, in metres per
+    /// second; zero if he can't or needn't. Call it once per frame.
     /// </summary>
     /// <param name="isFree">Whether the fighter can step aside: nothing else moves him, and nothing holds him in place.</param>
     public Vector3 Lead(bool isFree)
@@ -71,9 +71,10 @@ public class LeavesFallen : Script
         return direction * speed;
     }
 
-    /// <summary>Returns a walking direction that leads round the fallen. Call it once in each frame.</summary>
+    /// <summary>Returns a walking direction that leads round the fallen. Call it once per frame.</summary>
     /// <param name="wanted">The direction in which the fighter wants to walk. Its length is his speed, in any unit.</param>
-    /// <param name="velocity">How he really moved in the last frame, in the same unit as <paramref name="wanted"/>.</param>
+    /// <param name="velocity">How fast and in which direction he really moved in the last frame, in the
+    /// same unit as <paramref name="wanted"/>.</param>
     /// <param name="isInHurry">Whether he has no time for a long detour.</param>
     public Vector3 GoRound(Vector3 wanted, Vector3 velocity, bool isInHurry)
     {

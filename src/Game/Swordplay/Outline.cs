@@ -7,7 +7,7 @@ using Halden;
 /// <param name="Right">The line from his right hip to his toes; null to leave out that leg.</param>
 public readonly record struct Outline(Blade Trunk, Blade? Left, Blade? Right)
 {
-    /// <summary><c>Waist</c> is half the thickness of the trunk, <c>Leg</c> half that of a leg, both in metres.</summary>
+    /// <summary>The radius of the trunk (<c>Waist</c>) and of a leg (<c>Leg</c>), in metres.</summary>
     private const float Waist = 0.22f, Leg = 0.16f;
 
     /// <summary>Returns a fighter's body, or null if his skeleton lacks the bones for it.</summary>

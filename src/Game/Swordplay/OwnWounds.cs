@@ -3,7 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the player's figures: shows his wounds as red numbers, and the life that he regains in the colour of paper.
+/// Attached to the player's figures: shows the life that he loses in battle as red numbers, and the
+/// life that he regains as paper-coloured numbers.
 /// </summary>
 public class OwnWounds : Script
 {

@@ -17,7 +17,8 @@ public struct Parry(float comes, float stands)
 
     public readonly bool HasCome => time >= comes;
 
-    /// <summary>Turns the wrists of both fighters. Call it in each frame, after their clips have been applied.</summary>
+    /// <summary>Turns the wrists of both fighters. Call it every frame, after their clips have been applied.</summary>
+    /// <param name="seconds">The length of this frame, in seconds.</param>
     public void Turn(WorldObject catcher, WorldObject striker, float seconds)
     {
         time += seconds;
@@ -49,7 +50,7 @@ public struct Parry(float comes, float stands)
     {
         var (along, across) = (Maths.Normalize(own.Point - own.Hilt), Maths.Normalize(other.Point - other.Hilt));
         var goal = other.Hilt + across * Vector3.Dot(own.Meets(other) - other.Hilt, across) - wrist;
-        // Finds the point of the blade that a turn of the wrist can bring to the goal: both are equally far from the wrist.
+        // Finds the spot on the blade that is as far from the wrist as the goal. Only this spot can reach the goal when the wrist turns.
         var (fist, reach) = (own.Hilt - wrist, goal.Length());
         var ahead = Vector3.Dot(fist, along);
         var now = fist + along * (MathF.Sqrt(MathF.Max(0, ahead * ahead - fist.LengthSquared() + reach * reach)) - ahead);

@@ -12,7 +12,8 @@ public class Push : Script
     /// <param name="direction">The whole path of the push, in metres. Its height is ignored.</param>
     /// <param name="seconds">How long the push moves the fighter, in seconds.</param>
     /// <param name="delay">Seconds until the push begins.</param>
-    /// <param name="startsSlowly">Whether he gathers speed first, as in a step of his own. Otherwise he is fastest at first.</param>
+    /// <param name="startsSlowly">Whether the fighter gathers speed first, as if he took a step himself. Otherwise
+    /// he is fastest at the beginning of the push.</param>
     public static void Away(WorldObject? fighter, Vector3 direction, float seconds = 0.2f, float delay = 0, bool startsSlowly = false)
     {
         if (!fighter.IsAlive())
@@ -35,6 +36,8 @@ public class Push : Script
             Transform.Position += step;
     }
 
-    /// <summary>Returns the share of the path that remains when this share of the time remains.</summary>
+    /// <summary>
+    /// Returns how much of the path is still ahead, from 0 to 1. <paramref name="time"/> is the share of the time that is left.
+    /// </summary>
     private float Remaining(float time) => startsSlowly ? Maths.SmoothStep(time) : time * time;
 }

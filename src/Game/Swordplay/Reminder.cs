@@ -2,7 +2,7 @@ using System;
 using Halden;
 
 /// <summary>
-/// Explains why the player got no opening although he escaped a blow. Does so once per duel for each mistake that he repeats.
+/// Tells the player why he got no opening after he escaped a blow. Explains a mistake only if he repeats it, and only once per duel.
 /// </summary>
 internal sealed class Reminder
 {

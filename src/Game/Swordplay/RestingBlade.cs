@@ -9,7 +9,7 @@ using TarvFramework;
 /// </summary>
 public class RestingBlade : Script
 {
-    /// <summary>How long the wrist takes for about two thirds of its turn, in seconds.</summary>
+    /// <summary>Time constant of the wrist's turn, in seconds. In this time, the wrist completes about two thirds of its turn.</summary>
     private const float Delay = 0.03f;
 
     /// <summary>
@@ -24,8 +24,8 @@ public class RestingBlade : Script
     internal static bool IsLying(StateAnimator animator) => animator.GetState() is "Death" or "Felled" && animator.GetStateTime() >= Lies;
 
     /// <summary>
-    /// The share of the death clip after which the blade can no longer change the side to which it sinks. Before that, the fighters around
-    /// the dying one still move.
+    /// A dying fighter's blade sinks to one side of anybody who stands beside him. After this share of the death clip, it no longer
+    /// changes sides. Until then, the other fighters may still move.
     /// </summary>
     private const float Decides = 0.1f;
 
@@ -33,8 +33,8 @@ public class RestingBlade : Script
     private const float Struck = 0.2f;
 
     /// <summary>
-    /// Minimum distance between a body and a blade that sinks beside it, in metres. With less, the
-    /// falling blade would pass through the body.
+    /// Minimum distance between the blade of a dying fighter and the body of somebody beside him, in metres. With
+    /// less, the falling blade would pass through that body.
     /// </summary>
     private const float Early = 0.14f;
 
@@ -50,7 +50,7 @@ public class RestingBlade : Script
 
     protected override void LateInFrame()
     {
-        // While time stands still, no animation resets the hand, so each frame would turn it further.
+        // Does nothing while time stands still. No animation resets the hand then, so each frame would turn the hand further.
         if (Clock.Delta <= 0 || WorldObject.Get<BladeTrail>()?.Hand is not { } hand)
             return;
         var state = WorldObject.InChildren<StateAnimator>();
@@ -101,13 +101,13 @@ public class RestingBlade : Script
     /// Returns how the wrist has to turn to keep the blade off another fighter's body; null if no turn is needed or possible.
     /// </summary>
     /// <param name="place">Where the body stands.</param>
-    /// <param name="room">How far beside the body the blade has to be, in metres.</param>
+    /// <param name="room">Minimum distance between the body and the blade after the turn, in metres.</param>
     private Quaternion? GoAside(Blade blade, Outline body, Vector3 place, Vector3 wrist, float room)
     {
         if (!body.IsTouched(blade, room))
             return null;
-        // A falling fighter's weapon comes to lie on the ground to his right. So the blade first tries to
-        // evade the other body towards that place.
+        // A falling fighter's weapon comes to lie on the ground to his right. So the blade first tries to pass
+        // the other body on the side where it will lie.
         if (side == 0)
             side = Transform.PointToLocal(place).X > FallenGround.WeaponAside ? -1 : 1;
         if (blade.Leave(body, wrist, Transform.Right * side, room) is { } turned)

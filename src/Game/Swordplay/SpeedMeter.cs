@@ -2,8 +2,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Measures an object's speed by how far it has moved since the last frame. The velocity of a
-/// <see cref="CharacterMover"/> wouldn't do: it covers only the last of several moves in a frame.
+/// Measures an object's speed by how far it has moved since the last frame. The velocity of a <see cref="CharacterMover"/> isn't enough for
+/// this, since it covers only the last of several moves in a frame.
 /// </summary>
 internal sealed class SpeedMeter(Transform body)
 {
@@ -17,7 +17,7 @@ internal sealed class SpeedMeter(Transform body)
 
     /// <summary>
     /// Returns the velocity since the last call, in metres per second; zero if the object has been put
-    /// elsewhere. Has to be called once in each frame.
+    /// elsewhere. Has to be called once per frame.
     /// </summary>
     public Vector3 Measure()
     {

@@ -7,8 +7,8 @@ using Halden;
 /// </summary>
 public sealed class Steering
 {
-    // LevelEnds and SteepEnds are wider limits for the direction in which the player already walks. Without
-    // them, a stick that is held near a limit could change the direction in each frame.
+    // LevelEnds and SteepEnds are wider limits for the direction in which the player already walks. Without them, a stick that is
+    // held near a limit could change the direction every frame.
 
     /// <summary>
     /// Maximum slope of a push on the stick that counts as only left or right: 0 is exactly sideways, 1 is diagonal.
@@ -47,13 +47,14 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// Above this limit, the fighters count as side by side on the screen. 1 means exactly side by side, 0 one behind the other.
+    /// The fighters count as standing side by side on the screen if a key for left or right leads almost along the line between them. This
+    /// is the minimum cosine of the angle between the key's direction and that line.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
     /// <summary>
-    /// If the player's path round his opponent is almost at a right angle to the key's direction, he slows
-    /// down. This is the limit, as the cosine of the angle.
+    /// The player slows down if his path round the opponent is almost at a right angle to the direction of the pressed
+    /// key. This is the limit for the cosine of that angle.
     /// </summary>
     private const float HardlyAside = 0.1f;
 
@@ -79,7 +80,9 @@ public sealed class Steering
     /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
     private int straight;
 
-    /// <summary>How far the walking direction has turned from that of the pressed key (0) to the line to the opponent (1).</summary>
+    /// <summary>
+    /// Where the walking direction lies between two others: 0 is the direction of the pressed key, and 1 is the line to the opponent.
+    /// </summary>
     private float inLine;
 
     /// <summary>The side to which the player steers: −1 for left, 1 for right, 0 for none.</summary>
@@ -93,7 +96,10 @@ public sealed class Steering
     /// </summary>
     private Vector3 lastRound;
 
-    /// <summary>Whether the player steers to the left or right, even if he also steers ahead or back, or can't walk during a cut.</summary>
+    /// <summary>
+    /// Whether the player steers to the left or right. He may steer ahead or back at the same time.
+    /// True even during a cut, when he can't walk.
+    /// </summary>
     public bool IsLedAside { get; private set; }
 
     /// <summary>Whether the player steers only ahead or back, and not to a side.</summary>
@@ -133,8 +139,8 @@ public sealed class Steering
     }
 
     /// <summary>Returns the direction in which the player walks. The length of this vector is his speed: 1 is his full speed.</summary>
-    /// <param name="direction">The direction on the ground in which the player steers, not the one on
-    /// the screen from <see cref="Read"/>.</param>
+    /// <param name="direction">The direction on the ground in which the player steers. The result of <see cref="Read"/> has to be
+    /// converted first, since it is a direction on the screen.</param>
     /// <param name="toOpponent">The horizontal vector from the player to his opponent, in metres; null if he has none.</param>
     /// <param name="seconds">The length of this frame, in seconds.</param>
     public Vector3 Lead(Vector3 direction, Vector3? toOpponent, float seconds)
@@ -158,30 +164,32 @@ public sealed class Steering
     /// <summary>Turns <see cref="line"/> towards the player's opponent, usually gradually, and returns it.</summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
-        // A step out of a blow's way needs the exact direction to the opponent at once, or it would begin in the wrong direction.
+        // A step out of a blow's way needs the exact direction to the opponent immediately, or it would begin in the wrong direction.
         var isFree = givesWay || line == Vector3.Zero;
         line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
         return line;
     }
 
     /// <summary>
-    /// Keeps a player who walks ahead or back in line with his opponent, while the opponent is near or strikes. The path turns gradually.
+    /// Returns the direction in which the player walks when he steers ahead or back. If the opponent is near or strikes, the
+    /// path gradually turns into the line between both fighters.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {
         var onScreen = Maths.Normalize(direction);
-        // How far the path turns into the line, from 0 to 1. During a blow, it turns less if the key leads far away from the line.
+        // How closely the path follows the line between the fighters, from 0 to 1 (completely). Near the opponent, it follows the line
+        // completely. During a blow from farther away, it does so only if the player steers roughly along the line.
         var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
         inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
         return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
     }
 
-    /// <summary>Returns the direction round the opponent for a player who steers to the left or right.</summary>
+    /// <summary>Returns the direction in which a player who steers to the left or right walks round his opponent.</summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {
         var round = Across(direction, towards);
-        // If the fighters stand beside each other on the screen, the slightest movement could reverse the player's path in each
-        // frame. So he keeps his last direction, or slows down.
+        // If the fighters stand beside each other on the screen, the slightest movement could reverse the player's path every frame. To
+        // prevent this, a player who gives way to a blow keeps his last direction. In all other cases, he slows down.
         var isBeside = MathF.Abs(Vector3.Dot(direction, towards)) > BesideEachOther * direction.Length();
         if (givesWay && isBeside && Vector3.Dot(round, lastRound) < 0)
             round = -round;
@@ -201,7 +209,9 @@ public sealed class Steering
         return direction - towards * nearing * (1 - Maths.Clamp01((toOpponent.Length() - nearest) / SlowsWithin));
     }
 
-    /// <summary>Returns a direction of the same length that leads neither to the opponent nor away from him.</summary>
+    /// <summary>
+    /// Returns a direction of the same length that leads past the opponent, at a right angle to the line between the fighters.
+    /// </summary>
     /// <param name="towards">The direction to the opponent, with a length of 1.</param>
     public static Vector3 Across(Vector3 direction, Vector3 towards) =>
         Maths.Normalize(direction - towards * Vector3.Dot(direction, towards)) * direction.Length();

@@ -32,7 +32,10 @@ public class StepsOver : Script
 
     private readonly List<Combatant> fighters = [];
 
-    /// <summary>The fallen bodies' parts and weapons near the fighter, as lines, with half their thickness in metres.</summary>
+    /// <summary>
+    /// The body parts and weapons of fallen fighters nearby, as lines. <c>Half</c> is half the
+    /// thickness of the body part or weapon, in metres.
+    /// </summary>
     private readonly List<(Blade Line, float Half)> lying = [];
 
     /// <summary>How much higher the left and the right foot are than in the animation, in metres.</summary>
@@ -69,7 +72,7 @@ public class StepsOver : Script
 
     private void FindParts(WorldObject body)
     {
-        // Leaves out bodies that are still falling: they would lift the feet of the fighter who has just struck them.
+        // Skips bodies that are still falling: they would lift the feet of the fighter who has just struck them.
         if (body.InChildren<StateAnimator>() is not { Skeleton: var bones } animator || !RestingBlade.IsLying(animator))
             return;
         foreach (var (from, to, half) in parts)

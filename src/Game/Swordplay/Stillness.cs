@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Freezes a fighter in his pose for a moment (hit stop). Afterwards he goes on as before.</summary>
+/// <summary>Freezes a fighter in his pose for a moment (hit stop). Afterwards he continues as before.</summary>
 public class Stillness : Script
 {
     private StateAnimator? animator;
@@ -41,7 +41,10 @@ public class Stillness : Script
     /// </summary>
     private const float Nearest = 1.15f;
 
-    /// <summary>The blade moves on only if the next frame brings it nearer to the body by more than this share of the remaining distance.</summary>
+    /// <summary>
+    /// After a hit, the striker's blade may still move towards the body. The striker is frozen as soon as the next frame would
+    /// cover no more than this share of the remaining distance.
+    /// </summary>
     private const float Gains = 0.3f;
 
     public bool IsOn => left > 0;
@@ -68,8 +71,8 @@ public class Stillness : Script
     {
         Hold(striker, seconds);
         Hold(struck, seconds);
-        // The striker should move on until his blade reaches the body. This can be measured only for the blade in
-        // his right hand, so his second blade stops at once.
+        // The striker should move on until his blade reaches the body. This can be measured only for the blade in his
+        // right hand, so his second blade stops immediately.
         if (striker.Get<BladeContact>()?.IsSecondBlade == true)
             return;
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
@@ -112,7 +115,9 @@ public class Stillness : Script
         LeanIn(struck, blade.To(trunk));
     }
 
-    /// <summary>Moves the striker a little nearer in each frame until his blade touches the body, so that it doesn't stop in the air.</summary>
+    /// <summary>
+    /// Moves the striker a little nearer every frame until his blade touches the body, so that it doesn't stop in the air.
+    /// </summary>
     /// <param name="way">The path from the blade to the middle of the body.</param>
     private void LeanIn(WorldObject body, Vector3 way)
     {
@@ -124,8 +129,8 @@ public class Stillness : Script
 
     private bool ComesNearer(Blade now, Blade trunk)
     {
-        // Predicts the blade's next position from its movement since the last frame. In the first frame after the hit the
-        // striker is frozen, so an earlier prediction is used.
+        // Predicts the blade's next position from its movement since the last frame. While the striker is frozen, the
+        // blade doesn't move, so the last prediction is kept.
         if (animator!.Speed > 0)
             next = now.After(last);
         last = now;

@@ -46,18 +46,23 @@ public class Watchfulness : Script
     private static bool Strikes(BladeContact opponent) =>
         opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed);
 
-    /// <summary>Called when the player has no opening any more: a blow has hit him, or his own cut has landed and used it up.</summary>
+    /// <summary>
+    /// Ends the player's chance to hit the opponent, because a blow has hit the player, or because his own cut has used up the chance.
+    /// </summary>
     public void LoseAnswer()
     {
         answer.Lose();
         Show();
     }
 
-    /// <summary>Called when the player begins a cut. The touch that drew the cut then no longer counts as a guard.</summary>
+    /// <summary>
+    /// Called when the player begins a cut. If the finger rested before the swipe, that rest no longer counts as a guard.
+    /// </summary>
     public void Cuts() => answer.Cut();
 
     /// <summary>
-    /// Called when the player leaps in a way that can't answer a blow: he is out of breath, is already leaping or doesn't leap aside.
+    /// Called when the player leaps but the leap can't answer a blow, because he is out of breath, is already leaping, or
+    /// leaps forward or back. Such a leap counts as a guess.
     /// </summary>
     public void LeapsForNothing(bool isAside) => answer.Guess(isAside);
 

@@ -3,21 +3,21 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-/// <summary>The title screen. It leads to the stages and has switches for music and effects. A switch that is on means silence.</summary>
+/// <summary>The title screen. It leads to the stages, and has switches that mute the music and the sound effects.</summary>
 public class PanelMain : FadingScreen
 {
     public CanvasToggle? toggleMusic;
     public CanvasToggle? toggleSFX;
 
     /// <summary>
-    /// How long the player must have seen this screen without clicking before the button that quits the game works, in seconds.
-    /// An earlier click may have been meant for the previous screen.
+    /// Time without clicks after which the button that quits the game starts to work, in seconds. Earlier
+    /// clicks may have been meant for the previous screen.
     /// </summary>
     private const float Calm = 0.5f;
 
     /// <summary>
-    /// Maximum time that a single frame can count towards <see cref="Calm"/>, in seconds. During a
-    /// longer frame, the player still sees an old image.
+    /// Maximum part of a frame that counts towards <see cref="Calm"/>, in seconds. During a long frame, the player still sees the
+    /// previous image, so a click may have been meant for that image.
     /// </summary>
     private const float Picture = 0.1f;
 
@@ -94,7 +94,8 @@ public class PanelMain : FadingScreen
                 Manager.stopBGMusic();
             else
                 Manager.playMusic("bgmusic", false);
-            // A player who switches music on wants to hear it, even if he had turned it down to 0 on his journey.
+            // The toggle is on while the music is off. A player who switches the music back on wants to hear it,
+            // even if he had turned it down to 0 on his journey.
             if (!isOn && Tarv.Initialized && Tarv.Game.OwnMusicVolume == 0)
                 Tarv.Game.MusicVolume = 1;
             Preferences.SetInt("sound", state);

@@ -42,7 +42,7 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // A player who has meanwhile lost a duel that he began from the menu needs some life back to continue the journey.
+            // The player may have begun a duel from the menu and lost it. Then he needs some life back before the journey continues.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

@@ -29,12 +29,12 @@ public class PasserBy : Script
     /// <summary>Assumed distance between the player and the person he talks with, in metres.</summary>
     private const float Talks = 1.35f;
 
-    /// <summary>How much more room than usual there must be before a person who has stepped aside walks on, in metres.</summary>
+    /// <summary>Additional room that a person who has stepped aside needs before walking on, in metres.</summary>
     private const float Margin = 0.25f;
 
     /// <summary>
-    /// If somebody is in the way, the person's next stop counts as reached from this distance, in metres.
-    /// A newly chosen stop should be farther away than this.
+    /// Distance from a stop, in metres, within which the stop counts as reached if somebody is in the way. A
+    /// newly chosen stop should be farther away than this.
     /// </summary>
     private const float Reached = 2.5f;
 
@@ -78,7 +78,9 @@ public class PasserBy : Script
     /// <summary>The velocity that the person would have with nobody in the way, in metres per second.</summary>
     private Vector3 heading;
 
-    /// <summary>How much longer the person will stand at a stop, in seconds. Stays the same while the person walks.</summary>
+    /// <summary>
+    /// How long the person stays at the current or next stop, in seconds. Counts down only while the person stands there.
+    /// </summary>
     private float rest;
 
     /// <summary>How long the person has been stepping aside, in seconds; null if nobody is in the way.</summary>
@@ -156,7 +158,7 @@ public class PasserBy : Script
         agent!.Destination = FindStop(all);
     }
 
-    /// <summary>Returns a random stop, if possible a free one that is neither too near nor visible behind two speakers.</summary>
+    /// <summary>Returns a random stop. If possible, the stop is free, not too near, and not in the background of a conversation.</summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {
         var first = Chance.Int(0, stops.Length);

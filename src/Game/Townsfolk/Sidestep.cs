@@ -29,7 +29,10 @@ public static class Sidestep
     /// <summary>The number of directions among which a person's next step is chosen.</summary>
     private const int Directions = 16;
 
-    /// <summary>A step is possible only if there is ground where it leads within this time, in seconds.</summary>
+    /// <summary>
+    /// How far ahead the ground is checked before a person takes a step, in seconds. If there is no ground at the place
+    /// that he would reach by then, he can't take this step.
+    /// </summary>
     private const float Trial = 0.12f;
 
     /// <summary>How much getting in somebody's way counts against a possible step.</summary>
@@ -38,17 +41,20 @@ public static class Sidestep
     /// <summary>How much a difference from the wanted velocity counts against a possible step.</summary>
     private const float Strays = 0.4f;
 
-    /// <summary>How much a change of the current velocity counts against a possible step.</summary>
+    /// <summary>
+    /// How strongly a change of the person's velocity counts against a possible step. Higher values make
+    /// people change their speed and direction less often.
+    /// </summary>
     private const float Changes = 0.15f;
 
-    /// <summary>How far to look ahead, in seconds. The distances to other people are compared at each of these times.</summary>
+    /// <summary>The times at which the expected distances to other people are checked, in seconds from now.</summary>
     private static readonly float[] moments = [0.1f, 0.35f, 0.65f, 1];
 
     /// <summary>
     /// Returns how much a person will be in the way of others during the next second, if the velocity stays the same; 0 for not at all.
     /// </summary>
     /// <param name="velocity">The person's velocity, in metres per second.</param>
-    /// <param name="margin">How much farther than usual to stay away from everybody, in metres.</param>
+    /// <param name="margin">An additional distance to keep from everybody, in metres.</param>
     public static float Hindrance(Vector3 place, Vector3 velocity, ReadOnlySpan<Keepout> around, float margin = 0)
     {
         var sum = 0f;

@@ -19,8 +19,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float TooSlow = 1.5f;
 
     /// <summary>
-    /// The frame time below which the quality is raised, as a multiple of the wanted time. Must be above 1, since vertical sync
-    /// allows no shorter frames, but far below <see cref="TooSlow"/>, or the quality would keep changing.
+    /// The frame time below which the quality is raised, as a multiple of the wanted time. With vertical sync, frame times never fall below
+    /// 1, so this must be higher. It must also be far below <see cref="TooSlow"/>, so that the quality doesn't keep changing.
     /// </summary>
     private const float Quick = 1.1f;
 
@@ -62,7 +62,10 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
     private bool isTrying;
 
-    /// <summary>Whether any of the measured frames reused parts of an earlier image. The quality is then not raised.</summary>
+    /// <summary>
+    /// Whether any of the measured frames reused parts of an earlier image. Such frames are faster than
+    /// usual, so the quality isn't raised after them.
+    /// </summary>
     private bool isEased;
 
     /// <summary>
@@ -71,7 +74,10 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     /// </summary>
     private float finePatience = FirstPatience;
 
-    /// <summary>The average frame time when the full quality last proved too slow, as a multiple of the wanted time.</summary>
+    /// <summary>
+    /// The average frame time when the game last proved too slow at full quality, as a multiple of the target frame time. For example,
+    /// 2 means that the frames took twice as long as they should.
+    /// </summary>
     private float whole;
 
     /// <summary>
@@ -80,8 +86,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private bool isLastResort;
 
     /// <summary>
-    /// Whether the lowest quality hardly made the frames faster. Something other than drawing is
-    /// slow then, so the quality isn't lowered again unless frames become much slower.
+    /// Whether even the lowest quality hardly made the frames faster, because something other than drawing is slow. The quality
+    /// is then lowered again only if frames become much slower.
     /// </summary>
     private bool isInVain;
 
@@ -105,16 +111,16 @@ internal sealed class AdaptiveQuality(bool isFine = false)
         (sum, slowest, frames) = (0, 0, 0);
     }
 
-    /// <summary>Called in each frame: lowers the quality if frames are too slow, and raises it if they have been fast for a while.</summary>
+    /// <summary>Called every frame: lowers the quality if frames are too slow, and raises it if they have been fast for a while.</summary>
     /// <param name="seconds">How long the last frame took, in seconds.</param>
     /// <param name="wanted">How long a frame should take at most, in seconds.</param>
-    /// <param name="reuses">Whether the frame reused parts of an earlier image, so that it can be fast even
-    /// if the machine allows no higher quality.</param>
+    /// <param name="reuses">Whether the frame reused parts of an earlier image. Such a frame can be fast even on a
+    /// machine that is too slow for a higher quality.</param>
     public void Judge(float seconds, float wanted, bool reuses = false)
     {
         if (settling > 0)
         {
-            // A single frame counts as a quarter of the wait at most. The first frames of a scene are all
+            // A single frame shortens the wait by at most a quarter. The first frames of a scene are all
             // slow, so one long frame must not end the wait.
             settling -= MathF.Min(seconds, Settling / 4);
             return;

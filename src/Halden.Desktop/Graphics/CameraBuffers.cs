@@ -37,7 +37,9 @@ internal sealed unsafe class CameraBuffers : IDisposable
 
     public void BeginFlats() => RenderPass.Begin(flatFrame);
 
-    /// <summary>Begins to draw flat colours over a copy of those in other buffers of the same size. Their depths are copied, too.</summary>
+    /// <summary>
+    /// Copies the flat colours and the depths from other buffers of the same size, and begins to draw flat colours over them.
+    /// </summary>
     public void BeginFlats(CameraBuffers from)
     {
         BeginFlats();
@@ -49,7 +51,8 @@ internal sealed unsafe class CameraBuffers : IDisposable
 
     public void Dispose()
     {
-        // Raylib frees the shared depth texture together with each of its framebuffers, so it is detached from one of them first.
+        // Raylib frees a framebuffer together with its depth texture. Two of these framebuffers share one depth texture, so it is
+        // detached from flatFrame here. Otherwise it would be freed twice.
         Rlgl.FramebufferAttach(flatFrame, 0, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         foreach (var used in (uint[])[flatFrame, lightFrame, frame])
             Rlgl.UnloadFramebuffer(used);

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Leaves out one side of each mesh while it is drawn: usually the far side, but the near side for outlines and shadows.</summary>
+/// <summary>Culls one side of each mesh while it is drawn: usually the far side, but the near side for outlines and shadows.</summary>
 internal struct Culling
 {
     /// <summary>
@@ -15,8 +15,8 @@ internal struct Culling
 
     private Culling(int side) => this.side = side;
 
-    /// <summary>Begins to leave out all triangles that turn the given side towards the camera.</summary>
-    /// <param name="side">The side to leave out: <see cref="Front"/> or <see cref="Back"/>.</param>
+    /// <summary>Begins to cull all triangles that turn the given side towards the camera.</summary>
+    /// <param name="side">The side to cull: <see cref="Front"/> or <see cref="Back"/>.</param>
     public static Culling Begin(int side)
     {
         Rlgl.EnableBackfaceCulling();
@@ -25,7 +25,7 @@ internal struct Culling
     }
 
     /// <summary>
-    /// Called before each mesh is drawn. If the mesh is mirrored, its front and back are swapped, so the other side is left out.
+    /// Called before each mesh is drawn. If the mesh is mirrored, its front and back are swapped, so the other side is culled.
     /// </summary>
     public void Follow(in SceneItem item)
     {

@@ -34,7 +34,7 @@ internal sealed class DetailStore(bool hasCard)
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
     /// <summary>
-    /// The latest task that simplifies a mesh. Each task waits for the one before it, since the first frames need the processor too.
+    /// The newest task that simplifies a mesh. These tasks run one after the other, to leave processor time for the game's first frames.
     /// </summary>
     private Task latest = Task.CompletedTask;
 
@@ -44,11 +44,11 @@ internal sealed class DetailStore(bool hasCard)
     /// <param name="Made">The simplified mesh for each level of detail; null until it is needed.</param>
     private sealed record Copies(int Version, Task<Mesh>?[] Made);
 
-    /// <param name="height">The height of the figure on the screen, in pixels.</param>
-    /// <param name="figures">The number of figures on the screen.</param>
     /// <summary>
     /// Returns the mesh with which to draw a figure: a simplified one if the figure is small on the screen and that mesh is ready.
     /// </summary>
+    /// <param name="height">The height of the figure on the screen, in pixels.</param>
+    /// <param name="figures">The number of figures on the screen. If there are many, the mesh is simplified more strongly.</param>
     public Mesh Choose(Mesh mesh, float height, int figures)
     {
         height /= Math.Clamp(MathF.Sqrt(figures / FigureRoom), 1, 2.2f);

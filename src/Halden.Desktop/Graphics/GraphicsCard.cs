@@ -12,8 +12,8 @@ internal static unsafe class GraphicsCard
     private static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "gdi generic", "basic render"];
 
     /// <summary>
-    /// Returns whether there is a graphics card. Needs an open window. A driver that doesn't
-    /// report its name is assumed to belong to a card.
+    /// Returns whether a graphics card does the drawing, instead of the processor. Call this only while a window is open. If
+    /// the driver doesn't report a name, the result is true.
     /// </summary>
     public static bool IsThere()
     {

@@ -9,12 +9,14 @@ namespace Halden.Desktop;
 internal sealed class LightPainter(bool hasCard) : IDisposable
 {
     /// <summary>
-    /// The versions of the shader: a plain one, one with soft shadows, one that keeps what other cameras have
-    /// drawn, and one with both. The plain one is the fastest.
+    /// The versions of the shader: a plain one, one with soft shadows, one that keeps what other cameras have drawn, and
+    /// one with both features. The plain one is the fastest.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 
-    /// <summary>Calculates the light instead of the shaders; null with a graphics card, and on processors that can't do it.</summary>
+    /// <summary>
+    /// Calculates the light on the processor, instead of in shaders. Null if there is a graphics card, or if the processor can't do it.
+    /// </summary>
     private readonly ProcessorLight? processor = hasCard || !PixelCopy.IsPossible ? null : new();
 
     /// <summary>Whether shaders add the light. The sky then has to be drawn by its own shader.</summary>

@@ -134,7 +134,7 @@ internal sealed unsafe class StoredMesh : IDisposable
     {
         Dispose();
         Version = mesh.Version;
-        // Indices are 16-bit numbers here, which are too small for large meshes. For these, the corners of all
+        // Indexes are 16-bit numbers here, which are too small for large meshes. For these, the corners of all
         // triangles are stored one after the other instead.
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
@@ -184,8 +184,8 @@ internal sealed unsafe class StoredMesh : IDisposable
         var (triangles, isWide) = (corners / 3, mesh.Bones.Length == 0 && mesh.Bounds.Size.Length() > Wide);
         for (var i = 0; i < triangles; i++)
         {
-            // Wide meshes, such as the ground, are drawn in reverse order. The ground's top layer then comes first,
-            // and the parts that it covers needn't be coloured.
+            // The triangles of a wide mesh, such as the ground, are drawn in reverse order. The ground's top layer then comes
+            // first, and the parts that it covers needn't be coloured.
             var three = mesh.Indices.AsSpan(3 * (isWide ? triangles - 1 - i : i), 3);
             (HasInk(mesh, three[0]) || HasInk(mesh, three[1]) || HasInk(mesh, three[2]) ? inked : plain).AddRange(three);
         }

@@ -6,8 +6,8 @@ namespace Halden.Desktop;
 internal static class Mipmaps
 {
     /// <summary>
-    /// Returns how many pixels the mipmaps need at most. Each has a quarter of the pixels of the one before or,
-    /// once a side is only one pixel long, half of them.
+    /// Returns how many pixels to reserve for all mipmaps of a texture. Each mipmap has a quarter of the pixels of the previous one. Once
+    /// the width or height has shrunk to one pixel, each further mipmap has half of them.
     /// </summary>
     public static int Room(int width, int height) => width * height / 3 + width + height;
 
@@ -38,7 +38,7 @@ internal static class Mipmaps
     }
 
     /// <summary>
-    /// Returns the mean colour of four pixels. Adds up two channels at a time, since the sums need more bits than a channel has.
+    /// Returns the mean colour of four pixels. Every second channel is added separately, so that no sum can overflow into the next channel.
     /// </summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {

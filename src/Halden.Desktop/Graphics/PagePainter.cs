@@ -4,14 +4,14 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Draws the flat shapes of the canvases and the immediate GUI.</summary>
+/// <summary>Draws the flat shapes of the canvases and the immediate-mode GUI.</summary>
 internal sealed class PagePainter : IDisposable
 {
     private readonly TextureStore textures;
 
     /// <summary>
-    /// One shader for each combination of two features: TREATED for masks and other effects, BRUSHED for boxes with a brushed
-    /// border. Plain shapes need neither, and are drawn faster without.
+    /// One shader for each combination of two features: TREATED for masks and other effects, BRUSHED for boxes with a brushed border. Plain
+    /// shapes use the first shader, which has neither feature and is the fastest.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define TREATED"), Make("#define BRUSHED"), Make("#define TREATED\n#define BRUSHED")];
 
@@ -102,7 +102,7 @@ internal sealed class PagePainter : IDisposable
 
     /// <summary>
     /// Writes out the corners of all triangles one after the other. The graphics card can't use the list's
-    /// indices, since it reads only 16 bits of each.
+    /// indexes, since it reads only 16 bits of each.
     /// </summary>
     private void LayOut(DrawList list, int count)
     {

@@ -14,8 +14,8 @@ internal sealed class Painter : IDisposable
     private readonly PagePainter pages;
 
     /// <summary>
-    /// Keeps an image of the GUIs, so that they are drawn only when they change. Null with a graphics
-    /// card, and on processors that can't do this.
+    /// Keeps an image of the GUIs, so that they are drawn again only when they change. Null if there is a
+    /// graphics card, or if the processor doesn't support this.
     /// </summary>
     private readonly StillPages? stillPages;
     private int frames;
@@ -43,8 +43,8 @@ internal sealed class Painter : IDisposable
         // Draws at most one sample for each pixel if the pixels are very small, or if the player has chosen a lower quality.
         if (world.Height >= DenseHeight || !quality.SmoothEdges)
             resolution = MathF.Min(1, resolution);
-        // Both the player's quality setting and "resolution", which falls on a slow machine, can lower the
-        // number of pixels. Together they would leave too few.
+        // The player's quality setting can lower the number of pixels, and so can "resolution", which falls on a slow machine.
+        // Together they could leave too few pixels, so there is a minimum.
         var scale = MathF.Max(MathF.Min(quality.Scale, AdaptiveQuality.MinShare), quality.Scale * resolution);
         // An error in one layer mustn't keep the others from being drawn.
         if (stillPages != null)

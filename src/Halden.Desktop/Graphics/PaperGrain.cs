@@ -61,7 +61,7 @@ internal static unsafe class PaperGrain
         return made;
     }
 
-    /// <summary>Returns uneven ink: soft clouds, with the grain of the wooden printing block.</summary>
+    /// <summary>Returns the pattern of the uneven ink: soft clouds, and the grain of the wooden printing block.</summary>
     private static float[] Blots(Random random)
     {
         var blots = new float[GrainSize * GrainSize];

@@ -10,8 +10,8 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the whole image without smoothing its edges. Each of these arrays contains three: for no
-    /// <see cref="LookProfile"/>, for a usual one, and for one that makes the image look like a print from two woodblocks.
+    /// Shaders that print the whole image without smoothing its edges. This array and those below contain three shaders each: for images
+    /// without a <see cref="LookProfile"/>, for usual profiles, and for profiles that make the image look like a print from two woodblocks.
     /// </summary>
     private readonly Shading[] whole = Make("");
 

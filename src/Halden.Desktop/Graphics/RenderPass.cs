@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Begins and ends passes, in each of which everything is drawn into one texture or into the window.</summary>
+/// <summary>Begins and ends passes. During a pass, everything is drawn into the same texture, or into the window.</summary>
 /// <remarks>Mesa's software renderer can crash, because it frees a fence while a drawing thread still holds the fence's lock. A
 /// fence of our own after each pass prevents this.</remarks>
 internal static unsafe class RenderPass

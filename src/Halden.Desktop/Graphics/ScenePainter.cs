@@ -10,7 +10,8 @@ namespace Halden.Desktop;
 /// <param name="Caster">The mesh that casts the shadow. It can be simpler than the visible mesh.</param>
 /// <param name="Outline">The mesh for the outline. It can be simpler than the visible mesh.</param>
 /// <param name="IsMirrored">Whether a negative scale mirrors the mesh.</param>
-/// <param name="Distance">The distance from the camera, in metres. For very wide meshes, such as the ground, their width is added.</param>
+/// <param name="Distance">The distance from the camera, in metres. The width of very wide meshes, such as the ground, is added, so that
+/// they are drawn after the objects that stand on them.</param>
 internal readonly record struct SceneItem(PosedMesh Posed, PosedMesh Caster, PosedMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
 /// <summary>The part of an image that a camera fills, in pixels from the lower left.</summary>
@@ -56,24 +57,27 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>The image of everything that stands still; null with a graphics card, which doesn't need it.</summary>
     private readonly StillPicture? still;
 
-    /// <summary>Leaves out hidden meshes; null with a graphics card.</summary>
+    /// <summary>Finds hidden meshes, so that they aren't drawn. Null with a graphics card, which doesn't need this.</summary>
     private readonly OcclusionCulling? occlusion;
     private CameraBuffers? picture;
     private Matrix4x4 toClip;
 
-    /// <summary>The game time at which the cameras were last drawn, in seconds.</summary>
+    /// <summary>The game time at which the last image was drawn, in seconds.</summary>
     private float drawnAt = -1;
 
-    /// <summary>A hash of what the cameras saw when they were last drawn; null while game time passes.</summary>
+    /// <summary>
+    /// A hash of everything on which the last drawn image depends. While the hash stays the same, the
+    /// image is used again. Null while game time passes.
+    /// </summary>
     private int? drawn;
 
     /// <summary>
-    /// The side that <see cref="Culling"/> leaves out when surfaces are drawn: the one that faces away from the camera. Its number is
+    /// The side that <see cref="Culling"/> removes when surfaces are drawn: the one that faces away from the camera. Its number is
     /// different for target textures, which are drawn upside down.
     /// </summary>
     private int farSide;
 
-    /// <summary>The side that <see cref="Culling"/> leaves out when outlines are drawn: the one that faces the camera.</summary>
+    /// <summary>The side that <see cref="Culling"/> removes when outlines are drawn: the one that faces the camera.</summary>
     private int nearSide;
 
     public ScenePainter(TextureStore textures, bool hasCard)
@@ -253,7 +257,8 @@ internal sealed class ScenePainter : IDisposable
             var (distance, isMirrored) = (Vector3.Distance(place.Translation, view.Position), place.GetDeterminant() < 0);
             if (draw.FirstBone < 0)
             {
-                // Ground and hills lie behind what stands on them. Their width is added to their distance, so that they are drawn last.
+                // The nearest meshes are drawn first. The ground and hills are mostly hidden by what stands on them, so their
+                // width is added to their distance to draw them last.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new PosedMesh(meshes.Get(draw.Mesh), 0);
                 // Trees sway, so their shadows have to be drawn again and again. A simpler mesh makes this faster.
@@ -287,8 +292,9 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>
-    /// Clears the buffers for flat colours and depths. With <see cref="ClearMode.Nothing"/>, the depths stay, so that objects of earlier
-    /// cameras can hide objects of this one. The finished image of the earlier cameras is in another buffer.
+    /// Clears the buffers for flat colours and depths. For <see cref="ClearMode.Nothing"/>, the depths stay, so that
+    /// objects of earlier cameras can hide objects of this one. The flat colours are cleared even then, since the finished
+    /// image of the earlier cameras is in another buffer.
     /// </summary>
     private static void BeginFlats(CameraView view, CameraBuffers target, Viewport viewport)
     {

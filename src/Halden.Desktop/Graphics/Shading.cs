@@ -59,7 +59,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
     {
         fixed (byte* vertexCode = Code(vertex, options), fragmentCode = Code(fragment, options))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-        // Remembers the failure, because a driver that has refused a shader once will always refuse it.
+        // A driver that has refused a shader once will always refuse it. So the default shader is used from now on.
         if (id == 0)
             id = Rlgl.GetShaderIdDefault();
     }

@@ -13,7 +13,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     private const float Room = 16;
 
     /// <summary>
-    /// Maximum distance between the middle of the covered ground and a thing that casts a shadow on it, in metres along the sunlight.
+    /// A thing casts a shadow only if it is at most this far from the middle of the covered ground, measured along the sunlight, in metres.
     /// </summary>
     private const float Depth = 60;
 
@@ -138,7 +138,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     {
         if (!layer.Begin(below, toClip, Size))
             return;
-        // Leaves out the sides of meshes that face the sun, so that they can't cast shadows on
+        // Culls the sides of meshes that face the sun, so that they can't cast shadows on
         // themselves. Raylib counts these sides as the back.
         var culling = Culling.Begin(Culling.Back);
         Shading? shading = null;

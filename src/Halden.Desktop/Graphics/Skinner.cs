@@ -17,7 +17,10 @@ internal sealed class Skinner
     /// </summary>
     private const int WorthSharing = 30_000;
 
-    /// <summary>The copies that this frame needs: the number of each copy, by its mesh and the index of the figure's first bone.</summary>
+    /// <summary>
+    /// The moved copies of meshes that this frame needs, one for each pose. The key is the mesh and the index of the figure's first bone.
+    /// The value is the copy's index among all copies of this mesh.
+    /// </summary>
     private readonly Dictionary<(Mesh, int), int> bodies = [];
 
     /// <summary>How many copies of each mesh this frame has needed so far.</summary>
@@ -38,8 +41,7 @@ internal sealed class Skinner
     }
 
     /// <summary>
-    /// Returns the number of the mesh's copy for the figure's current pose. Each pose needs a copy
-    /// of its own, which <see cref="Finish"/> fills.
+    /// Returns the index of this figure's own copy of the mesh. <see cref="Finish"/> later brings the copy into the figure's current pose.
     /// </summary>
     /// <param name="from">The bones of all figures. Those of this figure begin at the index <c>draw.FirstBone</c>.</param>
     public int BodyFor(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)

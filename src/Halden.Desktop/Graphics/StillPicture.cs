@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Keeps an image of all meshes that stand still, so that they needn't be drawn in each frame. Only for software rendering.
+/// Keeps an image of all meshes that stand still, so that they needn't be drawn every frame. Used only for software rendering.
 /// </summary>
 internal sealed class StillPicture : IDisposable
 {
@@ -40,7 +40,7 @@ internal sealed class StillPicture : IDisposable
     /// <summary>The meshes that stand still. They are drawn only once, into an image that is kept.</summary>
     public List<SceneItem> Still { get; } = [];
 
-    /// <summary>The meshes that have to be drawn in each frame.</summary>
+    /// <summary>The meshes that have to be drawn every frame.</summary>
     public List<SceneItem> Moving { get; } = [];
 
     /// <summary>
@@ -96,8 +96,7 @@ internal sealed class StillPicture : IDisposable
     public void Dispose() => buffers?.Dispose();
 
     /// <summary>
-    /// Returns whether a mesh can look the same for several frames. Figures, swaying meshes and the
-    /// images of cameras may change in each frame.
+    /// Returns whether a mesh usually looks the same from frame to frame. False for figures, swaying meshes and the images of cameras.
     /// </summary>
     private static bool CanRest(in MeshDraw draw) => draw.FirstBone < 0 && !SurfacePainter.Sways(draw.Material)
         && draw.Material.MainTexture is not TargetTexture;

@@ -17,8 +17,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>
-    /// The passes in which surfaces are drawn with a graphics card. Cloth comes first, since it often hides other things.
-    /// <c>Texture</c> is the index of the first texture with patterns.
+    /// The passes in which surfaces are drawn with a graphics card. Patterned cloth comes first, since it often hides other things.
+    /// <c>Texture</c> is always 0 here, because a single pass draws the patterns of all textures.
     /// </summary>
     private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)];
 
@@ -34,7 +34,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private uint[] patterns = [];
 
     /// <summary>
-    /// Which meshes a shader draws: those without patterned cloth, or those with it. The latter can be drawn whole or in parts.
+    /// Which meshes a shader draws: those without patterned cloth, or those with it. Meshes with
+    /// patterned cloth can be drawn whole or in parts.
     /// </summary>
     private enum Cloth
     {
@@ -48,8 +49,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         Printed,
 
         /// <summary>
-        /// Draws whole meshes, but only those with patterned cloth. This is faster with a graphics
-        /// card, but slower with software rendering.
+        /// Draws only the meshes with patterned cloth, each as a whole. With a graphics card, this is faster than <see cref="Bare"/> and
+        /// <see cref="Printed"/>. With software rendering, it is slower.
         /// </summary>
         Whole,
     }
@@ -68,9 +69,9 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     /// <param name="farSide">The side of meshes that isn't drawn, because it faces away from the camera: one of
     /// the constants in <see cref="Culling"/>.</param>
-    /// <param name="pixels">How many pixels long a metre is at a distance of one metre.</param>
+    /// <param name="pixels">The length in pixels of an object that is one metre long and one metre away from the camera.</param>
     /// <param name="target">The buffers into which the surfaces are drawn.</param>
-    /// <param name="occlusion">Leaves out hidden meshes; null with a graphics card, which is fast enough to draw them.</param>
+    /// <param name="occlusion">Skips hidden meshes; null with a graphics card, which is fast enough to draw them.</param>
     public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time, CameraBuffers target, OcclusionCulling? occlusion)
     {
         var culling = Culling.Begin(farSide);
@@ -138,7 +139,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     public static void SetWind(Shading shading, in MeshDraw draw, float time) => shading.Set("wind",
         new Vector4(draw.Material.GetFloat("_Wind"), draw.Material.GetFloat("_Flutter"), draw.LocalToWorld.M41 + draw.LocalToWorld.M43, time));
 
-    /// <summary>Returns whether wind moves the meshes with a material.</summary>
+    /// <summary>Returns whether wind moves the meshes that use this material.</summary>
     public static bool Sways(Material material) => material.GetFloat("_Wind") != 0 || material.GetFloat("_Flutter") != 0;
 
     public void Dispose()

@@ -39,8 +39,8 @@ internal sealed unsafe class TextureStore : IDisposable
     public uint Clear { get; }
 
     /// <summary>
-    /// Returns the OpenGL number of a texture's copy, and updates the copy first if the texture has changed. Returns
-    /// <see cref="White"/> for null or a destroyed texture.
+    /// Returns the OpenGL number under which the graphics card knows a texture. If the texture has changed, copies it to the graphics card
+    /// again first. For null or a destroyed texture, returns <see cref="White"/>.
     /// </summary>
     public uint Get(Texture? texture)
     {
@@ -102,8 +102,8 @@ internal sealed unsafe class TextureStore : IDisposable
             return;
         var (first, rows) = (0, height);
         var isNew = entry.Id == 0 || entry.Width != width || entry.Height != height;
-        // The texture knows only the rows of its latest change. If the copy has missed an earlier
-        // change as well, the whole texture is uploaded.
+        // The texture remembers only which rows its latest change affected. If the uploaded copy also lacks
+        // earlier changes, the whole texture is uploaded again.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
         // Only smooth textures from files get mipmaps. Images that the game draws itself have a higher

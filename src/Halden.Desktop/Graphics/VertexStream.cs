@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>A buffer in graphics memory for vertices that change in every frame.</summary>
+/// <summary>A buffer in graphics memory for vertices that change every frame.</summary>
 /// <param name="parts">The fields of a vertex, each with its location in the shader. They can be
 /// floats, vectors, or colours of four bytes.</param>
 internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[] parts) : IDisposable where T : unmanaged

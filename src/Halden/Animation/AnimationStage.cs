@@ -6,7 +6,7 @@ using System.Reflection;
 
 namespace Halden;
 
-/// <summary>Advances all clips, state machines, limb goals and timelines in each frame.</summary>
+/// <summary>Advances all clips, state machines, limb goals and timelines every frame.</summary>
 internal sealed class AnimationStage(World world)
 {
     private static readonly ConcurrentDictionary<(Type, string), Action<Component, float>?> writers = new();
@@ -23,7 +23,7 @@ internal sealed class AnimationStage(World world)
     }
 
     /// <summary>
-    /// Calls the methods of a clip's events on the animated object or, if nothing there has such a method, on the
+    /// Calls the methods of a clip's events on the animated object. If nothing there has such a method, calls it on the
     /// nearest ancestor that has it. Then empties the list.
     /// </summary>
     internal static void FireEvents(WorldObject animated, List<ClipEvent> fired)
@@ -51,8 +51,8 @@ internal sealed class AnimationStage(World world)
     private static Action<Component, float>? WriterOf(Type type, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        // Files name the stored field, such as "range". If there is also a property "Range", this sets
-        // the property, since it can have more effects.
+        // Files name the stored field, such as "range". If there is also a property "Range", the property is set instead,
+        // because its setter may do more than change the field.
         var property = type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], any);
         MemberInfo? member = property is { CanWrite: true } ? property : type.GetField(name, any);
         if (member == null)

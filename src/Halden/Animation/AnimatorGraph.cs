@@ -64,12 +64,12 @@ public sealed class GraphState
     public string blendY = "";
 
     /// <summary>
-    /// Whether the state keeps its first blend of motions, so that scripts can already set the parameters for the next state.
+    /// Whether the state keeps the blend of motions with which it began. Scripts can then already set the parameters for the next state.
     /// </summary>
     public bool keepsBlend;
 
     /// <summary>
-    /// Roughly how long the blend of motions takes to follow a change of its parameters, in seconds; 0 to follow at once.
+    /// Roughly how long the blend of motions takes to follow a change of its parameters, in seconds; 0 to follow immediately.
     /// </summary>
     public float blendEase;
 
@@ -107,7 +107,10 @@ public sealed class GraphTransition
 {
     public string to = "";
 
-    /// <summary>Conditions that must all be met. Without any, the transition starts only if <see cref="after"/> isn't −1.</summary>
+    /// <summary>
+    /// Conditions that must all be met. If there are none, the transition starts as soon as the state has played
+    /// up to <see cref="after"/>, or never if that is −1.
+    /// </summary>
     public GraphCondition[] conditions = [];
 
     /// <summary>How long the old state fades into the new one, in seconds.</summary>
@@ -138,7 +141,7 @@ public sealed class GraphCondition
 }
 
 /// <summary>
-/// Base class for reactions to a state of an animator: when it begins, in each frame while it plays, and when it ends.
+/// Base class for reactions to a state of an animator: when it begins, every frame while it plays, and when it ends.
 /// Each animator has its own copy, which may store data.
 /// </summary>
 [Stored]

@@ -25,7 +25,7 @@ internal sealed class AnimatorLayer
     /// <summary>How far the layer has faded in, from 0 to 1. This changes evenly, and <see cref="Opacity"/> follows it in a smooth curve.</summary>
     private float shown;
 
-    /// <summary>A still pose from which the new state fades in, if the old state can't keep moving meanwhile; otherwise null.</summary>
+    /// <summary>A still pose from which the new state fades in; null if the old state can keep moving during the fade.</summary>
     private Pose? frozen;
     private float frozenShare;
 
@@ -46,7 +46,7 @@ internal sealed class AnimatorLayer
     /// <summary>How visible the layer is now, from 0 to 1. Changes smoothly, so that limbs don't start or stop abruptly.</summary>
     public float Opacity => shown == Goal ? Weight : Maths.SmoothStep(shown);
 
-    /// <summary>The value of <see cref="shown"/> at which the smooth curve reaches <see cref="Weight"/>.</summary>
+    /// <summary>The value of <see cref="shown"/> at which <see cref="Opacity"/> is equal to <see cref="Weight"/>.</summary>
     private float Goal => 0.5f - MathF.Sin(MathF.Asin(1 - 2 * Maths.Clamp01(Weight)) / 3);
 
     /// <summary>How long the weight takes to rise from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
@@ -72,7 +72,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>Starts another state, while the old one fades out. Does nothing if the layer has no state with this name.</summary>
-    /// <param name="seconds">How long the fade takes, in seconds. The layer and the new state can demand a longer one.</param>
+    /// <param name="seconds">How long the fade takes, in seconds. It takes longer if the layer or
+    /// the new state has a higher minimum.</param>
     /// <param name="start">Where the new state begins, from 0 (its start) to 1 (its end).</param>
     public void GoTo(string name, float seconds, float start = 0)
     {
@@ -96,7 +97,7 @@ internal sealed class AnimatorLayer
         var old = current;
         // An immediate change stops the old state's motion: the new state eases in from the pose at that moment.
         var stops = seconds <= 0 && old != null;
-        // The fade is never shorter than the layer and the new state demand, so that no limb jumps.
+        // The layer and the new state each have a minimum duration for fades, so that no limb jumps.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
@@ -186,7 +187,7 @@ internal sealed class AnimatorLayer
         Blend(playback);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
-                // Shows all clips at the same share of their length, so that their feet touch the ground at the same time.
+                // Shows all clips at the same share of their length, so that the feet touch the ground at the same time in each clip.
                 pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
@@ -299,7 +300,7 @@ internal sealed class AnimatorLayer
     /// <summary>A state that is playing.</summary>
     private sealed class StatePlayback
     {
-        /// <summary>How many times the state has played through, including the fraction of the current time.</summary>
+        /// <summary>How many times the state has played through, for example 1.5 in the middle of the second time.</summary>
         private float rounds;
 
         public StatePlayback(GraphState state, float start, int hash)
@@ -329,8 +330,8 @@ internal sealed class AnimatorLayer
         public float[] Weights { get; }
 
         /// <summary>
-        /// The current blend values, which follow the animator's parameters gradually. Null before the first
-        /// frame, and if the state's blend follows them at once.
+        /// The current blend values, which follow the animator's parameters gradually. Null before the first frame.
+        /// Also null if the state uses the parameters directly.
         /// </summary>
         public Vector2? Point { get; set; }
 

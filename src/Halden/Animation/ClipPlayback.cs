@@ -25,14 +25,15 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
     }
 
     /// <summary>
-    /// Moves the clip on by some seconds, or back if they are negative. Adds an event to
+    /// Advances the clip by the given number of seconds, or moves it back if the number is negative. Adds an event to
     /// <paramref name="fired"/> each time the clip passes it.
     /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {
         if (IsOver || length <= 0)
             return;
-        // Even if the first call moves the clip by 0 seconds, it reports an event exactly where the playback begins.
+        // The first call also has to report events exactly at the starting point. The loop below
+        // would skip them if the clip moves by 0 seconds.
         if (seconds == 0)
             Report(Time, Time, fired);
         // Without this limit, a long frame could play a short clip thousands of times.

@@ -17,7 +17,7 @@ public sealed class ClipEntry
     internal string Name => name != "" ? name : clip.Alive()?.Name ?? "";
 }
 
-/// <summary>Plays clips by name on the bones below its object: at once, faded, queued or blended.</summary>
+/// <summary>Plays clips by name on the bones below its object: immediately, faded, queued or blended.</summary>
 public sealed class ClipPlayer : Component
 {
     /// <summary>A play mode: the new clip stops the other clips of its layer.</summary>
@@ -26,7 +26,7 @@ public sealed class ClipPlayer : Component
     /// <summary>A play mode: the new clip stops all other clips.</summary>
     public const int StopAll = 4;
 
-    /// <summary>A queue mode: the new clip begins when the other clips have ended.</summary>
+    /// <summary>A queue mode: the new clip begins when all playing clips have ended, whatever their layers.</summary>
     public const int AfterOthers = 0;
 
     /// <summary>A queue mode: the new clip begins immediately.</summary>
@@ -34,7 +34,7 @@ public sealed class ClipPlayer : Component
 
     [Stored] private ClipEntry[] clips = [];
 
-    /// <summary>Name of the clip that starts whenever this component is switched on; empty for none.</summary>
+    /// <summary>Name of the clip that starts whenever this component is enabled; empty for none.</summary>
     [Stored] private string playsAtStart = "";
 
     private readonly List<ClipState> states = [];
@@ -88,8 +88,8 @@ public sealed class ClipPlayer : Component
         Clips = [.. clips, new ClipEntry { clip = clip, name = name, loop = loop }];
 
     /// <summary>
-    /// Starts a clip, and stops others as the play mode demands. A clip that is already playing
-    /// continues. Does nothing if the name is unknown.
+    /// Starts a clip, and stops other clips as the play mode demands. If the clip itself is already playing, it goes on
+    /// without starting again. Does nothing if the name is unknown.
     /// </summary>
     public void Play(string name, int playMode = StopSameLayer) => Start(name, 0, playMode);
 
@@ -108,7 +108,10 @@ public sealed class ClipPlayer : Component
             queue.Add(new(name, fade, playMode));
     }
 
-    /// <summary>Plays a clip and fades it to a weight, without changing other clips.</summary>
+    /// <summary>
+    /// Plays a clip, and changes its weight to <paramref name="weight"/> within
+    /// <paramref name="fade"/> seconds. Doesn't affect other clips.
+    /// </summary>
     public void Blend(string name, float weight = 1, float fade = 0.3f)
     {
         if (this[name] is not { } state)

@@ -65,6 +65,6 @@ public sealed class FieldTrack
     public string component = "";
     public string field = "";
 
-    /// <summary>The field's value at each time of the clip, in seconds.</summary>
+    /// <summary>The field's value over time. The times are in seconds from the beginning of the clip.</summary>
     public Curve curve = new();
 }

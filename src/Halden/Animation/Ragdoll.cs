@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Lets a figure go limp: its animator stops, and it falls on its back.</summary>
+/// <summary>
+/// Attached to a figure: makes it collapse when <see cref="Kill"/> is called. The animator stops, and the whole figure tips over
+/// onto its back. This is a simple rotation, without physics.
+/// </summary>
 public sealed class Ragdoll : Script
 {
     private const float FallSeconds = 0.6f;

@@ -122,9 +122,9 @@ public sealed class StateAnimator : Component
 
     public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
 
-    /// <summary>Changes the weight of a layer, at once or gradually. The first layer always has a weight of 1.</summary>
-    /// <param name="within">How long the weight takes to rise from 0 to 1, in seconds; 0 to change it at
-    /// once, null to use the layer's own easing.</param>
+    /// <summary>Changes the weight of a layer, immediately or gradually. The first layer always has a weight of 1.</summary>
+    /// <param name="within">How long the weight takes to rise from 0 to 1, in seconds; 0 to change it
+    /// immediately, null to use the layer's own easing.</param>
     public void SetLayerWeight(int layer, float weight, float? within = null)
     {
         if (Layer(layer) is not { } at)
@@ -149,7 +149,10 @@ public sealed class StateAnimator : Component
 
     public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;
 
-    /// <summary>Sets where a hand or foot should be until the next frame (inverse kinematics). To be called in <c>SetLimbGoals</c>.</summary>
+    /// <summary>
+    /// Sets where a hand or foot should be in this frame (inverse kinematics). Scripts call this
+    /// method in <see cref="Script.SetLimbGoals"/>.
+    /// </summary>
     /// <param name="weight">1 to move the hand or foot all the way there, 0 not to move it.</param>
     public void SetLimbGoal(Limb limb, Vector3 position, float weight) => goals.Set(limb, position, weight);
 
@@ -203,8 +206,8 @@ public sealed class StateAnimator : Component
     }
 
     /// <summary>
-    /// Keeps the root bone above the object. If a clip moves the bone over the ground, the object moves
-    /// instead, but only with <see cref="MovesObject"/>.
+    /// Removes the root bone's movement along the ground from the pose, so that the figure stays at the object's position. If
+    /// <see cref="MovesObject"/> is true, moves the object by the same distance instead.
     /// </summary>
     private void FollowRoot(Skeleton bones, Pose pose)
     {

@@ -5,7 +5,7 @@ namespace Halden;
 
 /// <summary>
 /// Draws its descendants over the cameras' image; later siblings cover earlier ones. The descendants' world positions are pixels from the
-/// window's lower left corner, except with <see cref="HangsBeforeCamera"/>.
+/// window's lower left corner, unless <see cref="HangsBeforeCamera"/> is true.
 /// </summary>
 public sealed class Canvas : Component
 {

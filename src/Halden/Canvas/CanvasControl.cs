@@ -57,7 +57,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     {
         tinting!.Cancelled = true;
         (pointersOver, isHeld, isSelected) = (0, false, false);
-        // Otherwise the disabled control would stay selected. It ignores keys, so they couldn't select another control any more.
+        // A disabled control must not stay selected, since it ignores the keys with which the player selects another control.
         if (!WorldObject.WillBeDestroyed && EventSystem.Current.Selected == WorldObject)
             EventSystem.Current.Selected = null;
     }
@@ -136,8 +136,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
         : NormalColor;
 
     /// <summary>
-    /// Fades <see cref="Target"/> to the colour for the control's current state. Sets the colour in every frame, because a box of
-    /// the framework then multiplies it by the box's own colour.
+    /// Fades <see cref="Target"/> to the colour for the control's current state. Sets the colour again every frame, since other scripts may
+    /// multiply it by a tint later in the frame. Otherwise these tints would add up.
     /// </summary>
     private sealed class Tinting(CanvasControl control) : ScheduledWork
     {

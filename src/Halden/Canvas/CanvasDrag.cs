@@ -8,7 +8,7 @@ namespace Halden;
 /// </summary>
 public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 {
-    /// <summary>How quickly the measured speed adapts to the pointer's current speed. Higher is quicker.</summary>
+    /// <summary>How quickly the measured speed adapts to the pointer's current speed. Higher values are faster.</summary>
     private const float Forgetting = 20;
 
     [Stored] private EventBinding[] whenMoved = [], whenReleased = [];

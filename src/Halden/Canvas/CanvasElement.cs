@@ -24,8 +24,8 @@ public abstract class CanvasElement : Component
     [field: Stored] public Color Color { get; set; } = Color.White;
 
     /// <summary>
-    /// Whether the element receives pointer events. If so, it receives them in its whole rectangle, even where it is
-    /// transparent, and keeps them from the elements behind it.
+    /// Whether the element receives pointer events. It then receives them in its whole rectangle, even where it is
+    /// transparent. The elements behind it receive none there.
     /// </summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 

@@ -13,7 +13,7 @@ public sealed class CanvasGrid : Component
     [field: Stored] public int Columns { get; set; }
 
     /// <summary>
-    /// Places the children at once. Without this call, they are placed when the canvas is next drawn
+    /// Places the children immediately. Without this call, they are placed when the canvas is next drawn
     /// or searched for the element under a pointer.
     /// </summary>
     public void Arrange()

@@ -5,7 +5,9 @@ namespace Halden;
 /// <summary>An image or a plain colour on a canvas, or a box that looks drawn with a brush.</summary>
 public sealed class CanvasImage : CanvasElement
 {
-    /// <summary>The image to show; null for the material's image or, if there is none, a plain rectangle.</summary>
+    /// <summary>
+    /// The image to show. If this is null, the image of the material is shown. If the material has none either, a plain rectangle is shown.
+    /// </summary>
     [Living][field: Stored] public Texture? Texture { get => field.Alive(); set; }
 
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
@@ -16,13 +18,13 @@ public sealed class CanvasImage : CanvasElement
     /// <summary>Whether to draw a box with a border that looks painted with a brush, instead of an image.</summary>
     [field: Stored] public bool Brush { get; set; }
 
-    /// <summary>Colour of the border; only with <see cref="Brush"/>.</summary>
+    /// <summary>Colour of the border; used only if <see cref="Brush"/> is true.</summary>
     [field: Stored] public Color Ink { get; set; } = new(0.09f, 0.1f, 0.12f);
 
-    /// <summary>Radius of the corners, in canvas units; only with <see cref="Brush"/>.</summary>
+    /// <summary>Radius of the corners, in canvas units; used only if <see cref="Brush"/> is true.</summary>
     [field: Stored] public float Radius { get; set; } = 12;
 
-    /// <summary>Width of the border, in canvas units; only with <see cref="Brush"/>.</summary>
+    /// <summary>Width of the border, in canvas units; used only if <see cref="Brush"/> is true.</summary>
     [field: Stored] public float Border { get; set; } = 4;
 
     internal override Rect Reach(Rect area) => Brush ? area.Grown(new(DrawList.BrushRoom(Border))) : area;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// A text field. Selecting it starts editing. Deselecting it ends editing, and so do the escape key and, if the
-/// field has a single line, the return key.
+/// A text field. Selecting it starts editing, and deselecting it ends editing. The escape key also ends editing. In a
+/// field with a single line, the return key does so too.
 /// </summary>
 public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 {
@@ -52,7 +52,9 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// <summary>Maximum number of characters that can be typed; −1 for no limit.</summary>
     [field: Stored] public int Longest { get; set; } = -1;
 
-    /// <summary>The element that shows the text. If none is set, the first text element on the field's object or its descendants.</summary>
+    /// <summary>
+    /// The element that shows the text. If none is set, this is the first text element on the field's object or its descendants.
+    /// </summary>
     [Living]
     public CanvasText? Display
     {
@@ -172,8 +174,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // Activate scrolls a long text to its end, but the player clicked while its beginning was
-        // visible. Scrolling back finds the right character.
+        // Activate scrolls a long text to its end, but the player clicked while its beginning was visible. Without
+        // scrolling back, the caret would land on the wrong character.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)

@@ -25,15 +25,16 @@ public sealed class EventBinding
 {
     public Script? target;
 
-    /// <summary>Name of the method of <see cref="target"/>, which may be private.</summary>
+    /// <summary>The name of the method to call on <see cref="target"/>. The method may be private.</summary>
     public string method = "";
     public BoundArgument argument;
 
-    /// <summary>The object that the method receives; only if <see cref="argument"/> is <see cref="BoundArgument.Object"/>.</summary>
+    /// <summary>The object that the method receives; used only if <see cref="argument"/> is <see cref="BoundArgument.Object"/>.</summary>
     public WorldObject? @object;
 
     /// <summary>
-    /// The constant that the method receives, if <see cref="argument"/> asks for one: a text, a number, or "true" or "false".
+    /// The constant that the method receives, written as text: a string, a number, or "true" or "false". Used only if
+    /// <see cref="argument"/> is "Text", "Number", "WholeNumber" or "Switch".
     /// </summary>
     public string value = "";
 

@@ -14,8 +14,8 @@ public sealed class EventSystem : Component
     public static EventSystem Current => World.Current.Canvas.Events;
 
     /// <summary>
-    /// Returns the canvas object that receives pointer events at a pixel, counted from the lower
-    /// left; null if pointers reach the scene there.
+    /// Returns the canvas object that receives pointer events at this point of the window; null if there is none. The
+    /// point is measured in pixels from the lower left corner.
     /// </summary>
     public static WorldObject? Under(System.Numerics.Vector2 pixel) => World.Current.Canvas.At(pixel)?.WorldObject;
 
@@ -31,8 +31,8 @@ public sealed class EventSystem : Component
     [Living][field: Stored] public WorldObject? FirstSelected { get => field.Alive(); set; }
 
     /// <summary>
-    /// The object that receives keys, or null. Setting it notifies the old object and the new one,
-    /// which can't change the selection again meanwhile.
+    /// The object that receives keys; null for none. Setting this notifies the old object and the new one. While they are
+    /// being notified, the selection can't be changed again.
     /// </summary>
     [Living]
     public WorldObject? Selected

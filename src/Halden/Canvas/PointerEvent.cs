@@ -5,8 +5,8 @@ namespace Halden;
 public enum PointerButton { Left, Right, Middle }
 
 /// <summary>
-/// The state of a finger or a mouse button on the canvases. The same instance is updated in every frame. Positions are
-/// in pixels, measured from the window's lower left corner.
+/// The state of a finger or a mouse button on the canvases. The same instance is updated every frame. Positions are in
+/// pixels, measured from the window's lower left corner.
 /// </summary>
 public sealed class PointerEvent
 {
@@ -29,7 +29,10 @@ public sealed class PointerEvent
     /// <summary>The canvas object directly under the pointer; null if there is none.</summary>
     public WorldObject? Hit { get; set; }
 
-    /// <summary>The object that the pointer has entered and not yet left; null if there is none.</summary>
+    /// <summary>
+    /// The object that was under the pointer when objects were last notified of entering and leaving; null if there was none.
+    /// <see cref="Hit"/> changes earlier, before such a notification.
+    /// </summary>
     public WorldObject? Over { get; set; }
 
     /// <summary>
@@ -39,7 +42,8 @@ public sealed class PointerEvent
     internal WorldObject? Entered { get; set; }
 
     /// <summary>
-    /// The object that handles the current press. Null without a press, or once the press has become a drag of another object.
+    /// The object that handles the current press. Null if nothing is pressed, or if the press has
+    /// become a drag that another object handles.
     /// </summary>
     public WorldObject? Pressed { get; set; }
 
@@ -60,7 +64,7 @@ public sealed class PointerEvent
     /// </summary>
     public bool UseDragThreshold { get; set; }
 
-    /// <summary>Whether the press counts as a click if the pointer is released over the same object now.</summary>
+    /// <summary>Whether the press can still become a click. It becomes one if the pointer is released over the pressed object.</summary>
     public bool IsClick { get; set; }
 
     /// <summary>Number of quick presses on the same object, one after the other: 2 for a double click.</summary>
@@ -73,8 +77,8 @@ public sealed class PointerEvent
     internal WorldObject? LastPressed { get; set; }
 }
 
-// Scripts and canvas components can implement these interfaces. If the object under the pointer doesn't handle an event, its nearest
-// ancestor that does receives it. Events of keys and of the selection only reach the selected object itself.
+// Scripts and canvas components can implement these interfaces. If the object under the pointer doesn't handle an event, the event goes to
+// the nearest ancestor that handles it. Events of keys and of the selection only reach the selected object itself.
 
 public interface IPointerDown { void WhenPointerDown(PointerEvent pointer); }
 
@@ -111,7 +115,7 @@ public interface ISelect { void WhenSelected(); }
 
 public interface IDeselect { void WhenDeselected(); }
 
-/// <summary>Called in every frame while the object is selected.</summary>
+/// <summary>Called every frame while the object is selected.</summary>
 public interface IUpdateSelected { void UpdateSelected(); }
 
 /// <summary>Called when an arrow key or the stick is pushed while the object is selected.</summary>

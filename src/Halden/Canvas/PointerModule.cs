@@ -16,7 +16,10 @@ public class PointerModule : Script
     private Vector2 lastPush;
     private double nextPush;
 
-    /// <summary>Whether keys and the stick could move the selection in the last frame, even if the player didn't use them.</summary>
+    /// <summary>
+    /// Whether keys and the stick were allowed to move the selection in the last frame. If they
+    /// weren't, but are now, a menu has just opened.
+    /// </summary>
     private bool hasNavigated;
 
     /// <summary>
@@ -35,7 +38,7 @@ public class PointerModule : Script
     /// </summary>
     private Dictionary<int, PointerEvent> Pointers => World.Canvas.Pointers;
 
-    /// <summary>Called in every frame, even while another module is the active one.</summary>
+    /// <summary>Called every frame, even while another module is the active one.</summary>
     protected internal virtual void UpdateModule() { }
 
     /// <summary>Returns whether the module can work at the moment. Otherwise the event system uses another module.</summary>
@@ -48,7 +51,7 @@ public class PointerModule : Script
 
     protected internal virtual void DeactivateModule() => ClearSelection();
 
-    /// <summary>Called in every frame while the module is the active one.</summary>
+    /// <summary>Handles the player's keys, fingers and mouse. Called every frame while this module is the active one.</summary>
     protected internal virtual void Process()
     {
         UpdateSelected();

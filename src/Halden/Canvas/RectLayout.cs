@@ -35,8 +35,8 @@ public sealed class RectLayout : Component, IStoreHook
     public Vector2 Pivot { get => pivot; set { TakeOverMovement(); pivot = value; ApplyLayout(); } }
 
     /// <summary>
-    /// Offset of the pivot from the anchors, in canvas units. If the anchors differ, it is measured from the
-    /// point between them that corresponds to the pivot.
+    /// Where the pivot is, relative to the anchors, in canvas units. If the two anchors differ, the position is measured from a point
+    /// between them. For a pivot of (0.5, 0.5), this is the point halfway between the anchors.
     /// </summary>
     public Vector2 AnchoredPosition
     {
@@ -56,7 +56,7 @@ public sealed class RectLayout : Component, IStoreHook
         set => SizeDelta = value - RoomBetweenAnchors;
     }
 
-    /// <summary>The object's rectangle relative to its pivot, in its own units, y up.</summary>
+    /// <summary>The object's rectangle in its own units, relative to the pivot. The y axis points up.</summary>
     public Rect Rect
     {
         get
@@ -122,7 +122,7 @@ public sealed class RectLayout : Component, IStoreHook
 
     internal override void FirstActivated() => TakeOverMovement();
 
-    /// <summary>Called when the object has got a new parent.</summary>
+    /// <summary>Updates the object's position after it has got a new parent.</summary>
     /// <param name="keepPlace">Whether the object stays where it is in the world. Otherwise it keeps its distance from its anchors.</param>
     internal void ParentChanged(bool keepPlace)
     {

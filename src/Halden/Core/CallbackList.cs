@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Calls one of a script's callbacks. Each implementation is a struct, so that the compiler makes a separate
-/// loop for it, which is faster than calling a delegate.
+/// Calls a certain callback of a script, such as EveryFrame. Each callback has its own struct that implements this interface. For each
+/// struct, the compiler makes a separate loop, which is faster than calling a delegate.
 /// </summary>
 internal interface IScriptCall
 {
@@ -13,8 +13,8 @@ internal interface IScriptCall
 }
 
 /// <summary>
-/// All scripts that have a certain callback, such as EveryFrame. They are called by their <see cref="OrderAttribute"/>, lowest
-/// first, and otherwise in the order in which they were added.
+/// All scripts that have a certain callback, such as EveryFrame. Scripts with a lower <see cref="OrderAttribute"/> are called first.
+/// Scripts with the same order are called in the order in which they were added.
 /// </summary>
 internal sealed class CallbackList
 {
@@ -33,8 +33,8 @@ internal sealed class CallbackList
     }
 
     /// <summary>
-    /// Calls only the scripts whose class has a negative <see cref="OrderAttribute"/>, such as the framework's tick. In each
-    /// frame, they run before the canvases' input and physics.
+    /// Calls only the scripts whose class has a negative <see cref="OrderAttribute"/>. They run first in each frame,
+    /// before gestures, pointer events and physics are handled.
     /// </summary>
     public void RunEarly<TCall>() where TCall : struct, IScriptCall
     {

@@ -7,8 +7,8 @@ namespace Halden;
 public static class Chance
 {
     /// <summary>
-    /// Returns a random integer between two bounds, which can come in either order. <paramref name="from"/> is included,
-    /// <paramref name="to"/> isn't, unless they are equal.
+    /// Returns a random integer between two bounds. <paramref name="from"/> itself can be returned, but <paramref name="to"/> can't,
+    /// unless both are equal. The larger bound can also come first.
     /// </summary>
     public static int Int(int from, int to) =>
         from == to ? from : from < to ? World.Current.Chance.Next(from, to) : World.Current.Chance.Next(to + 1, from + 1);

@@ -107,8 +107,8 @@ public abstract class Component : EngineObject
     internal bool HasBeenActive => hasBeenActive;
 
     /// <summary>
-    /// Marks the component for destruction at the end of the frame. Engine components stop working at once.
-    /// Scripts are notified at the end of the frame.
+    /// Marks the component for destruction at the end of the frame. Engine components stop working
+    /// immediately. Scripts are notified at the end of the frame.
     /// </summary>
     internal override void MarkForDestruction()
     {

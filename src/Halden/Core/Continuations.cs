@@ -6,7 +6,7 @@ namespace Halden;
 
 /// <summary>
 /// Lets scripts use "await". The code after an "await" runs on the world's thread, even if the script has been destroyed
-/// meanwhile. So that code should check <c>this.IsAlive()</c>.
+/// meanwhile. After each "await", check <c>this.IsAlive()</c>.
 /// </summary>
 internal sealed class Continuations(World world) : SynchronizationContext
 {

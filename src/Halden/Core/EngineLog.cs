@@ -24,7 +24,7 @@ public static class EngineLog
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
     /// <summary>
-    /// Logs an error. If the same error comes back again and again, for example in every frame, only its first frame is logged.
+    /// Logs an error. If the same error comes back again and again, for example every frame, the repetitions aren't logged.
     /// </summary>
     public static void Error(string text)
     {

@@ -33,8 +33,8 @@ public abstract class EngineObject
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>
-    /// Destroys an object or component at the end of the frame, and an asset at once. With <paramref name="seconds"/>, this
-    /// happens only after that much game time. Does nothing for null.
+    /// Destroys an object or component at the end of the frame, and an asset immediately. If <paramref name="seconds"/> is greater than 0,
+    /// waits for that much game time first. Does nothing for null.
     /// </summary>
     public static void Destroy(EngineObject? thing, float seconds = 0)
     {
@@ -54,7 +54,8 @@ public abstract class EngineObject
     }
 
     /// <summary>
-    /// Destroys an asset at once. Scene objects and components override this: they are only marked, and destroyed at the end of the frame.
+    /// Destroys an asset immediately. Scene objects and components override this: they are only
+    /// marked, and destroyed at the end of the frame.
     /// </summary>
     internal virtual void MarkForDestruction() => End();
 
@@ -71,7 +72,9 @@ public abstract class EngineObject
         disposables = null;
     }
 
-    /// <summary>Disposes <paramref name="disposable"/> when this object is destroyed, or at once if that has already happened.</summary>
+    /// <summary>
+    /// Disposes <paramref name="disposable"/> when this object is destroyed, or immediately if that has already happened.
+    /// </summary>
     public void Bind(IDisposable disposable)
     {
         if (IsDestroyed)
@@ -113,9 +116,7 @@ public static class EngineObjects
     public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
         reference is EngineObject thing ? !thing.IsDestroyed : reference != null;
 
-    /// <summary>
-    /// Returns whether a reference isn't null, and its object neither has been destroyed nor will be at the end of this frame.
-    /// </summary>
+    /// <summary>Returns whether a reference leads to an object that exists and won't be destroyed at the end of this frame.</summary>
     public static bool IsStaying([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false, WillBeDestroyed: false };
 
     /// <summary>Returns the object, or null if it has been destroyed. Example: <c>label.Alive()?.Text = name</c>.</summary>

@@ -19,8 +19,8 @@ public static class MethodCalls
     }
 
     /// <summary>
-    /// Calls the method that takes exactly these arguments or, if there is none, the one without parameters. If the method returns a
-    /// routine, starts that routine. Returns whether a method was found.
+    /// Calls the method that takes exactly these arguments. If there is none, calls the method with the same name that has no parameters.
+    /// If the method returns a routine, starts that routine. Returns whether a method was found.
     /// </summary>
     public static bool Send(Script target, string method, params object?[] arguments)
     {

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Work that the world does after a delay, or in every frame until it is done.</summary>
+/// <summary>Work that the world does after a delay, or every frame until it is done.</summary>
 public abstract class ScheduledWork
 {
     /// <param name="seconds">How long to wait, in seconds of game time; 0 means the next frame.</param>

@@ -33,10 +33,10 @@ public abstract class Script : Component
     /// <summary>Called in every physics step, 50 times per second of game time (fixed update).</summary>
     protected internal virtual void EveryPhysicsStep() { }
 
-    /// <summary>Called in every frame (update).</summary>
+    /// <summary>Called every frame (update).</summary>
     protected internal virtual void EveryFrame() { }
 
-    /// <summary>Called in every frame after all <see cref="EveryFrame"/> callbacks, routines and animation (late update).</summary>
+    /// <summary>Called every frame after all <see cref="EveryFrame"/> callbacks, routines and animation (late update).</summary>
     protected internal virtual void LateInFrame() { }
 
     /// <summary>
@@ -49,8 +49,8 @@ public abstract class Script : Component
     protected internal virtual void WhenMoverHits(MoverHit hit) { }
 
     /// <summary>
-    /// Called in every frame after the animation has moved the bones, once for each layer. Scripts can set goals for
-    /// hands and feet here (inverse kinematics).
+    /// Called every frame after the animation has moved the bones, once for each layer. Scripts can set
+    /// goals for hands and feet here (inverse kinematics).
     /// </summary>
     protected internal virtual void SetLimbGoals(int layer) { }
 
@@ -61,7 +61,7 @@ public abstract class Script : Component
     protected internal virtual void AfterDrawing() { }
 
     /// <summary>
-    /// Called several times in each frame: once for each event of the immediate-mode GUI, such as a click, a key press or
+    /// Called several times every frame: once for each event of the immediate-mode GUI, such as a click, a key press or
     /// the drawing. The <see cref="Gui"/> works only in here.
     /// </summary>
     protected internal virtual void EveryGuiPass() { }
@@ -143,6 +143,7 @@ public abstract class Script : Component
     /// Starts a routine, which immediately runs until its first wait. The routine ends when this script is destroyed or its object
     /// becomes inactive. Returns null if the object is inactive already.
     /// </summary>
+    /// <param name="method">A name with which <see cref="StopRoutine(string)"/> can stop the routine; empty for none.</param>
     public Routine? StartRoutine(IEnumerator<Wait> steps, string method = "")
     {
         if (!WorldObject.ActiveInHierarchy || IsDestroyed)

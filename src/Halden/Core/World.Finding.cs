@@ -75,7 +75,7 @@ public sealed partial class World
 
     public List<WorldObject> FindAllWithTag(string tag) => objects.FindAll(thing => HasTag(thing, tag));
 
-    /// <summary>All objects in the world, even inactive ones, in the order of creation. Leaves out those about to be destroyed.</summary>
+    /// <summary>All objects in the world, even inactive ones, in the order of creation. Skips those about to be destroyed.</summary>
     public IEnumerable<WorldObject> Objects
     {
         get

@@ -110,7 +110,8 @@ public sealed partial class World
     /// <param name="seconds">The length of the frame, in seconds.</param>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {
-        // Restores the thread's own world afterwards, since a thread that waits for this task may run the task itself.
+        // Restores the thread's own world at the end. A thread that waits for this task may run the task
+        // itself, and needs its own world afterwards.
         var before = current;
         current = this;
         Begin(seconds, float.PositiveInfinity);
@@ -163,8 +164,9 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts receive <see cref="Script.EveryFrame"/> from now on. Usually called at the beginning of a frame: objects that
-    /// the new scripts replace may exist until the previous frame ends.
+    /// Adds new scripts to those that receive <see cref="Script.EveryFrame"/>. Usually called at the beginning of a frame, so
+    /// that scripts created during a frame wait for the next one. Otherwise a new object's scripts could run in the same
+    /// frame as those of the destroyed object that it replaces.
     /// </summary>
     internal void JoinFrames()
     {

@@ -48,7 +48,7 @@ public sealed partial class WorldObject
     internal static void End(List<WorldObject> tops)
     {
         var all = new List<WorldObject>();
-        // Callbacks can add new children to the objects that are being destroyed. The next round notifies these children, too.
+        // Callbacks can add new children to the objects that are being destroyed. The next round also notifies these children.
         for (var round = 0; round < MaxRounds && CollectNew(tops, all) is { Count: > 0 } ending; round++)
             TellEnd(ending);
         if (CollectNew(tops, all) is { Count: > 0 } heirs)

@@ -6,7 +6,9 @@ namespace Halden;
 
 public sealed partial class WorldObject
 {
-    /// <summary>Remembers whether a class or one of its base classes has a certain name, since animation clips need this in every frame.</summary>
+    /// <summary>
+    /// Remembers whether a class or one of its base classes has a certain name, since animation clips need this every frame.
+    /// </summary>
     private static readonly ConcurrentDictionary<(Type, string), bool> classNameMatches = new();
 
     /// <summary>Returns the first component of the given type, which can be a base class or an interface; null if there is none.</summary>
@@ -106,7 +108,7 @@ public sealed partial class WorldObject
         {
             var name = path.AsSpan(part);
             WorldObject? next = null;
-            // Uses an index, since cameras call this in every frame, and "foreach" would allocate an enumerator each time.
+            // Uses an index, since cameras call this every frame, and "foreach" would allocate an enumerator each time.
             var children = here.Transform.Children;
             for (var i = 0; i < children.Count && next == null; i++)
                 if (name.SequenceEqual(children[i].Name) && here.Reaches(children[i]))

@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A game object of a scene, or a template (prefab) outside every scene: a name, a transform and other components.</summary>
+/// <summary>
+/// A game object in a scene, or a template (prefab) that belongs to no scene. It has a name, a transform and other components.
+/// </summary>
 public sealed partial class WorldObject : EngineObject
 {
     private readonly List<Component> components = [];
@@ -51,7 +53,7 @@ public sealed partial class WorldObject : EngineObject
 
     internal List<Component> Parts { get { ReadContent(); return components; } }
 
-    /// <summary>Whether the object itself is switched on. <see cref="ActiveInHierarchy"/> also considers its ancestors.</summary>
+    /// <summary>Whether the object itself is active. <see cref="ActiveInHierarchy"/> also considers its ancestors.</summary>
     public bool Active
     {
         get { ReadContent(); return active; }
@@ -64,12 +66,12 @@ public sealed partial class WorldObject : EngineObject
         }
     }
 
-    /// <summary>Whether the object and all its ancestors are switched on.</summary>
+    /// <summary>Whether the object and all its ancestors are active.</summary>
     public bool ActiveInHierarchy { get { ReadContent(); return activeInHierarchy; } private set => activeInHierarchy = value; }
 
     /// <summary>
-    /// Called when the object or one of its ancestors was switched on or off. Activates or deactivates the
-    /// object, its components and its descendants accordingly.
+    /// Updates whether the object and its descendants count as active, and enables or disables their components accordingly. Called when
+    /// the object or one of its ancestors was activated or deactivated.
     /// </summary>
     internal void RefreshActivity()
     {

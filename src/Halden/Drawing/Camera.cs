@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Draws the world in every frame, into the window or into a texture.</summary>
+/// <summary>Draws the world every frame, into the window or into a texture.</summary>
 public sealed class Camera : ScenePart
 {
     [Stored] private float fieldOfView = 50;
@@ -32,7 +32,7 @@ public sealed class Camera : ScenePart
     /// <summary>The layers that the camera draws.</summary>
     [field: Stored] public Layers Mask { get; set; } = Layers.All;
 
-    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
+    /// <summary>Has no effect. Exists only because the project's data can refer to this property by name.</summary>
     [field: Stored] public Layers EventMask { get; set; } = Layers.All;
 
     /// <summary>Cameras with a lower order draw first.</summary>
@@ -53,13 +53,13 @@ public sealed class Camera : ScenePart
 
     public void ResetAspect() => aspect = null;
 
-    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
+    /// <summary>Has no effect. Exists only because the project's data can refer to this property by name.</summary>
     [field: Stored] public int DepthTextureMode { get; set; }
 
-    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
+    /// <summary>Has no effect. Exists only because the project's data can refer to this property by name.</summary>
     [field: Stored] public int RenderingPath { get; set; } = -1;
 
-    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
+    /// <summary>Has no effect. Exists only because the project's data can refer to this property by name.</summary>
     [field: Stored] public int TransparencySortMode { get; set; }
 
     /// <summary>The part of the window or texture to draw into, in pixels from the lower left.</summary>

@@ -15,8 +15,8 @@ public enum LightKind { Sun, Point, Spot }
 public readonly record struct LightDraw(LightKind Kind, Vector3 Position, Vector3 Direction, Color Color, float Range, float Angle, Layers Layers, bool CastsShadow);
 
 /// <summary>An image to project onto the meshes inside <paramref name="Bounds"/>.</summary>
-/// <param name="IntoPicture">Converts a point in the world: x and y are from −1 to 1 across the image,
-/// and z is from 0 to 1 along the projection.</param>
+/// <param name="IntoPicture">Converts world coordinates to coordinates in the image: x and y are from −1 to 1 across the
+/// image, and z is from 0 to 1 along the projection.</param>
 public readonly record struct ProjectorDraw(Matrix4x4 IntoPicture, Box Bounds, Material Material, Layers Layers);
 
 /// <summary>

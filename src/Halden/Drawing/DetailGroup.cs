@@ -37,7 +37,8 @@ public sealed class DetailGroup : ScenePart
             if (distance <= level.distance)
                 chosen ??= level;
         }
-        // Comes last, since a renderer can belong to several levels.
+        // Shows the chosen level only after the loop has hidden all levels. A renderer can belong to
+        // several levels, so the loop might hide it again.
         if (chosen != null)
             Replace(chosen, false);
     }

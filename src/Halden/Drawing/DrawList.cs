@@ -19,7 +19,7 @@ public struct DrawVertex
 
     public uint Color;
 
-    /// <summary>Colour of the painted border; only for boxes that have one.</summary>
+    /// <summary>Colour of the painted border; used only for boxes that have one.</summary>
     public uint Ink;
 
     /// <summary>
@@ -29,7 +29,7 @@ public struct DrawVertex
 }
 
 /// <summary>Triangles that are drawn together.</summary>
-/// <param name="Clip">The area outside which nothing is drawn, in pixels from the upper left.</param>
+/// <param name="Clip">The area to which the drawing is limited, in pixels from the upper left.</param>
 /// <param name="Mask">A texture, laid over <paramref name="MaskArea"/>, whose alpha is multiplied into the colours; null for none.</param>
 public readonly record struct DrawCommand(
     int FirstIndex, int Indices, Texture? Texture, Material? Material, Rect Clip, Texture? Mask, Rect MaskArea);

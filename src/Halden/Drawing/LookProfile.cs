@@ -7,8 +7,8 @@ namespace Halden;
 public struct VignetteSettings()
 {
     /// <summary>
-    /// What gives the vignette its shape: 0 for the numbers <see cref="center"/>, <see cref="smoothness"/> and
-    /// <see cref="roundness"/>, 1 for the alpha channel of the image <see cref="mask"/>.
+    /// How the shape of the vignette is defined: 0 for <see cref="center"/>, <see cref="smoothness"/> and <see cref="roundness"/>,
+    /// 1 for the alpha channel of the image <see cref="mask"/>.
     /// </summary>
     public int mode;
     public Color color = Color.FromHex("#1c1a1f");

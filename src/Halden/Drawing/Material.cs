@@ -41,7 +41,8 @@ public sealed class Material : EngineObject
     [Living] public Texture? MainTexture { get => field.Alive(); set; }
 
     /// <summary>
-    /// Cuts out images that GUIs draw with this material: where this texture is transparent, so is the image. Null to show whole images.
+    /// A texture that masks the images that GUIs draw with this material: where the texture is
+    /// transparent, nothing is drawn. Null to draw whole images.
     /// </summary>
     [Living] public Texture? Mask { get => field.Alive(); set; }
 
@@ -74,8 +75,7 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>
-    /// Returns a number that changes whenever the material would look different to a camera. The
-    /// mask isn't included, since only GUIs use it.
+    /// Returns a hash of everything that decides how the material looks to a camera. The mask isn't included, since only GUIs use it.
     /// </summary>
     public int HashValues()
     {

@@ -29,15 +29,15 @@ public sealed class Mesh : EngineObject
     /// <summary>Three vertex numbers for each triangle, clockwise when seen from the front.</summary>
     public int[] Indices = [];
 
-    /// <summary>The space around all positions. Cameras skip the mesh if this space is outside their view.</summary>
+    /// <summary>The box around all vertices. Cameras skip the mesh if this box is outside their view.</summary>
     public Box Bounds;
 
     private float reach;
     private int boneCount, bonesVersion, reachVersion;
 
     /// <summary>
-    /// The current version of the arrays. Increase it after changing an array of a mesh that may have
-    /// been drawn already, or the old array stays in use.
+    /// The version of the arrays. Increase this number after changing an array. Otherwise a mesh
+    /// that has already been drawn keeps its old look.
     /// </summary>
     public int Version = 1;
 

@@ -92,7 +92,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Marks small patches of one colour, and the surface around them, to stay unchanged. Returns the number of marked triangles.
+        /// Protects small patches of one colour, such as eyes, and the surface around them, so that they aren't
+        /// simplified. Returns the number of protected triangles.
         /// </summary>
         public int KeepFeatures()
         {
@@ -100,7 +101,8 @@ public static class MeshSimplifier
             for (var first = 0; first < corners.Length; first += 3)
                 if (corners[first] >= 0 && seen.Add(first))
                     KeepSmallPatch(first, seen);
-            // Keeps the surface around a feature, such as an eye, as well. If that surface were simplified, it could cover the feature.
+            // Keeps a feature, such as an eye, together with the surface around it. If that surface
+            // were simplified, it could cover the feature.
             var reach = mesh.Bounds.Size.LengthSquared() * 1e-4f;
             var features = new List<Vector3>();
             for (var i = 0; i < kept.Length; i++)
@@ -134,7 +136,10 @@ public static class MeshSimplifier
                     kept[Point(first + i)] = true;
         }
 
-        /// <summary>Removes triangles until only the given share of the unprotected ones is left. Protected triangles always stay.</summary>
+        /// <summary>
+        /// Removes unprotected triangles until only the given share of them is left. <paramref name="kept"/> is the
+        /// number of protected triangles, which always stay.
+        /// </summary>
         public void Reduce(float share, int kept)
         {
             var wanted = (int)(kept + (left - kept) * share);

@@ -30,12 +30,12 @@ public abstract class ParticleRenderer : Renderer
     /// </summary>
     public Vector3 room;
 
-    /// <summary>Height of a particle at its start and at its end, in world units.</summary>
+    /// <summary>The height of a particle in world units: X when it appears, Y when it disappears.</summary>
     public Vector2 size = new(0.1f, 0.1f);
 
     /// <summary>
-    /// Makes each particle longer along its path: at both ends by the distance that it flies in
-    /// this number of seconds. 0 for no stretching.
+    /// Makes each particle longer along its path. Both ends grow by the distance that the particle flies
+    /// in this number of seconds. 0 for no stretching.
     /// </summary>
     public float stretch;
 
@@ -194,7 +194,7 @@ public sealed class ParticleSystem : ParticleRenderer
     public float duration;
 
     /// <summary>
-    /// Whether the system starts by itself whenever its object becomes active. To keep a new system from starting,
+    /// Whether the system starts automatically whenever its object becomes active. To keep a new system from starting,
     /// set this to false in the frame in which it is added.
     /// </summary>
     public bool playsAtStart = true;

@@ -52,8 +52,8 @@ public abstract class Renderer : ScenePart
     }
 
     /// <summary>
-    /// The materials themselves, which other renderers may share. The list is a copy: to use other
-    /// materials, change it and assign it again.
+    /// The materials themselves, which other renderers may share. The array is a copy: to replace a material,
+    /// change the array and assign it to this property.
     /// </summary>
     public Material?[] SharedMaterials
     {
@@ -84,7 +84,9 @@ public abstract class Renderer : ScenePart
     /// </summary>
     internal bool IsReplaced;
 
-    /// <summary>Called once in every frame, even if no camera sees the renderer.</summary>
+    /// <summary>
+    /// Updates what changes with time, for example moves particles. Called once per frame, even if no camera sees the renderer.
+    /// </summary>
     internal virtual void Advance(World world) { }
 
     /// <summary>Adds the renderer's meshes or other shapes to a camera's view.</summary>
@@ -116,7 +118,10 @@ public abstract class Renderer : ScenePart
     }
 }
 
-/// <summary>Draws solid meshes at the place of its object. A renderer added by code needs a mesh, for example from <see cref="Shapes"/>.</summary>
+/// <summary>
+/// Attached to an object: draws one or more meshes there. If code adds this component, it also has to set a
+/// mesh, for example one from <see cref="Shapes"/>.
+/// </summary>
 public class MeshRenderer : Renderer
 {
     /// <summary>The meshes, one for each material.</summary>

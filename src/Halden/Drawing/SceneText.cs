@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A text in the world.</summary>
+/// <summary>Text in the world.</summary>
 public sealed class SceneText : Renderer
 {
     /// <summary>Size at which letters are drawn, in pixels, before they are scaled to <see cref="Size"/>.</summary>
@@ -46,7 +46,7 @@ public sealed class SceneText : Renderer
         var (right, up) = FacesCamera ? (view.Right * scale.X, view.Up * scale.Y) : (Transform.Right * scale.X, Transform.Up * scale.Y);
         var origin = Transform.Position;
         foreach (var command in letters.Commands)
-            // Each letter has six indices for its four corners.
+            // Each letter has six indexes for its four corners.
             for (var i = command.FirstIndex; i < command.FirstIndex + command.Indices; i += 6)
                 view.Quads.Add(Corner(i), Corner(i + 1), Corner(i + 2), Corner(i + 5), MaterialFor(0), command.Texture);
 

@@ -81,7 +81,7 @@ public static class Shapes
         }
 
         /// <summary>
-        /// Adds a face between four vertices, given by their indices. They have to be in clockwise order when seen from the front.
+        /// Adds a face between four vertices, given by their indexes. They have to be in clockwise order when seen from the front.
         /// </summary>
         public void Quad(int a, int b, int c, int d) => indices.AddRange([a, b, c, a, c, d]);
 

@@ -40,7 +40,8 @@ public class Texture : EngineObject
     public int Version { get; private set; } = 1;
 
     /// <summary>
-    /// The rows of pixels that the latest call of <see cref="Apply()"/> has covered. Earlier changes may have affected other rows.
+    /// The rows of pixels that have changed since the previous <see cref="Version"/>. Code that last
+    /// read an even older version has to read all rows.
     /// </summary>
     public (int First, int Count) ChangedRows { get; private set; }
 

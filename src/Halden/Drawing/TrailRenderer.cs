@@ -48,8 +48,8 @@ public sealed class TrailRenderer : Renderer
     public void Clear() => marks.Clear();
 
     /// <summary>
-    /// Fades out the whole trail within the given number of seconds, then removes it. With 0 seconds, the trail stops growing and
-    /// disappears piece by piece.
+    /// Ends the trail. The whole trail fades out within the given number of seconds. With 0 seconds, it
+    /// only stops growing, and disappears piece by piece.
     /// </summary>
     public void FadeOut(float seconds)
     {
@@ -79,7 +79,7 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Called in every frame, even if no camera sees the trail: the trail must be complete when it comes into view.
+    /// Updates the trail. Called every frame, even if no camera sees the trail, because it must be complete when it comes into view.
     /// </summary>
     internal override void Advance(World world)
     {
@@ -161,8 +161,8 @@ public sealed class TrailRenderer : Renderer
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
     /// <summary>
-    /// Returns the left and right border of a trail without an <see cref="Edge"/>, at a recorded position of its object. The trail is
-    /// narrower where its age is higher, from 0 (new) to 1 (gone).
+    /// Returns the left and right border of the trail at one of its points. Used only for trails without an <see cref="Edge"/>. The trail
+    /// has its full width at an age of 0, and becomes narrower until it vanishes at 1.
     /// </summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {

@@ -41,8 +41,8 @@ internal sealed class AssetFile(AssetSet assets, string path)
     }
 
     /// <summary>
-    /// Fills an asset's stored fields from <paramref name="json"/>, but only after the asset has been registered. This way, assets can
-    /// refer to each other.
+    /// Fills an asset's stored fields from <paramref name="json"/>. This happens only after the asset has been
+    /// registered, so that assets can refer to each other.
     /// </summary>
     public void Fill(EngineObject asset, JsonElement json)
     {
@@ -64,8 +64,8 @@ internal sealed class AssetFile(AssetSet assets, string path)
 internal interface IAssetParts
 {
     /// <summary>
-    /// Returns the part with this name and class, or null. If the name is empty, the class alone decides, for example whether the whole
-    /// model or its first mesh is returned.
+    /// Returns the part with this name and class; null if there is none. With an empty name, returns the main part of this
+    /// class, for example the whole model or its first mesh.
     /// </summary>
     EngineObject? Part(string name, System.Type wanted);
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>The reader for each kind of file, by the file's extension.</summary>
+/// <summary>Finds the method that reads a file as an asset, by the file's extension.</summary>
 internal static class AssetKinds
 {
     private static readonly Dictionary<string, Func<AssetFile, EngineObject?>> readers = new(StringComparer.OrdinalIgnoreCase)

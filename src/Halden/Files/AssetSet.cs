@@ -116,7 +116,8 @@ internal sealed class AssetSet(World world)
         try
         {
             var bytes = Folder.Read(path);
-            // Checks the encoding of the whole text at once. The parser would notice a mistake only when that text is used.
+            // Checks the encoding of the whole file now. The parser would notice a wrongly encoded
+            // string only when the game reads that string.
             if (!Utf8.IsValid(bytes))
                 throw new JsonException("expected a text in UTF-8.");
             return JsonDocument.Parse(bytes, forgiving);

@@ -18,8 +18,8 @@ public static class Assets
     public static void Prepare(string path) => World.Current.Assets.Prepare(path);
 
     /// <summary>
-    /// Returns an asset in the folder "Resources" by its path without the extension, for example "sound/click"; null if there is none.
-    /// Backslashes work, too.
+    /// Returns an asset in the folder "Resources" by its path without the extension, for example "sound/click"; null if
+    /// there is none. The path can also contain backslashes.
     /// </summary>
     public static T? Resource<T>(string name) where T : EngineObject => World.Current.Assets.Resource(name, typeof(T)) as T;
 

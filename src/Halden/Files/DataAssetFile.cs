@@ -27,8 +27,9 @@ internal static class DataAssetFile
     }
 
     /// <summary>
-    /// Returns the content for the asset's file, and writes the texts that are kept in files of their own. An ".asset" file
-    /// also names the asset's class. For all other files, the extension already says what they contain.
+    /// Returns the content for the asset's file, which the caller has to write. Texts with an
+    /// <see cref="OwnFileAttribute"/> are written here, each to its own file. An ".asset" file also names the asset's
+    /// class. For all other files, the extension already says what they contain.
     /// </summary>
     public static byte[] Write(AssetSet assets, DataAsset asset, string path)
     {

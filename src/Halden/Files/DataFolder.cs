@@ -79,7 +79,10 @@ internal sealed class DataPlace(string? folder) : IDisposable
 
     public string Root => folder ?? (temporary ??= Directory.CreateTempSubdirectory("halden-").FullName);
 
-    /// <summary>Whether the data will be in a temporary folder that doesn't exist yet, so that there is nothing to read.</summary>
+    /// <summary>
+    /// Whether the data folder doesn't exist yet, so that there is nothing to read. A temporary
+    /// folder is created only when it is first used.
+    /// </summary>
     public bool IsFresh => folder == null && temporary == null;
 
     public bool IsFailing { get; set; }

@@ -30,7 +30,7 @@ internal static class JsonText
         return json.ValueKind == JsonValueKind.Number && json.TryGetInt32(out value);
     }
 
-    /// <summary>Finds a text in a JSON object by its name. Returns false if the entry is missing, empty or not a text.</summary>
+    /// <summary>Finds a string in a JSON object by its name. Returns false if the entry is missing, empty or not a string.</summary>
     public static bool TryGetText(this JsonElement json, string name, out string text)
     {
         text = json.TryGet(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";

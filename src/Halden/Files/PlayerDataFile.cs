@@ -7,7 +7,7 @@ using System.Text.Json.Serialization.Metadata;
 namespace Halden;
 
 /// <summary>
-/// A file of the player's data folder that holds one object. The game goes on even if the file is damaged, at worst with a new object.
+/// A file of the player's data folder that holds one object. The game continues even if the file is damaged, at worst with a new object.
 /// </summary>
 /// <param name="what">Names the content in the log, for example "The scores".</param>
 internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what) where T : class, new()
@@ -32,7 +32,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     /// </summary>
     private DateTime edition;
 
-    /// <summary>Whether this or another running copy of the game has written the file since it was last read here.</summary>
+    /// <summary>Whether the file has been written since this object last read it, by this or another running copy of the game.</summary>
     public bool IsRenewed => FilePath is { } path && File.GetLastWriteTimeUtc(path) != edition;
 
     /// <summary>The path of the file; null if the data belongs in a temporary folder that doesn't exist yet.</summary>
@@ -41,11 +41,11 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     public T Content => content ??= Read() ?? new();
 
     /// <summary>
-    /// Reads the file again, which another running game may have changed, and adds this game's own
-    /// changes. The result becomes the new content.
+    /// Reads the file again, since another running copy of the game may have changed it, and adds the changes that this copy has
+    /// made. The result becomes the new <see cref="Content"/>.
     /// </summary>
-    /// <param name="carryOver">Called with this game's content and the file's content, in this order. Has to copy
-    /// this game's changes into the file's content.</param>
+    /// <param name="carryOver">Receives the content that this running game has in memory, then the content of the file.
+    /// Has to copy this game's changes into the second.</param>
     public void Refresh(Action<T, T> carryOver)
     {
         var own = Content;
@@ -84,8 +84,8 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         var path = FilePath;
         try
         {
-            // Reads the file's time before its content. If another running game writes the file in
-            // between, IsRenewed then notices the change.
+            // Reads the file's time before its content. If another running copy of the game writes the file
+            // in between, IsRenewed then notices the change.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }

@@ -15,7 +15,7 @@ public static class Preferences
 
     public static float GetFloat(string key) => Store.Values.Floats.GetValueOrDefault(key);
 
-    /// <summary>Returns a text, or "" if the key is missing or holds another kind of value.</summary>
+    /// <summary>Returns a string, or "" if the key is missing or holds another kind of value.</summary>
     public static string GetText(string key) => Store.Values.Texts.GetValueOrDefault(key) ?? "";
 
     public static void SetInt(string key, int value)
@@ -52,8 +52,8 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Reads what another running copy of the game has written. Call this before comparing with a
-    /// value that may only grow, such as a best score.
+    /// Reads the values again, since another running copy of the game may have written new ones. Call this before
+    /// comparing a new result with a stored best score, for example.
     /// </summary>
     public static void Refresh() => Store.Refresh();
 

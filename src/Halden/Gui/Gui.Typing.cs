@@ -38,7 +38,8 @@ public static partial class Gui
         var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);
         var inside = style.padding.Inside(area);
-        // Ignores the upper and lower padding if the field is hardly taller than a line. It would cut off the lower ends of the letters.
+        // Ignores the upper and lower padding if the field is hardly taller than a line. The padding
+        // would cut off the lower ends of the letters.
         if (!lines && inside.Height < GuiPainter.Lay(stage, shown, style, inside.Width).LineHeight)
             (inside.Y, inside.Height) = (area.Y, area.Height);
         var hasFocus = controls.Focus == control;

@@ -17,8 +17,8 @@ public static partial class Gui
     private static GuiStage Stage => World.Current.Gui;
 
     /// <summary>
-    /// The same as <see cref="Stage"/>, for methods that draw something or react to the player. These work only inside
-    /// <c>EveryGuiPass</c>. If one is called elsewhere, the log names the caller.
+    /// The stage that draws the GUI and handles its input. For methods that work only inside <c>EveryGuiPass</c>: if such a
+    /// method is called elsewhere, the log names its caller.
     /// </summary>
     private static GuiStage Pass
     {
@@ -31,13 +31,14 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Number of GUI calls outside <c>EveryGuiPass</c> that are all traced to their callers. After these, only one call in
-    /// <see cref="NextMisplaced"/> is traced, since tracing is slow.
+    /// How many GUI calls outside <c>EveryGuiPass</c> are always traced to their callers. Of the later calls, only some are
+    /// traced, since tracing is slow: see <see cref="NextMisplaced"/>.
     /// </summary>
     private const int FirstMisplaced = 50;
 
     /// <summary>
-    /// After the first <see cref="FirstMisplaced"/> calls outside <c>EveryGuiPass</c>, only one in this many is traced to its caller.
+    /// The first <see cref="FirstMisplaced"/> calls outside <c>EveryGuiPass</c> are traced to their callers.
+    /// After that, only one in this many calls is traced.
     /// </summary>
     private const int NextMisplaced = 97;
 
@@ -86,7 +87,10 @@ public static partial class Gui
     /// <summary>Whether controls react. While this is false, they are drawn pale.</summary>
     public static bool Enabled { get => Stage.Enabled; set => Stage.Enabled = value; }
 
-    /// <summary>The tooltip of the control under the pointer; empty for none, and before the call that shows that control.</summary>
+    /// <summary>
+    /// The tooltip of the control under the pointer; empty if there is none. Read it after the calls that
+    /// show the controls, since it is empty until then.
+    /// </summary>
     public static string Tooltip => Stage.Tooltip;
 
     /// <param name="letters">Number of characters to show so far. Lines break as in the whole text, so
@@ -111,7 +115,10 @@ public static partial class Gui
     public static float VerticalSlider(Rect area, float value, float from, float to, GuiStyle? slider = null, GuiStyle? thumb = null) =>
         Slide(area, value, from, to, vertical: true, slider ?? Skin.verticalSlider, thumb ?? Skin.verticalSliderThumb, 0);
 
-    /// <summary>Shows buttons in rows, one of which is selected. Returns the index of the selected button.</summary>
+    /// <summary>
+    /// Shows a grid of buttons, of which one is selected. Returns the index of the selected button,
+    /// which changes when the player presses another.
+    /// </summary>
     public static int SelectionGrid(Rect area, int selected, IReadOnlyList<GuiContent> contents, int columns, GuiStyle? style = null)
     {
         columns = Math.Max(1, columns);
@@ -141,8 +148,8 @@ public static partial class Gui
     public static void EndGroup() => Stage.EndGroup();
 
     /// <summary>
-    /// Begins a view that shows a part of a larger area, until <see cref="EndScrollView"/>. Returns how far the view is scrolled now.
-    /// Pass this value as <paramref name="scroll"/> in the next pass.
+    /// Begins a scroll view, which shows a part of a larger area. All controls up to <see cref="EndScrollView"/> belong to this area.
+    /// Returns the new scroll position. Pass it as <paramref name="scroll"/> at the next call.
     /// </summary>
     /// <param name="inside">The larger area.</param>
     public static Vector2 BeginScrollView(Rect area, Vector2 scroll, Rect inside, bool alwaysHorizontal = false, bool alwaysVertical = false)

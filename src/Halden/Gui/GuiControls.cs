@@ -6,7 +6,8 @@ namespace Halden;
 internal enum ControlKind { None, Button, Slider, Text }
 
 /// <summary>
-/// Identifies a control of the immediate-mode GUI from one frame to the next, by its name or, if it has none, by its kind and place.
+/// Identifies a control of the immediate-mode GUI from one frame to the next. A control with a name is identified by
+/// this name, and any other control by its kind and place.
 /// </summary>
 /// <param name="Place">For a control without a name, its rectangle in the window's pixels. Empty for a control with a
 /// name, which stays the same control when it moves.</param>
@@ -81,8 +82,8 @@ internal sealed class GuiControls
     public void DropFocus() => Focus = Editor.Control = default;
 
     /// <summary>
-    /// Finds a control again that has moved, for example in a box that is being dragged. Returns its new identity, or default if the
-    /// control has disappeared.
+    /// Finds a control whose identity has changed because it has moved, for example in a box that is being dragged. Returns the
+    /// new identity, or default if the control has disappeared.
     /// </summary>
     private ControlId Follow(ControlId control)
     {

@@ -31,7 +31,7 @@ public sealed class GuiSkin : DataAsset, IStoreHook
     /// <summary>Additional styles, found by their names.</summary>
     public GuiStyle[] customStyles = [];
 
-    /// <summary>Returns a style by its name, whether it is a standard or an additional one. An unknown name gives an empty style.</summary>
+    /// <summary>Returns a standard or additional style by its name. An unknown name gives an empty style.</summary>
     public GuiStyle GetStyle(string name)
     {
         for (var i = 0; Style(i) is { } style; i++)

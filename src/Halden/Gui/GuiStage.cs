@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Runs the passes of the immediate-mode GUI in each frame: one for the layout, one for each input, and one for drawing.</summary>
+/// <summary>Runs the passes of the immediate-mode GUI every frame: one for the layout, one for each input, and one for drawing.</summary>
 internal sealed class GuiStage(World world)
 {
     private readonly List<Drawing> drawings = [];
@@ -78,7 +78,10 @@ internal sealed class GuiStage(World world)
     /// <summary>The matrix that converts positions in the current group of controls to pixels of the window.</summary>
     public Matrix3x2 LocalToWindow => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
 
-    /// <summary>Returns the identity of the control that calls this. Every control has to do so in every pass, or it loses the focus.</summary>
+    /// <summary>
+    /// Returns the identity of the control that calls this method. Every control has to call it in
+    /// every pass, or the control loses the focus.
+    /// </summary>
     public ControlId NextControl(ControlKind kind, Rect area) => Controls.Next(kind, area, ToPixels(area), currentWindow);
 
     /// <summary>Returns whether the pointer is over a visible part of the area. Always false while controls are disabled.</summary>
@@ -174,7 +177,8 @@ internal sealed class GuiStage(World world)
         world.RunGuiPass<CallGui>();
         IsInPass = false;
         Controls.EndPass(kind);
-        // Resets what scripts have changed. Code that measures texts outside the GUI passes needs the default skin, for example.
+        // Restores the default skin, colours and other settings, which scripts may have changed. Code that measures
+        // texts outside the GUI passes needs these defaults.
         Settle(Matrix4x4.Identity);
     }
 
@@ -236,7 +240,8 @@ internal sealed class GuiStage(World world)
 
     private void Show(WindowCall window)
     {
-        // Here, 0 stands for controls outside windows. Scripts may use any number for a window, even 0 or a negative one.
+        // The number 0 stands for controls outside windows. Scripts can use any number for a window, even 0 or a
+        // negative one, so each is turned into a number above 0.
         var id = 1L + (uint)window.Id;
         Begin(id, window.Matrix);
         (Skin, Colors) = (window.Skin, window.Colors);

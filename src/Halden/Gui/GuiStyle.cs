@@ -19,7 +19,10 @@ public struct Edges(float left, float right, float top, float bottom)
 [Stored]
 public sealed class GuiStyleState
 {
-    /// <summary>Background image, which is stretched to the size of the control. The style's border keeps its width.</summary>
+    /// <summary>
+    /// Background image, which is stretched to the size of the control. Only its edges aren't stretched: they
+    /// keep the widths in <see cref="GuiStyle.border"/>.
+    /// </summary>
     public Texture? background;
 
     /// <summary>Fill colour of the box that is drawn if there is no background image. A transparent colour draws nothing.</summary>

@@ -11,7 +11,7 @@ internal sealed class TextEditor
     public float Shift { get; set; }
 
     /// <summary>
-    /// The first half of a character that consists of two (a surrogate pair), such as an emoji. It waits for the other half.
+    /// The first half of a surrogate pair, the two chars that form one character, such as an emoji. Kept until the second half arrives.
     /// </summary>
     private char firstHalf;
 

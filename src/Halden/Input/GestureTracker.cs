@@ -108,7 +108,8 @@ internal sealed class GestureTracker(World world)
     }
 
     /// <summary>
-    /// Returns the object whose collider the main camera shows at a point of the window. Null if there is none, or if a canvas covers it.
+    /// Returns the object that the main camera sees at a point of the window. Only objects with colliders are found.
+    /// Null if there is none, or if a canvas covers the point.
     /// </summary>
     private WorldObject? ObjectAt(Vector2 at) =>
         world.Canvas.At(at) == null && world.Drawing.MainCamera is { } camera &&
@@ -136,7 +137,7 @@ internal sealed class GestureTracker(World world)
         /// <summary>Where the finger came down.</summary>
         public readonly Vector2 Down = down;
 
-        /// <summary>Where the current stroke began.</summary>
+        /// <summary>Where the current stroke began: where the finger came down, or where it last stopped.</summary>
         public Vector2 Start = down;
 
         /// <summary>When the finger left <see cref="Start"/>, in seconds of real time.</summary>
@@ -149,8 +150,8 @@ internal sealed class GestureTracker(World world)
         public double RestsSince = now;
 
         /// <summary>
-        /// Whether the finger has moved by at least <see cref="StrokeLength"/>: Moving counts from <see cref="Start"/>, HasMoved from
-        /// <see cref="Down"/>.
+        /// Moving: whether the finger has moved by at least <see cref="StrokeLength"/> since the current stroke began at
+        /// <see cref="Start"/>. HasMoved: the same since the finger came down at <see cref="Down"/>.
         /// </summary>
         public bool Moving, HasMoved;
     }

@@ -38,7 +38,8 @@ public sealed class Drag
     public Vector2 Delta;
 
     /// <summary>
-    /// Whether the movement was short and fast. In duels, such a flick makes the player leap, unless it begins in the area for cuts.
+    /// Whether the movement was short and fast. In duels, such a flick makes the player leap, unless it begins in the
+    /// sword zone, the area of the screen where strokes are cuts.
     /// </summary>
     public bool IsFlick;
 }
@@ -49,7 +50,7 @@ public sealed class Tap
     public int Finger;
     public Vector2 Position;
 
-    /// <summary>The object with a collider under the finger, if any.</summary>
+    /// <summary>The object with a collider under the finger; null if there is none.</summary>
     public WorldObject? Object;
 }
 
@@ -61,8 +62,7 @@ public static class Gestures
     private static GestureTracker Tracker => World.Current.Gestures;
 
     /// <summary>
-    /// A factor for the density of the screen, by which the game divides lengths in pixels. Always 1,
-    /// since the density isn't taken into account.
+    /// A factor by which the game divides lengths in pixels. It is always 1, so strokes have to be equally long in pixels on all screens.
     /// </summary>
     public static float Density => 1;
 

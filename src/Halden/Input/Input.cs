@@ -37,8 +37,8 @@ public static class Input
     public static bool KeyUp(Key key) => State.Read(key).Up;
 
     /// <summary>
-    /// Returns whether a named input has been pressed in this frame, by one of its keys or by its gamepad button. If another of these was
-    /// already held, the input doesn't count as pressed again.
+    /// Returns whether a named input has been pressed in this frame, by one of its keys or by its gamepad button. If another key or button
+    /// of the same input was already held, the input doesn't count as pressed again.
     /// </summary>
     public static bool ButtonDown(string name) => State.Button(name).Down;
     public static bool ButtonHeld(string name) => State.Button(name).Held;
@@ -77,7 +77,7 @@ public static class Input
     public static bool IsPortrait { get => State.IsPortrait; set => State.IsPortrait = value; }
 
     /// <summary>
-    /// Makes all axes, keys and buttons count as released until they are pressed again. Mouse buttons and fingers
+    /// Makes all keys, gamepad buttons and axes count as released until they are pressed again. Mouse buttons and fingers
     /// aren't affected, since drags wait for their release.
     /// </summary>
     public static void Reset() => State.Reset();

@@ -9,7 +9,7 @@ internal sealed partial class InputState
 {
     /// <summary>
     /// Applies a report of input, such as a key press. Returns false if the report has to wait for the next frame. All later
-    /// reports about the same key, button or finger then wait, too.
+    /// reports about the same key, button or finger then also wait.
     /// </summary>
     private bool Take(Report report)
     {
@@ -77,7 +77,7 @@ internal sealed partial class InputState
     private void TakeSwitch(Report report)
     {
         var state = new ButtonState(report.On, report.On, !report.On);
-        // Asks the keystroke whether a text field has taken it, since that field may have closed in the meantime.
+        // The keystroke itself remembers whether a text field has taken it, since that field may have closed in the meantime.
         var isTyped = report.Keystroke is { IsTaken: true };
         AnythingDown |= report.On && !isTyped;
         switch (report.Source)

@@ -4,7 +4,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The state of a key or button in one frame.</summary>
+/// <summary>
+/// The state of a key or button in one frame. <see cref="Down"/> is true only in the frame in which it is pressed,
+/// <see cref="Up"/> only in the frame in which it is released.
+/// </summary>
 internal readonly record struct ButtonState(bool Held = false, bool Down = false, bool Up = false);
 
 /// <summary>
@@ -70,8 +73,8 @@ internal sealed partial class InputState(World world)
     public bool IsGuiTypedInto { get; set; }
 
     /// <summary>
-    /// Whether the player is typing into a text field. For everything else, all keys then count as released. The gamepad still
-    /// works, since players who use one couldn't leave the field otherwise.
+    /// Whether the player is typing into a text field. Everything except the text field then reads all keys as released. The gamepad
+    /// still works, so that players who use one can leave the field.
     /// </summary>
     public bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 
@@ -193,7 +196,10 @@ internal sealed partial class InputState(World world)
             input.Move(this, world.Time.RealDelta);
     }
 
-    /// <summary>Returns a named input. Creates unknown ones, since a gamepad may have more than the usual buttons and sticks.</summary>
+    /// <summary>
+    /// Returns the input with this name. Creates the input if it doesn't exist yet, since a gamepad may
+    /// have more than the usual buttons and sticks.
+    /// </summary>
     private NamedInput Named(string name)
     {
         if (!named.TryGetValue(name, out var input))

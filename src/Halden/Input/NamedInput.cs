@@ -3,8 +3,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// A virtual axis: an input that is read by its name, either as a button or as an axis. It combines
-/// keys with a button and a stick of the gamepad.
+/// An input that is read by its name, either as a button or as an axis. It combines keys with a button and a stick of the gamepad.
 /// </summary>
 internal sealed class NamedInput(params Key[] plus)
 {
@@ -57,7 +56,9 @@ internal sealed class NamedInput(params Key[] plus)
         }
     }
 
-    /// <summary>Returns whether one of the keys has gone down in this frame, even if another one was held already.</summary>
+    /// <summary>
+    /// Returns whether one of the keys has gone down in this frame, even if another key of the same input was already held.
+    /// </summary>
     public bool HasNewPress(InputState input)
     {
         foreach (var key in Plus)

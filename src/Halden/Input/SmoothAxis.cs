@@ -3,7 +3,7 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// The smoothed value of an axis. It follows keys within a sixth of a second, and a stick at once. When
+/// The smoothed value of an axis. It follows keys within a sixth of a second, and a stick immediately. When
 /// the input is released, it returns to exactly 0.
 /// </summary>
 internal sealed class SmoothAxis
@@ -22,7 +22,7 @@ internal sealed class SmoothAxis
         if (silent && keys == 0 && stick == 0)
             silent = false;
         Raw = silent ? 0 : keys != 0 ? keys : Math.Clamp(stick, -1, 1);
-        // When the direction is reversed, the old value drops to 0 at once instead of fading out.
+        // When the direction is reversed, the old value drops to 0 immediately instead of fading out.
         if (Value * Raw < 0)
             Value = 0;
         Value = keys == 0 && stick != 0 || silent ? Raw : Maths.MoveTowards(Value, Raw, PerSecond * seconds);

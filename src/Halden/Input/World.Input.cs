@@ -22,7 +22,10 @@ public sealed partial class World
     public void PressMouse(int button) => Input.PressMouse(button, true);
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
-    /// <summary>Presses a key, or repeats it while it is held. If several keys are pressed at once, most go down in separate frames.</summary>
+    /// <summary>
+    /// Presses a key, or repeats it while it is held. Keys that are pressed at the same moment usually go down one after the other,
+    /// each in its own frame. Modifier keys such as Shift don't wait.
+    /// </summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);
 
@@ -36,7 +39,7 @@ public sealed partial class World
     /// <summary>The name of the gamepad that is in use; null while the player uses the mouse, keys or touches.</summary>
     public string? Pad { get => Input.Pad; set => Input.Pad = value; }
 
-    /// <summary>Whether the player types into a text field, so that keys do nothing else.</summary>
+    /// <summary>Whether the player is typing into a text field. Meanwhile, keys don't control the game.</summary>
     public bool IsTypedInto => Input.IsTypedInto;
 
     public void Scroll(float notches) => Input.Turn(notches);

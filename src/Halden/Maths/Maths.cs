@@ -81,7 +81,7 @@ public static class Maths
             0, 0, 0, 1)));
     }
 
-    /// <summary>Returns the vector with length 1, or zero if it isn't longer than 0.00001.</summary>
+    /// <summary>Returns a vector of length 1 with the same direction. Returns zero if the vector is too short (up to 0.00001).</summary>
     public static Vector3 Normalize(Vector3 vector)
     {
         var length = vector.Length();

@@ -39,7 +39,8 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     internal readonly Rect Grown(Vector2 room) => new(Position - room, Size + room * 2);
 
     /// <summary>
-    /// Applies the matrix to the rectangle, which can also turn it. Returns the smallest upright rectangle around the result.
+    /// Returns the smallest upright rectangle that contains this rectangle after the matrix has been applied
+    /// to it. The matrix can also turn the rectangle.
     /// </summary>
     public readonly Rect Moved(in Matrix3x2 place)
     {

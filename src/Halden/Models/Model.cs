@@ -84,5 +84,5 @@ public sealed class Model : EngineObject
 public sealed record ModelNode(
     string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, Mesh[] Meshes, Material[] Materials, ModelSkin? Skin);
 
-/// <param name="Joints">Indices of the nodes that act as bones, in the order in which the mesh's vertices refer to them.</param>
+/// <param name="Joints">Indexes of the nodes that act as bones, in the order in which the mesh's vertices refer to them.</param>
 public sealed record ModelSkin(int[] Joints, Matrix4x4[] InverseBinds);

@@ -84,7 +84,7 @@ internal static class ModelReader
     private static TTo[] List<TFrom, TTo>(IEnumerable<TFrom>? values, Func<TFrom, TTo> change) =>
         values == null ? [] : [.. values.Select(change)];
 
-    /// <summary>Converts a colour from linear light, as files store it, to sRGB, which we draw with.</summary>
+    /// <summary>Converts a colour from linear light, which model files contain, to sRGB, which the renderer uses.</summary>
     private static Color Painted(Vector4 light)
     {
         return new(Part(light.X), Part(light.Y), Part(light.Z), light.W);

@@ -9,8 +9,7 @@ public sealed class NavigationAgent : Component
     private const float TurnSpeed = 540;
 
     /// <summary>
-    /// Minimum time between two searches for a path, in seconds. Without it, an agent would search
-    /// in every frame while its destination moves.
+    /// Minimum time between two searches for a path, in seconds. Without it, an agent would search every frame while its destination moves.
     /// </summary>
     private const float SearchPause = 0.25f;
 
@@ -43,8 +42,8 @@ public sealed class NavigationAgent : Component
     public Vector3 Velocity { get; private set; }
 
     /// <summary>
-    /// Whether the agent was on or near walkable ground when it was last switched on. If not, it doesn't walk. Always false while the agent
-    /// is switched off.
+    /// Whether the agent was on or near walkable ground when it was last enabled. If not, it doesn't
+    /// walk. Always false while the agent is disabled.
     /// </summary>
     public bool IsOnMesh => isOnMesh ??= Live && Navigation.Nearest(Transform.Position, 2) != null;
 

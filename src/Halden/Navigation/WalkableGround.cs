@@ -17,8 +17,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const int MaxFloors = 8;
 
     /// <summary>
-    /// Maximum number of floors that a search visits. If it hasn't reached the goal by then, the path leads to the floor found so far that
-    /// is nearest to the goal.
+    /// Maximum number of <see cref="Floor"/> objects that a search for a path examines. If the search hasn't reached the goal by then, the
+    /// path leads to the nearest place to the goal that it has found.
     /// </summary>
     private const int LongestSearch = 20000;
 

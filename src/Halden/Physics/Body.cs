@@ -173,7 +173,7 @@ public sealed class Body : BodyBase
         {
             var collider = (Collider)carried;
             collider.Mounted = collider.RelativeTo(Transform);
-            // Triggers don't count for the centre of mass, unless the body has no other colliders.
+            // Triggers count for the centre of mass only if the body has no other colliders.
             if (!solid || !collider.IsTrigger)
                 box = box.Include(collider.LocalBounds());
         }

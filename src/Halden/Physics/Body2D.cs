@@ -114,7 +114,8 @@ public sealed class Body2D : BodyBase
     {
         if (!flat.Awake)
             return null;
-        // Adds only the new part of the rotation, since the object may also be turned about other axes, for example to face left.
+        // Adds only the rotation since the last step. Setting the whole rotation would undo turns about other axes,
+        // for example one that makes the object face left.
         var turn = Maths.AngleAxis((flat.Rotation - angle) * Maths.ToDegrees, Vector3.UnitZ) * Transform.Rotation;
         angle = flat.Rotation;
         return (new(flat.Position.X, flat.Position.Y, Transform.Position.Z), turn);

@@ -5,7 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Lets physics move an object with its own and its children's colliders. Other code can still move the object, which takes effect at once.
+/// Lets physics move an object with its own and its children's colliders. Other code can still
+/// move the object, which takes effect immediately.
 /// </summary>
 public abstract class BodyBase : Component, IPlaced
 {
@@ -105,7 +106,8 @@ public abstract class BodyBase : Component, IPlaced
     private protected abstract void Apply();
 
     /// <summary>
-    /// Called when two layers have begun or stopped ignoring each other. The body may now fall through what it has rested on.
+    /// Wakes a body that has come to rest. Called when two layers have begun or stopped ignoring each other, since
+    /// the body may now fall through what it has rested on.
     /// </summary>
     internal virtual void Wake() => Apply();
 
@@ -114,7 +116,10 @@ public abstract class BodyBase : Component, IPlaced
     /// </summary>
     private protected abstract void Arrange();
 
-    /// <summary>Called when a collider has moved, either with the body or within it.</summary>
+    /// <summary>
+    /// Updates the collider's place within the body, if that has changed. Called when a collider
+    /// has moved, either with the body or within it.
+    /// </summary>
     internal abstract void Adjust(ColliderBase collider);
 
     internal void Take(ColliderBase collider)
@@ -132,7 +137,7 @@ public abstract class BodyBase : Component, IPlaced
 
     private protected abstract void Unhook(ColliderBase collider);
 
-    /// <summary>Moves the solver's body to a new position and rotation at once.</summary>
+    /// <summary>Moves the solver's body to a new position and rotation immediately.</summary>
     private protected abstract void PutAt(Vector3 place, Quaternion turn);
 
     private protected void TakePlace()

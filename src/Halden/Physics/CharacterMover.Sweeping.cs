@@ -54,7 +54,7 @@ public sealed partial class CharacterMover
                 if (MathF.Abs(edge.Y) > 0.9f)
                     return from;
             }
-            // In an obtuse corner, the second wall can turn the path backwards. The mover then stops, or it would go back and forth.
+            // In an obtuse corner, the second wall can turn the path backwards. The mover then stops. Otherwise it would go back and forth.
             if (Vector3.Dot(way, wanted) <= 0)
                 return from;
             first = normal;
@@ -104,8 +104,8 @@ public sealed partial class CharacterMover
     private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && ground.Normal.Y > 0.1f;
 
     /// <summary>
-    /// Returns whether an obstacle is flat enough to stand on. At the edge of a step, the mover's round foot makes the contact look steep. The
-    /// ground behind the edge then decides.
+    /// Returns whether an obstacle is flat enough to stand on. The edge of a step seems steep, because the mover's foot is round.
+    /// There, the slope of the ground just behind the edge counts.
     /// </summary>
     private bool CanStandOn(Obstacle ground)
     {
@@ -199,7 +199,7 @@ public sealed partial class CharacterMover
     /// <summary>Returns the capsule's position after pushing it out of everything that it overlaps, as far as there is room.</summary>
     private Vector3 PushOut(Vector3 from)
     {
-        // Each round leaves only the wall that the mover is deepest in, since the path out of one wall can lead into another.
+        // Each round pushes the mover out of a single wall, the one that it is deepest in. The path out of one wall can lead into another.
         var left = LongestPush;
         for (var rounds = 0; rounds < 4 && left > 0; rounds++)
         {

@@ -24,7 +24,7 @@ public sealed partial class CharacterMover : RoundCollider
     [field: Stored] public float SlopeLimit { get; set; } = 45;
 
     /// <summary>
-    /// Whether something solid was right below the mover's foot after its last move. Before the first move, whether something is there now.
+    /// Whether the mover stands on something solid. Checked after each move; before the first move, checked whenever this is read.
     /// </summary>
     public bool IsGrounded => isGrounded ?? StandsOnGround;
 
@@ -50,8 +50,8 @@ public sealed partial class CharacterMover : RoundCollider
     internal override float Reach => 0.05f;
 
     /// <summary>
-    /// Rotation of the capsule, which stands upright even if the object is tilted. An upright object turns its capsule too, so that a body that
-    /// carries both needn't adjust the capsule.
+    /// Rotation of the capsule, which always stands upright. If the object is upright too, the capsule has the same rotation, so that a
+    /// body that carries both needn't adjust the capsule. Otherwise the capsule isn't rotated at all.
     /// </summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 
@@ -62,10 +62,10 @@ public sealed partial class CharacterMover : RoundCollider
     }
 
     /// <summary>
-    /// Moves the object as far as its path is free, and lets it slide along obstacles. When the object stops, call this once more with zero,
-    /// since <see cref="Velocity"/> keeps its last value.
+    /// Moves the object as far as its path is free, and lets it slide along obstacles. When the object stops, call this once more with
+    /// zero. Otherwise <see cref="Velocity"/> keeps its last value.
     /// </summary>
-    /// <param name="by">The path to move along, in world units.</param>
+    /// <param name="by">The distance and direction in which to move, in world units.</param>
     public void Move(Vector3 by)
     {
         if (!Live)

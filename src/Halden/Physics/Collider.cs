@@ -46,7 +46,7 @@ public abstract class Collider : ColliderBase
 
     internal RigidBodyShape[] Shapes => shapes;
 
-    /// <summary>Creates the collider's shapes at the given scale, as if the collider's centre were at zero.</summary>
+    /// <summary>Creates the collider's shapes at the given scale. Their positions are relative to <see cref="Center"/>.</summary>
     private protected abstract RigidBodyShape[] MakeShapes(Vector3 scale);
 
     /// <summary>Returns the collider that has created a shape in the physics solver.</summary>
@@ -99,7 +99,10 @@ public abstract class Collider : ColliderBase
         }
     }
 
-    /// <summary>Called when the collider has moved relative to the body that carries it, for example with the arm of a figure.</summary>
+    /// <summary>
+    /// Moves the collider's shapes to their new place within the body that carries them. Called when the collider has moved
+    /// relative to that body, for example with the arm of a figure.
+    /// </summary>
     /// <param name="center">The point around which the body turns, relative to the body's object.</param>
     internal void Shift(Vector3 center)
     {
@@ -115,7 +118,9 @@ public abstract class Collider : ColliderBase
 
     private static RigidBodyShape Unwrap(RigidBodyShape shape) => shape is TransformedShape mounted ? mounted.OriginalShape : shape;
 
-    /// <summary>Returns the collider's centre and rotation relative to a body's object.</summary>
+    /// <summary>
+    /// Returns the collider's centre and rotation relative to another object, for example the object whose body carries the collider.
+    /// </summary>
     internal (Vector3 Place, Quaternion Turn) RelativeTo(Transform other)
     {
         var back = Quaternion.Inverse(other.Rotation);
@@ -197,10 +202,16 @@ public abstract class Collider : ColliderBase
         return Space.Nearby;
     }
 
-    /// <summary>Upper limit for the <see cref="Reach"/> of any collider.</summary>
+    /// <summary>
+    /// How far beyond its own <see cref="Reach"/> a collider searches for others that might touch it. Must not be less than any other
+    /// collider's reach plus the extra distance in <see cref="ReachTo"/>.
+    /// </summary>
     private const float MaxReach = 0.1f;
 
-    /// <summary>Returns the maximum distance at which two colliders count as touching. Solid ones come to rest slightly apart.</summary>
+    /// <summary>
+    /// Returns the maximum distance at which two colliders count as touching. This distance is larger for solid
+    /// colliders, since they come to rest slightly apart.
+    /// </summary>
     private float ReachTo(Collider other) => Reach + other.Reach + (IsTrigger || other.IsTrigger ? 0 : 0.02f);
 
     private static bool AreTouching(RigidBodyShape a, RigidBodyShape b, float reach, out Vector3 point)

@@ -19,7 +19,7 @@ public abstract class ColliderBase : Component, IPlaced
 
     /// <summary>
     /// Whether the collider hasn't moved or changed since its scene was loaded. Contacts between two such colliders
-    /// aren't reported, unless one of them can move by itself.
+    /// are reported only if one of them can move by itself.
     /// </summary>
     internal bool Settled;
 
@@ -106,7 +106,9 @@ public abstract class ColliderBase : Component, IPlaced
         IsScenery = false;
     }
 
-    /// <summary>Creates the solver's shape. If the collider belongs to no body, also places the shape in the world.</summary>
+    /// <summary>
+    /// Creates the collider's shape in the physics engine. If no body carries the collider, also places the shape in the world.
+    /// </summary>
     private protected abstract void Build(Vector3 scale);
 
     private protected abstract void Remove();
@@ -116,7 +118,10 @@ public abstract class ColliderBase : Component, IPlaced
     /// </summary>
     private protected abstract void FollowObject();
 
-    /// <summary>Called when the object has moved, turned, or changed its scale or parent.</summary>
+    /// <summary>
+    /// Updates the collider's place and shape in the physics solver. Called when the object has
+    /// moved, turned, or changed its scale or parent.
+    /// </summary>
     void IPlaced.Follow()
     {
         if (Transform.WorldScale != builtScale || Space.CarrierOf(this) != Carrier)
@@ -124,7 +129,7 @@ public abstract class ColliderBase : Component, IPlaced
             Reshape();
             return;
         }
-        // Does nothing if the object hasn't really moved: a lot of code writes the same position again in every frame.
+        // Does nothing if the object hasn't really moved: a lot of code writes the same position again every frame.
         if (Transform.LocalToWorld == lastPlace)
             return;
         var before = lastPlace;
@@ -139,7 +144,8 @@ public abstract class ColliderBase : Component, IPlaced
     }
 
     /// <summary>
-    /// Returns whether the collider's shape fills the same space after its object has moved, such as a sphere that has only turned.
+    /// Returns whether the collider still fills the same space after its object has moved. For example, this is true for
+    /// a capsule that has only turned about its long axis.
     /// </summary>
     private protected virtual bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) => false;
 

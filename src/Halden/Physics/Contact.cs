@@ -14,9 +14,7 @@ public sealed class Contact
 {
     public ContactPhase Phase { get; internal set; }
 
-    /// <summary>
-    /// The collider that touches the other one, on the object whose script receives this report. Can be a <see cref="CharacterMover"/>.
-    /// </summary>
+    /// <summary>The collider that belongs to the object whose script receives this report. Can be a <see cref="CharacterMover"/>.</summary>
     public ColliderBase Own { get; internal init; } = null!;
 
     public ColliderBase Other { get; internal init; } = null!;
@@ -24,7 +22,7 @@ public sealed class Contact
     /// <summary>Whether at least one of the two colliders is a trigger.</summary>
     public bool IsTrigger => Own.IsTrigger || Other.IsTrigger;
 
-    /// <summary>Whether this is a contact in 2D physics.</summary>
+    /// <summary>Whether the two colliders belong to 2D physics.</summary>
     public bool Is2D => Own is Collider2D;
 
     /// <summary>The object that has the other collider.</summary>

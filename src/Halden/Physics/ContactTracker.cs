@@ -13,7 +13,10 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
     /// <summary>The last step in which the two colliders were found touching; −1 if they have moved apart.</summary>
     public int Seen;
 
-    /// <summary>Whether the contact has ended.</summary>
+    /// <summary>
+    /// Whether the contact has ended. The scripts are notified as soon as this becomes true. If the colliders have moved
+    /// apart, <see cref="Seen"/> becomes −1 shortly before.
+    /// </summary>
     public bool Over;
 
     public bool Joins(ColliderBase x, ColliderBase y) => A == x && B == y || A == y && B == x;
@@ -115,7 +118,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Ends all contacts of a collider that is being disabled or removed. Notifies the scripts at once, before this method returns.
+    /// Ends all contacts of a collider that is being disabled or removed. Notifies the scripts immediately, before this method returns.
     /// </summary>
     public void Vanish(ColliderBase collider)
     {

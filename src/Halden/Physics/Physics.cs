@@ -47,6 +47,6 @@ public static class Physics
 /// <summary>Where a ray has hit a collider.</summary>
 public readonly record struct RayHit(ColliderBase Collider, Vector3 Point, Vector3 Normal, float Distance)
 {
-    /// <summary>The transform of the body that carries the collider or, if there is none, of the collider itself.</summary>
+    /// <summary>The transform of the body that carries the collider. A collider without a body uses its own transform.</summary>
     public Transform Transform => Collider.Carrier is { } body ? body.Transform : Collider.Transform;
 }

@@ -21,7 +21,9 @@ public static class Physics2D
         World.Current.Physics.FlatCastAll(new Ray(origin, direction), length, mask ?? Layers.All);
 }
 
-/// <summary>A ray for the 2D solver: two points that lie one unit apart on the ray, and its length in units.</summary>
+/// <summary>
+/// A ray in the form that the 2D solver needs: its start, a second point one unit further along, and its length in units.
+/// </summary>
 internal readonly struct FlatRay
 {
     private readonly Ray ray;

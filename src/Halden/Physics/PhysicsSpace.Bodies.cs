@@ -31,7 +31,8 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Moves each object that has a body to the body's place after the last physics step. Called before scripts run in the next physics step.
+    /// Moves each object that has a body to where the body was after the last physics step. Called before the next physics step, whose
+    /// scripts must not see the smoothed positions of <see cref="ShowPresent"/>.
     /// </summary>
     public void ShowLastStep()
     {
@@ -41,7 +42,7 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Places all objects that have a body between their positions at the last two physics steps, so that slow motion looks smooth.
+    /// Moves each object that has a body to a point between its positions at the last two physics steps, so that slow motion looks smooth.
     /// </summary>
     /// <param name="share">0 for the objects' positions at the last step but one, 1 for those at the last step.</param>
     public void ShowPresent(float share)

@@ -73,7 +73,7 @@ internal sealed partial class PhysicsSpace
     /// <summary>Returns whether a hit counts. A hit at a distance of 0 doesn't: it means that the ray begins inside the collider.</summary>
     private static bool KeepForNearest(DynamicTree.RayCastResult result) => result.Lambda > 0;
 
-    /// <summary>Records a hit, but only the nearest one of each collider. Always returns false, so that the ray goes on.</summary>
+    /// <summary>Records a hit, but only the nearest one of each collider. Always returns false, so that the ray continues.</summary>
     private bool KeepForAll(DynamicTree.RayCastResult result)
     {
         if (result.Lambda <= 0)

@@ -42,8 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Handles earlier moves before loading begins, since moves during loading cause no contacts. Moves in the first frame cause none either:
-        // objects that code has built by then count as part of the scene.
+        // Moves during loading cause no contacts, but earlier moves do, so these are handled now. The first frame is an exception: objects
+        // that code has built before it count as part of the scene, and cause no contacts either.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;

@@ -4,7 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Lends out lists of the scripts on an object that handle a certain event. The object can gain or lose scripts while such a list is in use.
+/// Finds the scripts of an object that handle a certain event. Returns them in a reused list, which stays the same even
+/// if the object gains or loses scripts in the meantime.
 /// </summary>
 internal sealed class ScriptListPool
 {

@@ -119,8 +119,8 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     public EngineObject? Find(int id) => ids.GetValueOrDefault(id);
 
     /// <summary>
-    /// Returns the object or component with this id. If a component is wanted, the id of its object is accepted too. Null for 0, or if nothing
-    /// suitable has this id, which is logged as a mistake.
+    /// Returns the object or component with this id. If a component is wanted, this can also be the id of the object that has it. Returns
+    /// null for the id 0. If nothing suitable has the id, reports the problem and returns null.
     /// </summary>
     public EngineObject? Resolve(int id, Type wanted)
     {
@@ -183,7 +183,8 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
 }
 
 /// <summary>
-/// Notifies objects that their fields have been read from a file or copied. Waits until all objects are complete, and begins with the inner ones.
+/// Notifies objects that their fields have been read from a file or copied. Waits until all objects are complete. Objects that are
+/// stored inside another object are notified before that object.
 /// </summary>
 internal sealed class RestoreHooks
 {

@@ -7,8 +7,8 @@ using System.Text.Json;
 namespace Halden;
 
 /// <summary>
-/// Reads and writes values of one type that refer to no other objects, for example numbers or
-/// colours. Copies of an object can share such values.
+/// Reads and writes plain values of one type, for example numbers or colours. Such values refer to no other
+/// objects, so copies of an object can share them.
 /// </summary>
 internal abstract class PlainForm : ValueForm;
 

@@ -53,7 +53,7 @@ internal sealed class SceneSet(World world)
         // Works on a copy. A scene can ask for further scenes while it loads, and these wait for the next frame.
         var now = pending.ToArray();
         pending.Clear();
-        // A scene that replaces all others would destroy the ones before it at once, so these aren't loaded at all.
+        // A scene that replaces all others would destroy the ones before it immediately, so these aren't loaded at all.
         now = now[Math.Max(Array.FindLastIndex(now, static load => load.Mode == LoadSceneMode.Single), 0)..];
         foreach (var (path, mode) in now)
             Safely.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));

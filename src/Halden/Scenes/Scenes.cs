@@ -23,7 +23,7 @@ public static class Scenes
     /// <summary>Returns whether a scene is still loaded, and hasn't been replaced by another one.</summary>
     public static bool IsOpen(Scene scene) => World.Current.LoadedScenes.Contains(scene);
 
-    /// <summary>Loads a scene at the start of the next frame. Tools have no frames, so they load it at once.</summary>
+    /// <summary>Loads a scene at the start of the next frame. Tools have no frames, so they load it immediately.</summary>
     /// <param name="name">The scene's file name without folder and extension, or one of the
     /// additional names that are stored in the file.</param>
     public static void Load(string name, LoadSceneMode mode = LoadSceneMode.Single) => World.Current.Scenes.Ask(name, mode);

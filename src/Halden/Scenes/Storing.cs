@@ -13,7 +13,7 @@ public sealed class StoredAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotStoredAttribute : Attribute;
 
-/// <summary>A name that the field had in older files, which can still be read.</summary>
+/// <summary>An earlier name of the field. Files that still contain this name can be read.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public sealed class OldNameAttribute(string name) : Attribute
 {
@@ -24,28 +24,33 @@ public sealed class OldNameAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class OwnFileAttribute : Attribute;
 
-/// <summary>The place of the component in an editor's menu.</summary>
+/// <summary>
+/// The place of the component in an editor's menu: the names of the submenus and of the entry, for example "Halden/Prepared Tweens".
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class MenuPathAttribute(string path) : Attribute
 {
     public string Path => path;
 }
 
-/// <summary>The icon that an editor shows for objects with this component.</summary>
+/// <summary>
+/// The icon that an editor shows for objects with this component: the file name of an image, for example "Combatant.psd".
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SceneIconAttribute(string picture) : Attribute
 {
     public string Picture => picture;
 }
 
-/// <summary>Implemented by components, and by objects inside them, that convert their data before storing and after reading.</summary>
+/// <summary>Lets a component, or an object inside it, convert its data before the data is stored and after it has been read.</summary>
 public interface IStoreHook
 {
     /// <summary>Called before the object's stored fields are written or copied.</summary>
     void BeforeStore() { }
 
     /// <summary>
-    /// Called when the object's stored fields have been read or copied, before any other callback. The game's framework may not have started yet.
+    /// Called when the object's stored fields have been read or copied, before any other callback. Use only the object's own data
+    /// here, since the systems of the game may not have started yet.
     /// </summary>
     void AfterRestore() { }
 }

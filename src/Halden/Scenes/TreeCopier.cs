@@ -13,7 +13,7 @@ internal sealed class TreeCopier(RestoreHooks hooks)
     private int depth;
 
     /// <summary>
-    /// Returns a copy of a plain object that belongs to an asset, so that its user can change it without affecting others.
+    /// Returns a separate copy of a plain object that belongs to an asset. Changes to the copy don't affect others who use the asset.
     /// </summary>
     public static T Own<T>(T original) where T : class
     {

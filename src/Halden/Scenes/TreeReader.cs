@@ -39,7 +39,8 @@ internal sealed class TreeReader
     }
 
     /// <summary>
-    /// Creates all objects of the file, fills their fields, and then notifies them. Returns the objects without a parent.
+    /// Creates all objects of the file and fills their fields. Then calls <see cref="IStoreHook.AfterRestore"/> on everything
+    /// that implements it. Returns the objects without a parent.
     /// </summary>
     /// <param name="top">An empty object to use for the first object in the file; null to create a new one.</param>
     public List<WorldObject> Read(JsonElement file, WorldObject? top = null)

@@ -48,7 +48,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     });
 
-    /// <param name="unfolded">If the object's parent is part of a copy of a template or model, the top object of that copy; otherwise null.</param>
+    /// <param name="unfolded">If the object's parent belongs to a copy of a template or model, the
+    /// topmost object of this copy; otherwise null.</param>
     private void WriteTree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
     {
         if (!fields.Inside.Contains(thing))
@@ -112,7 +113,10 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     }
 
-    /// <summary>Returns the name of the part that this object was copied from, or its path if several parts have this name.</summary>
+    /// <summary>
+    /// Returns the name of the object's original in its template or model. If several objects there have
+    /// this name, returns the original's path instead.
+    /// </summary>
     private string NodeName(WorldObject thing, WorldObject top)
     {
         var (part, whole) = (thing.Original!, top.Original!);
@@ -234,10 +238,10 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 
 /// <summary>A component that is being saved, and how it differs from the original of which it is a copy.</summary>
 /// <param name="Changed">The fields that differ from the original; null if there is no original.</param>
-/// <param name="IsSwitched">Whether the component is enabled and the original isn't, or the other way round. A component
-/// without an original is compared with an enabled one.</param>
-/// <param name="IsNeeded">Whether the component has to be in the file, because it has no original, differs
-/// from it, or is referred to by something else.</param>
+/// <param name="IsSwitched">Whether the component is enabled while its original is disabled, or the other way round. Without an
+/// original, this is true if the component is disabled.</param>
+/// <param name="IsNeeded">Whether the file has to contain the component. This is the case if it has no original, if it differs
+/// from its original, or if something else refers to it.</param>
 internal sealed record ComponentEntry(Component Component, List<StoredField>? Changed, bool IsSwitched, bool IsNeeded);
 
 /// <summary>

@@ -11,9 +11,12 @@ internal abstract class ValueForm
 {
     private static readonly ConcurrentDictionary<Type, ValueForm?> known = new();
 
-    /// <summary>Reads a value. If it is invalid, notifies the reader and returns false. The field then keeps its old value.</summary>
-    /// <param name="present">The field's current value. If it is an object of the right class, it is
-    /// kept, and only its fields are read.</param>
+    /// <summary>
+    /// Reads a value. If it is invalid, reports an error through <paramref name="reader"/> and
+    /// returns false. The field then keeps its old value.
+    /// </summary>
+    /// <param name="present">The field's current value. If it is an object of the right class, this object
+    /// is kept, and only its fields are read.</param>
     public abstract bool Read(JsonElement json, object? present, FieldReader reader, out object? value);
 
     public abstract void Write(Utf8JsonWriter json, object? value, FieldWriter writer);

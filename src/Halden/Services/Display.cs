@@ -9,14 +9,16 @@ public static class Display
     public static int Width => World.Current.Width;
     public static int Height => World.Current.Height;
 
-    /// <summary>Frames per second that the window aims at; 0 for the refresh rate of the screen, but at least 60.</summary>
+    /// <summary>
+    /// Frames per second that the window aims at. With 0, the window uses the screen's refresh rate, or 60 if the refresh rate is lower.
+    /// </summary>
     public static int TargetFrameRate
     {
         get => World.Current.TargetFrameRate;
         set => World.Current.TargetFrameRate = Math.Max(0, value);
     }
 
-    /// <summary>The quality of the graphics. 0 is the plainest and fastest.</summary>
+    /// <summary>The quality of the graphics, from 0 (the plainest and fastest) to 3 (the best).</summary>
     public static int QualityLevel
     {
         get => World.Current.QualityLevel;

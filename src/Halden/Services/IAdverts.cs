@@ -17,7 +17,7 @@ public interface IAdverts
 
     void HideBanner();
 
-    /// <summary>Returns whether a rewarded video can be shown at once.</summary>
+    /// <summary>Returns whether a rewarded video can be shown immediately.</summary>
     /// <param name="placement">The service's identifier for the place in the game that offers the reward.</param>
     bool IsVideoReady(string placement);
 
@@ -25,7 +25,7 @@ public interface IAdverts
     void ShowVideo(string placement, Action<AdvertOutcome> answer);
 }
 
-/// <summary>Shows no banners, and reports every video as watched without showing one.</summary>
+/// <summary>Shows no advertisements. Reports every requested video as watched.</summary>
 internal sealed class LocalAdverts : IAdverts
 {
     public void Start(string application) { }

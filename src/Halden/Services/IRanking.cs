@@ -67,7 +67,8 @@ public sealed class LocalRanking : IRanking
     public void LoadFriends(Action<IReadOnlyList<string>> answer) => Services.InNextFrame(() => answer([]));
 
     /// <summary>
-    /// Writes all scores and achievements, and reports whether that succeeded. Never throws, since the caller may have more to report.
+    /// Writes all scores and achievements, and reports whether that succeeded. Never throws, so that the caller can
+    /// still report other results if the file can't be written.
     /// </summary>
     private void Write(Action<bool>? answer)
     {

@@ -15,7 +15,7 @@ public interface IVideoSharing
 
     void Share();
 
-    /// <summary>Raised with the recording's name when other people can watch it.</summary>
+    /// <summary>Raised when other people can watch a recording. The argument is the recording's name.</summary>
     event Action<string>? Uploaded;
 }
 

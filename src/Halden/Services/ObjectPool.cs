@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A template of which an object pool provides copies, and the name by which code asks for them.</summary>
+/// <summary>A template with a name. An object pool creates copies of the template, and code requests them by this name.</summary>
 [Stored]
 public sealed class PoolItem
 {

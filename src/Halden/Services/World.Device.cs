@@ -20,12 +20,12 @@ public sealed partial class World
     /// <summary>Raised before the world closes, so that listeners can save what they need to keep.</summary>
     public event Action? Closing;
 
-    /// <summary>Raised when the game wants to open a web page. The window does that, so nothing happens without one.</summary>
+    /// <summary>Raised when the game wants to open a web page. The window then opens the page. Without a window, nothing happens.</summary>
     public event Action<Uri>? PageAsked;
 
     /// <summary>
-    /// Raised when the next frame is to be saved in the given image file. The window then calls the
-    /// given method, with true if that has worked.
+    /// Raised when the game wants a picture of the next frame. The arguments are the image file to write, and a method that the
+    /// window calls afterwards, with true if the picture was saved.
     /// </summary>
     public event Action<string, Action<bool>>? PictureAsked;
 

@@ -24,7 +24,9 @@ public sealed class Mixer : IDisposable
 
     internal Mixer(World world) => this.world = world;
 
-    /// <summary>The overall volume, from 0 to 1. It doesn't affect sources with <see cref="SoundSource.IgnoresListenerVolume"/>.</summary>
+    /// <summary>
+    /// The overall volume, from 0 to 1. It doesn't affect sources whose <see cref="SoundSource.IgnoresListenerVolume"/> is true.
+    /// </summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>Fills a buffer with left and right samples in turn. Called on the sound device's thread.</summary>
@@ -68,7 +70,7 @@ public sealed class Mixer : IDisposable
     /// <summary>Returns whether a voice has ended and can be removed. A voice that a sound device is playing has to fade out first.</summary>
     private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
-    // A separate method, because its lambda would make the caller allocate memory in every frame.
+    // A separate method, because its lambda would make the caller allocate memory every frame.
     private void DropOver(bool hasDevice)
     {
         voices.RemoveAll(voice => IsOver(voice, hasDevice));

@@ -53,8 +53,8 @@ internal sealed class MusicReader
 
     private void GoTo(long to)
     {
-        // Begins at an earlier packet that states its position. The next packet must have the same block length, or decoding would begin at a
-        // different sample.
+        // Begins at an earlier packet whose position in the music is known. The packet after it must have the same block length. Otherwise
+        // the first decoded sample wouldn't be the one at that position.
         var first = packets.Count - 2;
         while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
             first--;

@@ -6,7 +6,8 @@ using NVorbis;
 namespace Halden;
 
 /// <summary>
-/// An audio clip. Its file is opened when the clip is first needed. Long OGG files are decoded while they play, all others at once.
+/// An audio clip. Its file is opened when the clip is first needed. Long OGG files are decoded while
+/// they play, all other files completely beforehand.
 /// </summary>
 public sealed class SoundClip : EngineObject
 {
@@ -83,7 +84,9 @@ public sealed class SoundClip : EngineObject
 
     private static Content Read(string path) => Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase) ? ReadOgg(path) : ReadWav(path);
 
-    /// <summary>Throws if the file claims to hold something that the mixer can't handle.</summary>
+    /// <summary>
+    /// Throws if the header of a sound file states values that can't be played: too many samples or channels, or an impossible sample rate.
+    /// </summary>
     private static void Check(long count, int channels, int rate)
     {
         if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MaxSamples || count * channels > MaxSamples)

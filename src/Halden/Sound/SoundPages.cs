@@ -21,14 +21,17 @@ internal class SoundPages(int count, int channels)
     public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
 
     /// <summary>
-    /// Returns whether the sample <paramref name="next"/> is already decoded and can be played. If necessary, starts decoding it and those after
-    /// it in the background. Called on the device's thread for each buffer.
+    /// Returns whether the sample <paramref name="next"/> is already decoded and can be played. If necessary, starts decoding it and the
+    /// following samples in the background. Called on the device's thread for each buffer.
     /// </summary>
-    /// <param name="current">The sample that is being played. After a jump in the sound, this is still the old position until the new
-    /// one is decoded.</param>
+    /// <param name="current">The sample that is being played. After a jump in the sound, this is still the
+    /// old position until the new one is decoded.</param>
     public virtual bool Prefetch(int next, int current) => true;
 
-    /// <summary>Returns the error that has ended the decoding, but only once; otherwise null. Called on the main thread.</summary>
+    /// <summary>
+    /// Returns the error that has ended the decoding, or null if there is none. Each error is
+    /// returned only once. Called on the main thread.
+    /// </summary>
     public virtual Exception? TakeFault() => null;
 
     /// <summary>Converts a sample to 16 bits, half the size of a float.</summary>
@@ -54,14 +57,18 @@ internal class SoundPages(int count, int channels)
 internal sealed class StreamedPages(string path, int count, int channels) : SoundPages(count, channels), IThreadPoolWorkItem
 {
     /// <summary>
-    /// How many pages are decoded in advance: more than 1.5 seconds, since a loading scene may take all processors for a while.
+    /// How many pages are decoded in advance. Together they last more than 1.5 seconds, since loading a
+    /// scene may keep all processors busy for a while.
     /// </summary>
     private const int Ahead = 5;
 
     private readonly float[] block = new float[Length * channels];
     private MusicReader? music;
 
-    /// <summary>Indices of the page that is needed next, and of the page that is being played. They differ after a jump in the sound.</summary>
+    /// <summary>
+    /// Indexes of the page from which the sound has to continue, and of the page that is being played. After a jump in the sound,
+    /// the old page is still played until the new one is decoded.
+    /// </summary>
     private int expected, playing;
     private int busy;
     private Exception? fault;

@@ -33,7 +33,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
 
     public volatile bool Loop;
 
-    /// <summary>Whether the sound is mixed. If too many play at once, the least important ones go on without being heard.</summary>
+    /// <summary>Whether the sound is mixed. If too many play at once, the least important ones continue without being heard.</summary>
     public bool IsHeard;
 
     public bool Ended => ended;
@@ -129,7 +129,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             }
             var index = (int)at;
             var next = index + 1 < count ? index + 1 : Loop ? 0 : index;
-            // If the music isn't decoded yet, the rest of this buffer stays silent. The music goes on from here in a later buffer.
+            // If the music isn't decoded yet, the rest of this buffer stays silent. The music continues from here in a later buffer.
             if (pages.Of(index) is not { } page || pages.Of(next) is not { } nextPage)
                 break;
             // Interpolates between two samples, so that clips can have any rate and pitch.

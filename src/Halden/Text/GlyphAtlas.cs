@@ -45,7 +45,7 @@ internal sealed class GlyphAtlas
         return picture;
     }
 
-    /// <summary>Updates the textures that contain the glyphs, so that new glyphs appear on the screen. Called once in each frame.</summary>
+    /// <summary>Updates the textures that contain the glyphs, so that new glyphs appear on the screen. Called once per frame.</summary>
     public void Flush()
     {
         foreach (var page in pages)

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Adds the glyphs of one text to a draw list, each drawn for its exact size in pixels.</summary>
+/// <summary>
+/// Adds the glyphs of one text to a draw list. The images of the glyphs are made for the text's
+/// exact size on the screen, so that they stay sharp.
+/// </summary>
 internal readonly struct GlyphPen
 {
     private readonly DrawList into;
@@ -31,8 +34,8 @@ internal readonly struct GlyphPen
         upright = place is { M12: 0, M21: 0, M11: > 0, M22: > 0 };
         var size = text.Size * down;
         stretch = MathF.Max(1, size / TextLook.Largest);
-        // Rounds sizes in steps that nobody can see. Otherwise a text that grows or shrinks would
-        // add new letters to the atlas in every frame.
+        // Rounds sizes to steps that are too small to see. Otherwise text that grows or shrinks would
+        // add new letters to the atlas every frame.
         look = size <= 0 ? default : new(MathF.Round(size / stretch * 16) / 16, MathF.Round(across / down * 64) / 64, text.Style);
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Measures and draws texts. The canvas and the immediate GUI both use it, so that they agree on every width.</summary>
+/// <summary>Measures and draws texts. The canvas and the immediate-mode GUI both use it, so that they agree on every width.</summary>
 public static class Lettering
 {
     /// <summary>
@@ -16,11 +16,13 @@ public static class Lettering
     /// </summary>
     public static Vector2 Measure(string text, TextLook look, float width = float.PositiveInfinity) => Lay(text, look, width).Size;
 
-    /// <summary>Lays out a text, so that it can be measured and drawn. Lines longer than <paramref name="width"/> are broken.</summary>
+    /// <summary>Lays out text, so that it can be measured and drawn. Lines longer than <paramref name="width"/> are broken.</summary>
     public static TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity) =>
         World.Current.Text.Lay(text, look, width);
 
-    /// <summary>Draws a text into an area. The matrix <paramref name="place"/> converts the area's coordinates to pixels of the window.</summary>
+    /// <summary>
+    /// Draws text into an area. The matrix <paramref name="place"/> converts the area's coordinates to pixels of the window.
+    /// </summary>
     /// <param name="lines">Maximum number of lines to draw.</param>
     /// <param name="letters">Number of characters to draw. Lines break as in the whole text, so no
     /// letter moves while others appear.</param>

@@ -2,7 +2,9 @@ using System;
 
 namespace Halden;
 
-/// <summary>Decides where a line may end: after spaces and hyphens and, in Japanese and Chinese, between nearly all characters.</summary>
+/// <summary>
+/// Decides where a line may end: after spaces and hyphens. In Japanese and Chinese, it may end between nearly all characters.
+/// </summary>
 public static class LineBreaks
 {
     private const string NeverFirst =

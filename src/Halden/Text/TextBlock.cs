@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The point of a rectangle at which a text is placed. Data stores these numbers, so they must not change.</summary>
+/// <summary>The point of a rectangle at which a text is placed. Stored data contains these numbers, so they must not change.</summary>
 public enum TextAnchor
 {
     UpperLeft = 0, UpperCenter, UpperRight,
@@ -12,8 +12,9 @@ public enum TextAnchor
 }
 
 /// <summary>Font, size and style of a text.</summary>
-/// <param name="Font">The font; null for the first one in the content folder or, if that has none, the built-in one.</param>
-/// <param name="Size">Font size, in the units of the caller, which are often pixels. <see cref="Largest"/> is the maximum.</param>
+/// <param name="Font">The font. Null stands for the first font in the content folder, or for the
+/// built-in one if there is none in the folder.</param>
+/// <param name="Size">Font size, in pixels or in the caller's own unit; at most <see cref="Largest"/>.</param>
 public readonly record struct TextLook(Font? Font, float Size, FontStyle Style = FontStyle.Normal)
 {
     /// <summary>Maximum font size. Without it, codes within a text could ask for any size.</summary>
@@ -26,13 +27,14 @@ internal readonly record struct PlacedGlyph(Font Font, ushort Glyph, int Charact
 
 /// <summary>One line of a laid-out text.</summary>
 /// <param name="Start">Index of the line's first character.</param>
-/// <param name="End">Index after the line's last character, without the line feed.</param>
+/// <param name="End">Index of the character after the line's last one. If a line feed ends the
+/// line, this is the index of the line feed.</param>
 /// <param name="Width">Width of the line, without the spaces at which it was broken.</param>
 /// <param name="FirstGlyph">Index of the line's first glyph among all glyphs of the text.</param>
 /// <param name="Glyphs">Number of glyphs in the line.</param>
 public readonly record struct TextLine(int Start, int End, float Width, int FirstGlyph, int Glyphs);
 
-/// <summary>A text that has been shaped, broken into lines and measured. It never changes.</summary>
+/// <summary>Text that has been shaped, broken into lines and measured. It never changes.</summary>
 public sealed class TextBlock
 {
     internal TextBlock(TextLook look, int length, TextLine[] lines, PlacedGlyph[] glyphs, float ascent, float lineHeight)
@@ -65,8 +67,8 @@ public sealed class TextBlock
     internal int LastUse { get; set; }
 
     /// <summary>
-    /// Returns the upper left corner of a line if the text is aligned in an area; y points down. Only the first
-    /// <paramref name="shown"/> lines count for the alignment.
+    /// Returns the upper left corner of a line, for a text that is aligned within <paramref name="area"/>; y points down. If only the first
+    /// lines of the text are drawn, <paramref name="shown"/> is their number.
     /// </summary>
     public Vector2 LineStart(int line, Rect area, TextAnchor anchor, int shown = int.MaxValue)
     {
@@ -88,8 +90,7 @@ public sealed class TextBlock
     public int LinesIn(float height) => (int)((height + 0.01f) / LineHeight);
 
     /// <summary>
-    /// Returns the line that a character belongs to. The position after the last character of a
-    /// broken line already belongs to the next line.
+    /// Returns the line that a character belongs to. If a line is wrapped, the position after its last character belongs to the next line.
     /// </summary>
     public int LineOf(int character)
     {
@@ -108,7 +109,7 @@ public sealed class TextBlock
         for (var i = line.FirstGlyph; i < line.FirstGlyph + line.Glyphs && Glyphs[i].Character < character; i++)
         {
             var share = MathF.Min(1, (float)(character - Glyphs[i].Character) / Math.Max(1, Characters(i, line)));
-            // An accent can be a glyph without width, which is drawn above the letter before it.
+            // An accent can be a glyph without width, drawn above the letter before it. The caret still belongs after that letter.
             x = MathF.Max(x, Glyphs[i].X + Glyphs[i].Width * share);
         }
         return new(x, number * LineHeight);

@@ -3,7 +3,10 @@ using System.Globalization;
 
 namespace Halden;
 
-/// <summary>A text that is being edited: its caret, its selection, and what the keys do with them. Both GUIs use this.</summary>
+/// <summary>
+/// Text that is being edited: its caret, its selection, and what the keys do with them. Used by the
+/// text fields of <see cref="Gui"/> and of canvases.
+/// </summary>
 internal sealed class TextEditing
 {
     public TextEditing(string text = "", bool hasLines = false)
@@ -33,7 +36,8 @@ internal sealed class TextEditing
     public void Continue(string text, bool hasLines)
     {
         HasLines = hasLines;
-        // An unchanged text keeps its caret, which may be inside a character that is still being typed in several pieces.
+        // If the text is unchanged, the caret has to stay where it is. Select would move it out of a character that is still
+        // incomplete, since some characters are typed in several pieces.
         if (text == Text)
             return;
         Text = text;

@@ -6,7 +6,9 @@ using HarfBuzzSharp;
 
 namespace Halden;
 
-/// <summary>Lays out, measures and draws all texts of a world, so that the canvas and the immediate GUI agree on every width.</summary>
+/// <summary>
+/// Lays out, measures and draws all texts of a world, so that the canvas and the immediate-mode GUI agree on every width.
+/// </summary>
 internal sealed class Typesetter(World world)
 {
     private const int MinKept = 2000;
@@ -26,7 +28,7 @@ internal sealed class Typesetter(World world)
     /// </summary>
     private Font? eastern;
 
-    /// <summary>Maximum number of laid-out texts to keep before unused ones are removed.</summary>
+    /// <summary>How many laid-out texts are kept before unused ones are removed.</summary>
     private int maxKept = MinKept;
 
     public Font? EasternFont
@@ -46,7 +48,7 @@ internal sealed class Typesetter(World world)
     private List<Font> Fonts => fonts ??= FindFonts();
 
     /// <summary>
-    /// Lays out a text. Lines longer than <paramref name="width"/> are broken. Calls with the same text and settings return the same block.
+    /// Lays out text. Lines longer than <paramref name="width"/> are broken. Calls with the same text and settings return the same block.
     /// </summary>
     public TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity)
     {
@@ -60,7 +62,9 @@ internal sealed class Typesetter(World world)
         return block;
     }
 
-    /// <summary>Draws a text into an area. The matrix <paramref name="place"/> converts the area's coordinates to pixels of the window.</summary>
+    /// <summary>
+    /// Draws text into an area. The matrix <paramref name="place"/> converts the area's coordinates to pixels of the window.
+    /// </summary>
     public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines, int letters)
     {
         var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
@@ -78,7 +82,7 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Updates the textures that contain the letters, so that new letters appear on the screen. Called in each frame after the last text.
+    /// Updates the textures that contain the letters, so that new letters appear on the screen. Called every frame after the last text.
     /// </summary>
     public void Flush() => atlas.Flush();
 
@@ -282,7 +286,8 @@ internal sealed class Typesetter(World world)
         var last = behind;
         while (isBroken && last > first && LineBreaks.IsBlank(text[glyphs[last - 1].Character]))
             last--;
-        // An accent without width can stand inside the last letter.
+        // The line ends at the right edge of its last letter. Accents without a width of their own are skipped
+        // here, since they stand above or inside that letter.
         while (last > first + 1 && glyphs[last - 1].Width == 0)
             last--;
         var width = last > first ? glyphs[last - 1].X + glyphs[last - 1].Width - left : 0;

@@ -37,7 +37,7 @@ public sealed class TimelineTrack
 [Stored]
 public sealed class TimelineClip
 {
-    /// <summary>When the clip starts, in seconds from the beginning. All times in a timeline are in seconds.</summary>
+    /// <summary>When the clip starts, in seconds since the start of the timeline. <see cref="length"/> is also in seconds.</summary>
     public float start;
     public float length = 1;
     public ClipBehaviour? behaviour;
@@ -63,8 +63,8 @@ public abstract class ClipBehaviour
 }
 
 /// <summary>
-/// Calls a method by its name, on the object whose component the track controls. If the track controls none, calls
-/// it on the <see cref="TimelinePlayer"/>'s own object.
+/// Calls a method by its name, on the object whose component the track controls. If the track controls no component, the method
+/// is called on the <see cref="TimelinePlayer"/>'s own object.
 /// </summary>
 [Stored]
 public sealed class TimelineTrigger
@@ -85,7 +85,7 @@ public sealed class TriggerArgument
     public ArgumentKind kind;
     public string text = "";
 
-    /// <summary>The argument's value, unless it is a text. For <see cref="ArgumentKind.Bool"/>, everything but 0 is true.</summary>
+    /// <summary>The argument's value, unless it is a string. For <see cref="ArgumentKind.Bool"/>, everything but 0 is true.</summary>
     public float number;
 
     internal object Value => kind switch

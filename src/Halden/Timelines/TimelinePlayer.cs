@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Plays timelines in scaled time, one at a time. The timelines that it can play are called takes.</summary>
+/// <summary>
+/// Plays the timelines in <see cref="Takes"/>, only one at a time. Slow motion (<see cref="Clock.Scale"/>) affects them too.
+/// </summary>
 public sealed class TimelinePlayer : Component
 {
     [Stored] private TimelineBinding[] bindings = [];
@@ -17,16 +19,16 @@ public sealed class TimelinePlayer : Component
     private bool loops;
 
     /// <summary>
-    /// Increases whenever playback starts, pauses or stops. If a trigger or clip causes this, the new number
-    /// shows that the rest of the frame has to be skipped.
+    /// Counts how often the playback has started, paused or stopped. If the number changes while a trigger or
+    /// clip runs, the rest of the frame has to be skipped.
     /// </summary>
     private int turn;
 
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
     /// <summary>
-    /// Whether the first timeline in <see cref="Takes"/> plays as soon as this component is switched on. A component that code adds is
-    /// switched on before this can be set, so call <see cref="Play"/> for it instead.
+    /// Whether the first timeline in <see cref="Takes"/> plays as soon as this component is enabled. If code adds the component, it is
+    /// enabled before the code can set this. Such code has to call <see cref="Play"/> instead.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 
@@ -57,8 +59,8 @@ public sealed class TimelinePlayer : Component
     }
 
     /// <summary>
-    /// Plays one of the <see cref="Takes"/> from the beginning, instead of the current timeline: the take with this name, or the
-    /// first one for "". Does nothing if there is no such take.
+    /// Plays the timeline with this name from <see cref="Takes"/>, or the first timeline if the name is empty. It replaces the current
+    /// timeline and starts at its beginning. Does nothing if no timeline is found.
     /// </summary>
     public void Play(string take = "", bool loop = false)
     {

@@ -30,7 +30,7 @@ public sealed class PreparedShake
     /// <summary>The number of swings per second.</summary>
     public int vibrato = 10;
 
-    /// <summary>How far each swing can turn away from the line of the previous one, in degrees.</summary>
+    /// <summary>How much the directions of the swings vary, in degrees. With 0, the object swings to and fro along a single line.</summary>
     public float randomness = 90;
 
     /// <summary>Whether the swings get smaller and smaller.</summary>
@@ -41,7 +41,10 @@ public sealed class PreparedShake
 
     private Tween? running;
 
-    /// <summary>How far the shake has moved the object from its place. The next step of the shake takes this back first.</summary>
+    /// <summary>
+    /// How far the shake has currently moved the object from its place. Each step of the shake
+    /// removes this offset before it adds a new one.
+    /// </summary>
     private Vector3 thrown;
 
     internal Tween Restart(Transform target)

@@ -10,7 +10,7 @@ namespace Halden;
 public static class Tweens
 {
     /// <summary>
-    /// Calls <paramref name="apply"/> in every frame, with a number that goes from <paramref name="from"/> to <paramref name="to"/>.
+    /// Calls <paramref name="apply"/> every frame, with a number that goes from <paramref name="from"/> to <paramref name="to"/>.
     /// </summary>
     public static Tween Value(EngineObject target, float from, float to, float seconds, Action<float> apply,
         Ease ease = Ease.Linear, bool realTime = false) =>
@@ -32,7 +32,8 @@ public static class Tweens
     /// </summary>
     /// <param name="strength">Maximum distance along each axis.</param>
     /// <param name="vibrato">The number of swings per second.</param>
-    /// <param name="randomness">How far each swing can turn away from the line of the previous one, in degrees.</param>
+    /// <param name="randomness">How much the directions of the swings vary, in degrees. With 0, the object
+    /// swings to and fro along a single line.</param>
     public static Tween Shake(Transform target, Vector3 strength, float seconds, int vibrato = 10, float randomness = 90,
         bool fadeOut = true, bool realTime = false) =>
         new PreparedShake { strength = strength, seconds = seconds, vibrato = vibrato, randomness = randomness, fadeOut = fadeOut, realTime = realTime }.Restart(target);

@@ -13,7 +13,7 @@ public class Ability : BaseContentData
     public bool ownDamageType;
 
     /// <summary>
-    /// The damage type; only with <see cref="ownDamageType"/>. It decides which animation the
+    /// The damage type; used only if <see cref="ownDamageType"/> is true. It decides which animation the
     /// targets play when the ability hits or misses them.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
@@ -22,7 +22,7 @@ public class Ability : BaseContentData
     public bool hidden;
 
     /// <summary>
-    /// Whether the ability can be used in battle, in the field or in both. "None" makes it a passive ability, which works all the time.
+    /// Where the ability can be used: in battle, in the field or in both. "None" makes it a passive ability, which works all the time.
     /// </summary>
     public UseableIn useableIn = UseableIn.Both;
 
@@ -33,17 +33,19 @@ public class Ability : BaseContentData
     public bool ownSelection;
 
     /// <summary>
-    /// Whether the ability is used on the combatant for whom the menu is open, without asking for a
-    /// target; only with <see cref="ownSelection"/>.
+    /// Whether the ability is used on the combatant for whom the menu is open, without asking for a target;
+    /// used only if <see cref="ownSelection"/> is true.
     /// </summary>
     public bool useScreenCombatant;
 
-    /// <summary>The combatant selection in which the player chooses the ability's target; only with <see cref="ownSelection"/>.</summary>
+    /// <summary>
+    /// The combatant selection in which the player chooses the ability's target; used only if <see cref="ownSelection"/> is true.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The status value that serves as experience for the ability's levels; only if <see cref="lvlType"/> is "Spend" or "Auto".
+    /// The status value that serves as experience for the ability's levels; used only if <see cref="lvlType"/> is "Spend" or "Auto".
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
@@ -167,7 +169,9 @@ public class AbilityLevel : BaseData
 
     public bool ownDescription;
 
-    /// <summary>The description of the ability at this level, in each language; only with <see cref="ownDescription"/>.</summary>
+    /// <summary>
+    /// The description of the ability at this level, in each language; used only if <see cref="ownDescription"/> is true.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>What the ability does when it is used at this level; null for a passive ability.</summary>
@@ -177,8 +181,8 @@ public class AbilityLevel : BaseData
     public PassiveAbility? passive;
 
     /// <summary>
-    /// Whether the settings of all lower levels change the ability's variables first, before those of this level.
-    /// Otherwise only this level's settings change them.
+    /// Whether the <see cref="variableChanges"/> of all lower levels are made first, before those of this
+    /// level. Otherwise only those of this level are made.
     /// </summary>
     public bool variableUsePrevious = true;
 
@@ -204,7 +208,10 @@ public class PassiveAbility : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
 
-    /// <summary>Status effects that the ability's owner gets, is immune to, or passes on in a fight.</summary>
+    /// <summary>
+    /// Status effects that the ability causes automatically: on its owner, on the targets of the owner's attacks, or on combatants who
+    /// attack the owner. The ability can also remove status effects.
+    /// </summary>
     public AutoEffects autoEffects = new();
 }
 
@@ -247,7 +254,7 @@ public enum LevelUpType
 {
     None = 0,
 
-    /// <summary>The ability gains levels by itself when its owner gains experience.</summary>
+    /// <summary>The ability gains levels automatically when its owner gains experience.</summary>
     Auto = 1,
 
     /// <summary>The player spends experience on each level.</summary>
@@ -257,7 +264,7 @@ public enum LevelUpType
     Uses = 3,
 }
 
-/// <summary>Whether an ability is used as a normal ability, a base attack or a counter attack.</summary>
+/// <summary>How an ability is used: as a normal ability, a base attack or a counter attack.</summary>
 public enum AbilityActionType { Ability = 0, BaseAttack = 1, CounterAttack = 2 }
 
 public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<Ability>(project)

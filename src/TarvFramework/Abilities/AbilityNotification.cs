@@ -3,8 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A notification that an ability was learned or forgotten. In its text, "%n", "%d" and "%i" stand for the ability's name, description and
-/// icon, "%un", "%ud" and "%ui" for those of the combatant, and "%" for the ability's level.
+/// A notification that an ability was learned or forgotten. In its text, "%n", "%d" and "%i" are the ability's name, description and icon,
+/// "%un", "%ud" and "%ui" those of the combatant, and "%" the ability's level.
 /// </summary>
 public class AbilityNotification : BaseNotification
 {

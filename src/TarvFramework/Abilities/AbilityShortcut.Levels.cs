@@ -59,7 +59,7 @@ public partial class AbilityShortcut
 
     private void LevelUp(Combatant combatant)
     {
-        // The old level is read before it changes. Its effects have to be removed below, and can't be found from the new level.
+        // Reads the old level before it changes, because its effects have to be removed below.
         var before = GetPassiveLevel();
         useLevel = ++level;
         InitVariables();
@@ -102,8 +102,8 @@ public partial class AbilityShortcut
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? NextCost.GetText() : "";
 
     /// <summary>
-    /// Lets the ability gain levels with the combatant's experience, until <see cref="UnregisterStatusChanges"/> is called. Does nothing
-    /// unless the ability's levels rise automatically (<see cref="LevelUpType.Auto"/>).
+    /// Lets the ability gain levels with the combatant's experience, until <see cref="UnregisterStatusChanges"/> is called. Works only for
+    /// an ability whose levels rise automatically (<see cref="LevelUpType.Auto"/>).
     /// </summary>
     public virtual void RegisterStatusChanges(Combatant? c)
     {
@@ -134,6 +134,8 @@ public partial class AbilityShortcut
     }
 
     /// <summary>Adds <paramref name="change"/> to the level at which the ability is used. Returns whether that level has changed.</summary>
+    /// <param name="loop">Whether level 1 comes after the highest level, and the highest level before level 1.
+    /// Otherwise the selection stops at these two.</param>
     public bool ChangeUseLevel(int change, bool loop)
     {
         if (!CanChooseLevel)

@@ -10,7 +10,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 {
     private int id;
 
-    /// <summary>The ability's definition, cached because it is needed in every frame.</summary>
+    /// <summary>The ability's definition, cached because it is needed every frame.</summary>
     private Ability? ability;
     private VariableHandler? variableHandler;
     private SelectedDataHandler? question;
@@ -73,7 +73,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     /// <summary>
     /// The data for formulas that are calculated while nobody uses the ability, for example for the costs in a HUD. The
-    /// object is reused, because this happens in every frame.
+    /// object is reused, because this happens every frame.
     /// </summary>
     private SelectedDataHandler Question
     {
@@ -214,8 +214,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        // An ability from equipment has its own class, but is stored under this class's name too. After loading,
-        // its shortcut slot finds the real ability by the ID.
+        // Abilities from equipment have a class of their own, but are saved under the name of this class. After loading, a shortcut slot
+        // needs only the ID to find the ability that the equipment gives.
         data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
         if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
             data.Set("variables", variableHandler.SaveGame());

@@ -36,8 +36,8 @@ public class AbilityTree : BaseTreeType
 
     /// <summary>Returns the tree's abilities for a combatant's menu, both learned and not yet learned.</summary>
     /// <param name="addLevelUp">Whether to include learned abilities whose next level the combatant can buy now.</param>
-    /// <param name="addLearned">Whether to include learned abilities that have no next level, or
-    /// one that the combatant can't buy now.</param>
+    /// <param name="addLearned">Whether to include learned abilities that the combatant can't level up now, for
+    /// example abilities at their highest level.</param>
     public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable)
     {
         List<IShortcut> list = [];
@@ -69,7 +69,10 @@ public class AbilityLeaf : DevelopmentLeaf
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Learns the ability and pays for it. Does nothing if the combatant already knows the ability or can't learn it.</summary>
+    /// <summary>
+    /// Lets the combatant learn the ability, and takes the cost from them. Does nothing if the combatant
+    /// already knows the ability or can't learn it.
+    /// </summary>
     public override void Learn(Combatant combatant)
     {
         if (IsLearned(combatant) || !CanLearn(combatant))
@@ -102,8 +105,8 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
     protected override AbilityTree NewEntry() => new("New");
 
     /// <summary>
-    /// Called by editors when the type of a status value has changed. Removes the costs in that status
-    /// value, since it may no longer count experience.
+    /// Removes all learning costs that have to be paid with this status value. Called by editors when the type of the status
+    /// value has changed, because it may no longer count experience.
     /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {

@@ -84,8 +84,8 @@ internal readonly struct AbilityUse(
     private float? Value(FloatValue? change, Combatant target) => change?.GetValue(user, target, localVariables, selectedData);
 
     /// <summary>
-    /// Gives all targets the chance of a counter attack, even if the ability has missed them. In real-time battles the
-    /// counter attack follows at once, otherwise after the action.
+    /// Gives all targets the chance of a counter attack, even if the ability has missed them. In real-time battles the counter
+    /// attack follows immediately, otherwise after the action.
     /// </summary>
     public void OfferCounters(List<Combatant> targets)
     {

@@ -24,11 +24,13 @@ public class ActiveAbility : BaseData
     /// <summary>Whether the ability scans enemies for the player, which completes their entries in the bestiary.</summary>
     public bool scanTarget;
 
-    /// <summary>Whether the scan also works on combatants who can't normally be scanned; only with <see cref="scanTarget"/>.</summary>
+    /// <summary>
+    /// Whether the scan also works on combatants who can't normally be scanned; used only if <see cref="scanTarget"/> is true.
+    /// </summary>
     public bool scanIgnoreNotScanable;
 
     /// <summary>
-    /// Whether the scan also works on combatants who normally have no entry in the bestiary; only with <see cref="scanTarget"/>.
+    /// Whether the scan also works on combatants who normally have no entry in the bestiary; used only if <see cref="scanTarget"/> is true.
     /// </summary>
     public bool scanIgnoreNoEntry;
 
@@ -40,7 +42,7 @@ public class ActiveAbility : BaseData
 
     /// <summary>
     /// How much the ability lowers the time bar in active-time battles, in the same unit as
-    /// <see cref="ActiveTimeBattle.maxTimebar"/>; only without <see cref="endTurn"/>.
+    /// <see cref="ActiveTimeBattle.maxTimebar"/>; used only if <see cref="endTurn"/> is false.
     /// </summary>
     public float timebarUse = 1000;
 
@@ -55,26 +57,30 @@ public class ActiveAbility : BaseData
     /// <summary>Whether the ability can miss. Otherwise it always hits.</summary>
     public bool useHitChance;
 
-    /// <summary>The ability's chance to hit, in percent; only with <see cref="useHitChance"/>.</summary>
+    /// <summary>The ability's chance to hit, in percent; used only if <see cref="useHitChance"/> is true.</summary>
     public FloatValue? hitChance;
 
     public bool hasCritical;
 
-    /// <summary>The ability's chance of a critical hit, in percent; only with <see cref="hasCritical"/>.</summary>
+    /// <summary>The ability's chance of a critical hit, in percent; used only if <see cref="hasCritical"/> is true.</summary>
     public FloatValue? criticalChance;
 
     public bool useCastTime;
 
-    /// <summary>How long the user has to cast before the ability takes effect, in seconds; only with <see cref="useCastTime"/>.</summary>
+    /// <summary>
+    /// How long the ability's user has to cast before the ability takes effect, in seconds; used only if <see cref="useCastTime"/> is true.
+    /// </summary>
     public FloatValue? castTimeValue;
 
     /// <summary>Whether the casting of the ability can be cancelled, for example by an attack.</summary>
     public bool cancelable;
 
-    /// <summary>Whether the user can move while casting the ability.</summary>
+    /// <summary>Whether the ability's user can move while casting the ability.</summary>
     public bool castMove;
 
-    /// <summary>Whether the ability is blocked after its use: for some turns, for some seconds, or not at all ("None").</summary>
+    /// <summary>
+    /// Whether the ability is blocked for a number of turns or of seconds after its use. With "None", the ability isn't blocked.
+    /// </summary>
     public EndAfter reuseType;
 
     /// <summary>Which abilities are blocked after the ability's use, for example only this one, or all abilities of its type.</summary>
@@ -85,7 +91,9 @@ public class ActiveAbility : BaseData
 
     public bool useDelay;
 
-    /// <summary>How long the user can't act after using the ability, in seconds; only with <see cref="useDelay"/>.</summary>
+    /// <summary>
+    /// How long the ability's user can't act after using the ability, in seconds; used only if <see cref="useDelay"/> is true.
+    /// </summary>
     public FloatValue? delayTime;
 
     /// <summary>Whether using the ability starts a global event. Works only if <see cref="Ability.useableIn"/> is "Field".</summary>
@@ -98,8 +106,8 @@ public class ActiveAbility : BaseData
     public bool setRandomBattleFactor;
 
     /// <summary>
-    /// How frequent random battles are for some time after the ability's use, in percent: 100 is normal, 0 prevents
-    /// them. Only with <see cref="setRandomBattleFactor"/>.
+    /// How frequent random battles are for some time after the ability's use, in percent: 100 is normal, 0 prevents them.
+    /// Used only if <see cref="setRandomBattleFactor"/> is true.
     /// </summary>
     public float randomBattleFactor;
 
@@ -110,9 +118,9 @@ public class ActiveAbility : BaseData
     public bool removeTurnOrder;
 
     /// <summary>
-    /// How many places the ability moves its targets back in the turn order; negative to move them forward.
-    /// With <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values
-    /// instead. Only without <see cref="removeTurnOrder"/>.
+    /// How many places the ability moves its targets back in the turn order; negative to move them forward. If the
+    /// battle's mode is <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values instead.
+    /// Used only if <see cref="removeTurnOrder"/> is false.
     /// </summary>
     public int orderChange;
 
@@ -126,8 +134,8 @@ public class ActiveAbility : BaseData
     public bool changeActionsPerTurn;
 
     /// <summary>
-    /// Whether the ability changes how many of a target's actions count as already chosen in this turn, instead of how many the
-    /// target has left. Only with <see cref="changeActionsPerTurn"/>.
+    /// Whether the ability changes the number of actions that the target has already chosen in this turn. Otherwise it changes the number
+    /// of actions that the target has left, including the chosen ones. Used only if <see cref="changeActionsPerTurn"/> is true.
     /// </summary>
     public bool changeUsedActionsPerTurn;
 
@@ -148,21 +156,21 @@ public class ActiveAbility : BaseData
     /// <summary>What happens each time a damage dealer, such as a blade or an arrow, hits a target with the ability.</summary>
     public DamageDealerActivation ddActivation = new();
 
-    /// <summary>What the user steals from targets that the ability hits, and the chances for it.</summary>
+    /// <summary>What the ability's user steals from targets that the ability hits, and the chances for it.</summary>
     public StealChance stealChance = new();
     public bool useRequirements;
 
-    /// <summary>Requirements that the user must meet; only with <see cref="useRequirements"/>.</summary>
+    /// <summary>Requirements that the ability's user must meet; used only if <see cref="useRequirements"/> is true.</summary>
     public SimpleCombatantRequirement? requirement;
 
     /// <summary>
-    /// The user must have used one of these abilities directly before this one. Empty if no other ability has to come first.
+    /// The ability's user must have used one of these abilities directly before this one. Empty if no other ability has to come first.
     /// </summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 
     /// <summary>
-    /// When the user pays the costs: at the start of the action, or when its outcome is calculated. A step of
-    /// the battle event can make the user pay earlier.
+    /// When the ability's user pays the costs: at the start of the action, or later, when the ability takes effect. In the second
+    /// case, a step of the battle event can make the user pay earlier.
     /// </summary>
     public UseCostAutoConsumeType autoConsumeType = UseCostAutoConsumeType.WithoutTargets;
 
@@ -181,8 +189,8 @@ public class ActiveAbility : BaseData
     public StatusChange targetChange = new();
 
     /// <summary>
-    /// Changes to the user's status if the use is critical for the user; null to use <see cref="userChange"/> then as well. This is
-    /// decided at random, independently of critical hits on the targets.
+    /// Changes to the status of the ability's user if the use is critical; null to use <see cref="userChange"/> then as well. Whether the
+    /// use is critical is decided at random, independently of critical hits on the targets.
     /// </summary>
     public StatusChange? userCriticalChange;
 
@@ -249,7 +257,8 @@ public class ActiveAbility : BaseData
     }
 
     /// <summary>
-    /// Removes the items that the ability costs. If one is missing, stops and returns false, but doesn't give back the items before it.
+    /// Removes the items that the ability costs. Returns false as soon as one of them is missing. The
+    /// items that were already removed are then lost.
     /// </summary>
     public bool ConsumeItems(Combatant combatant)
     {
@@ -292,7 +301,7 @@ public class ActiveAbility : BaseData
             user.Battle.DelayTime = delayTime.GetValue(user, user, null, selectedData);
     }
 
-    /// <summary>Adds the battle events that show the ability's use.</summary>
+    /// <summary>Adds the battle events that animate the use of the ability to the list.</summary>
     public void GetAnimations(List<BattleEvent> list, Combatant user)
     {
         if (animate)
@@ -338,22 +347,22 @@ public class AbilityCombo : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Has no effect, whether true or false; kept only for stored data.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public bool limitTime;
 
-    /// <summary>Has no effect; kept only for stored data.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public float time;
 }
 
 /// <summary>When the user of an ability pays its costs.</summary>
 public enum UseCostAutoConsumeType
 {
-    /// <summary>The user pays when the ability takes effect, and never at the start of the action.</summary>
+    /// <summary>The ability's user pays when the ability takes effect, and never at the start of the action.</summary>
     No = 0,
 
     /// <summary>If the action has no targets, the user pays at its start. Otherwise the user pays when the ability takes effect.</summary>
     WithoutTargets = 1,
 
-    /// <summary>The user always pays at the start of the action.</summary>
+    /// <summary>The ability's user always pays at the start of the action.</summary>
     Always = 2,
 }

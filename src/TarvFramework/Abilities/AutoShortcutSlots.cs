@@ -3,7 +3,7 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Shortcut slots that the game fills by itself or keeps without gaps. The settings also define which shortcuts it may put there.
+/// Defines shortcut slots that the game fills automatically or keeps without gaps, and which shortcuts the game can put there.
 /// </summary>
 public class AutoShortcutSlots : BaseData
 {
@@ -33,14 +33,14 @@ public class AutoShortcutSlots : BaseData
     public bool limitAbilityType;
 
     /// <summary>
-    /// The ability types that are put into the slots, including their subtypes; only with <see cref="limitAbilityType"/>.
+    /// The ability types that are put into the slots, including their subtypes; used only if <see cref="limitAbilityType"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
     public bool limitItemType;
 
     /// <summary>
-    /// The item types that are put into the slots, including their subtypes; only with <see cref="limitItemType"/>. The
-    /// types of equipment and currencies must be in this list too.
+    /// The item types that the slots accept, including their subtypes; used only if <see cref="limitItemType"/> is true. Equipment and
+    /// currencies are accepted only if their item types are in this list too.
     /// </summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
@@ -76,8 +76,8 @@ public class AutoShortcutSlots : BaseData
         && list.GetRenewedShortcut(shortcut) != null && Place(list, static (list, i) => list[i] == null, i => list[i] = shortcut);
 
     /// <summary>
-    /// Adds a new shortcut to a free slot of the group, if these slots accept it, their list doesn't contain it yet, and the shortcut's
-    /// owner is in the battle group. Returns whether it was added.
+    /// Puts a new shortcut into a free slot of the group. Returns false if no slot is free, if the slots don't accept the shortcut or
+    /// already contain it, or if its owner isn't in the battle group.
     /// </summary>
     public bool AutoAddGroup(GroupShortcutSlot slot)
     {
@@ -99,7 +99,7 @@ public class AutoShortcutSlots : BaseData
         return false;
     }
 
-    /// <summary>Returns the index of the slot that is filled first (with a step of 0), second (with 1) and so on.</summary>
+    /// <summary>Returns the index of the slot that is filled in the given step; 0 is the first step.</summary>
     private int At(int step) => inverseOrder ? endIndex - step : startIndex + step;
 
     public void AutoArrange(Combatant combatant)

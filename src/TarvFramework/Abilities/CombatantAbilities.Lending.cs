@@ -52,8 +52,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Limits how long the combatant keeps a temporary ability. With <see cref="EndAfter.None"/> or a
-    /// time of 0, removes any earlier limit instead.
+    /// Limits how long the combatant keeps a temporary ability. If <paramref name="endAfter"/> is
+    /// <see cref="EndAfter.None"/> or the time is 0, removes any earlier limit instead.
     /// </summary>
     private void SetRemoval(int id, EndAfter endAfter, float time)
     {
@@ -111,7 +111,7 @@ public partial class CombatantAbilities
         equip.Remove(lent);
         CreateAbilities();
         owner.MarkResetStatus();
-        // If several worn pieces offer the same ability, only one gives it. Another piece may now take over from this one.
+        // If another worn piece offers the same ability, that piece now gives it to the combatant.
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
             if (owner.Equipment[i].Equipment is { } worn && worn != equipment)
                 worn.CheckAbilities(owner);

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Whether a search for abilities includes temporary ones, excludes them, or finds only them.</summary>
+/// <summary>How a search for abilities treats temporary ones: it includes them, excludes them, or finds only them.</summary>
 public enum IncludeCheckType { Yes = 0, No = 1, Only = 2 }
 
-// All public methods return new lists, which the caller can change. With "checkParent", a type includes its subtypes.
+// All public methods return new lists, which the caller can change. If checkParent is true, a type includes its subtypes.
 
 public partial class CombatantAbilities
 {
@@ -51,7 +51,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns all abilities from the given sources. The attacks are the combatant's own, even if a weapon replaces them.
+    /// Returns the abilities of the kinds that the parameters select. The attacks are always the
+    /// combatant's own, even if a weapon replaces them.
     /// </summary>
     /// <returns><c>MayBeTemporary</c> is false for attacks, the counter attack and the class's own
     /// ability, which are never temporary.</returns>
@@ -75,9 +76,12 @@ public partial class CombatantAbilities
     public bool HasType(int typeID, UseableIn useIn, IncludeCheckType addTemporary) =>
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
-    /// <summary>Returns whether one of the chosen lists contains an ability of a type; −2 for any type.</summary>
-    /// <param name="addTemporary">Whether temporary abilities count, don't count, or are the only ones that count. Has no
-    /// effect on the counter attack and the class's own ability.</param>
+    /// <summary>
+    /// Returns whether one of the chosen lists contains an ability of the type <paramref name="typeID"/>. If
+    /// <paramref name="typeID"/> is −2, abilities of all types count.
+    /// </summary>
+    /// <param name="addTemporary">How to treat temporary abilities: count them as well, ignore them, or count only them. Has no effect
+    /// on the counter attack and the class's own ability.</param>
     public bool HasType(
         bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
         IncludeCheckType addTemporary, bool checkNewContent)

@@ -76,8 +76,8 @@ public partial class CombatantAbilities : ISaveData
         passive = Gather(UseableIn.None);
         if (owner.Status.IsInitialized && !owner.IsLoading)
         {
-            // Removes the old effects before the new ones are added. Otherwise, an old status effect might keep a new
-            // ability from giving the same one.
+            // Removes the old effects before the new ones are added. An old status effect could otherwise
+            // prevent a new ability from adding the same effect.
             foreach (var gone in before)
                 if (!passive.Contains(gone))
                     gone.RemoveStartEffects(owner);
@@ -89,8 +89,8 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>
-    /// Returns the abilities for a kind of use, the learned ones first. If another source gives a learned ability
-    /// too, the list contains only the higher level.
+    /// Returns the abilities for a kind of use, the learned ones first. If a learned ability also comes from
+    /// another source, it is listed once, with the higher level.
     /// </summary>
     private List<AbilityShortcut> Gather(UseableIn useIn)
     {
@@ -111,8 +111,8 @@ public partial class CombatantAbilities : ISaveData
         {
             if (!ability.IsUseable(useIn))
                 return;
-            // Replaces a learned ability by a higher level from another source. An ability that
-            // equipment and the group both give is listed twice.
+            // If another source gives a learned ability at a higher level, that level replaces the learned one. Only learned abilities are
+            // compared, so an ability that both equipment and the group give is listed twice.
             var place = list.FindIndex(0, own, known => known.ID == ability.ID);
             if (place < 0)
                 list.Add(ability);
@@ -147,7 +147,7 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>
-    /// Called when a group's abilities have changed, or when the combatant has changed groups.
+    /// Updates the combatant's abilities. Called when a group's abilities have changed, or when the combatant has changed groups.
     /// <paramref name="group"/> is null if the combatant has no group now.
     /// </summary>
     public void GroupAbilitiesChanged(Group? group)

@@ -44,7 +44,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Updates all slots of the combatant and the group, so that they contain the abilities, items and other things that are there now.
+    /// Updates all slots of the combatant and the group to the current state of their abilities, items and other content. Depending on the
+    /// settings, slots are emptied if their content is no longer available.
     /// </summary>
     public void UpdateShortcuts()
     {
@@ -117,8 +118,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Called in each frame. Puts one of the new abilities and items into a slot. They keep waiting until none of them
-    /// fits any more, because each can fill several slots.
+    /// Called every frame. Puts one new ability or item into one slot. An ability or item can fill several slots, so the list of new
+    /// ones is cleared only when none of them fits into another slot.
     /// </summary>
     public void CheckAutoAdd()
     {
@@ -202,21 +203,22 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 }
 
 /// <summary>
-/// Lets a slot contain an ability at a lower level than the learned one. The ability changes to that level only
-/// when it is used from the slot.
+/// Lets a slot contain an ability at a lower level than the combatant has learned. Using the
+/// ability from the slot selects this lower level.
 /// </summary>
 internal static class SlotLevel
 {
     /// <summary>
-    /// Returns what the slot should contain from now on. That is <paramref name="renewed"/>, unless <paramref name="held"/> is a
-    /// separate object that stands for a lower level of the same ability.
+    /// Returns the content of a slot after an update. Usually this is <paramref name="renewed"/>, the current state of the content. But a
+    /// slot that was made for a lower level of an ability keeps its old content, <paramref name="held"/>.
     /// </summary>
     public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
         held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)
             ? held : renewed;
 
     /// <summary>
-    /// Returns <paramref name="renewed"/> for use. If the slot holds a lower level of this ability, selects that level first.
+    /// Returns <paramref name="renewed"/>, the current state of a slot's content, so that it can be used. If the slot was made for
+    /// a lower level of this ability, selects that level first.
     /// </summary>
     public static IShortcut? Apply(IShortcut? held, IShortcut? renewed)
     {

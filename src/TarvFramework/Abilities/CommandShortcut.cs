@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A command of the battle menu that is neither an ability nor an item. Its target is the user.</summary>
+/// <summary>A command of the battle menu that doesn't use an ability or item. Its target is the user.</summary>
 public abstract class CommandShortcut : BaseShortcut
 {
     protected abstract LanguageInfo[] Texts { get; }
@@ -34,8 +34,8 @@ public abstract class TurnCommandShortcut : CommandShortcut
 
     protected abstract float GetCost(Combatant user);
 
-    /// <param name="useAction">Whether the user performs the command as an action of the battle.
-    /// Otherwise the command takes effect at once.</param>
+    /// <param name="useAction">Whether the user performs the command as an action of the battle. Otherwise
+    /// the command takes effect immediately.</param>
     protected abstract void Perform(Combatant user, bool useAction);
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) =>

@@ -10,14 +10,14 @@ public abstract class DevelopmentLeaf : BaseData
     /// <summary>Whether lists show <see cref="name"/> instead of the name of what is learned.</summary>
     public bool ownName;
 
-    /// <summary>The name in lists, in each language; only with <see cref="ownName"/>.</summary>
+    /// <summary>The name in lists, in each language; used only if <see cref="ownName"/> is true.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = [];
     public bool ownDescription;
 
-    /// <summary>The description in lists, in each language; only with <see cref="ownDescription"/>.</summary>
+    /// <summary>The description in lists, in each language; used only if <see cref="ownDescription"/> is true.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
-    /// <summary>Whether <see cref="finishVariables"/> changes the variables of the game, of the combatant, or both.</summary>
+    /// <summary>The owner of the variables that <see cref="finishVariables"/> changes: the game, the combatant, or both.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
     /// <summary>How variables change when the combatant has learned the ability or bought the upgrade.</summary>

@@ -30,7 +30,7 @@ public class GroupAbilities : ISaveData
     internal void FollowLeader() => Follow(owner.BattleLeader);
 
     /// <summary>
-    /// Makes the levels of the group's abilities rise with this leader's experience, and no longer with that of the previous leader.
+    /// Makes the levels of the group's abilities rise with this leader's experience, instead of with the previous leader's.
     /// </summary>
     private void Follow(Combatant? leader)
     {

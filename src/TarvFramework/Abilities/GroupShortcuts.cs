@@ -71,8 +71,8 @@ public class GroupShortcuts(Group owner) : ISaveData
     }
 
     /// <summary>
-    /// Called in each frame. Puts one of the members' new abilities and items into a slot of the
-    /// group, if the settings of that member allow it.
+    /// Puts a new ability or item of a member into a slot of the group, if the member's settings allow it. Called
+    /// every frame, and fills at most one slot each time.
     /// </summary>
     public void CheckAutoAdd()
     {
@@ -114,7 +114,7 @@ public class GroupShortcutList(Group group) : ISaveData
     private readonly Dictionary<int, GroupShortcutSlot> slots = [];
 
     /// <summary>
-    /// The content of a slot; null if the slot is empty. Content whose owner isn't in the battle group is ignored when it is set.
+    /// The content of a slot; null if the slot is empty. Setting content whose owner isn't in the battle group has no effect.
     /// </summary>
     public GroupShortcutSlot? this[int index]
     {
@@ -176,7 +176,7 @@ public class GroupShortcutSlot : ISaveData
 {
     private IShortcut? shortcut;
 
-    /// <summary>The owner's index in the group; only while loading.</summary>
+    /// <summary>The owner's index in the group; used only while loading.</summary>
     private int savedOwner = -1;
 
     public GroupShortcutSlot(Combatant owner, IShortcut shortcut) => (Owner, this.shortcut) = (owner, shortcut);
@@ -193,7 +193,8 @@ public class GroupShortcutSlot : ISaveData
     public Combatant? Owner { get; }
 
     /// <summary>
-    /// The slot's content as its owner has it now. Null if the owner no longer has it, unless the shortcut settings keep such content.
+    /// The slot's content, as its owner has it now. If the owner no longer has the content, this is the old content, or null if
+    /// <see cref="ShortcutSettings.keepUnavailableShortcuts"/> is false.
     /// </summary>
     public IShortcut? Shortcut
     {

@@ -9,7 +9,7 @@ public enum UseableIn { Field = 0, Battle = 1, Both = 2, None = 3 }
 public interface IShortcut : IContent, ISaveData, CoreIShortcut
 {
     /// <summary>
-    /// Returns a new object with the same content. If the quantity is negative, the copy has the same quantity as this one.
+    /// Returns a copy with the given quantity. If <paramref name="quantity"/> is negative, the copy has the same quantity as the original.
     /// </summary>
     IShortcut GetCopy(int quantity);
 
@@ -26,7 +26,7 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
 
     DragInfo GetDrag(IDragOrigin? origin, Combatant? user);
 
-    /// <summary>Returns a text with the remaining cost of the next level; "" if there is none.</summary>
+    /// <summary>Returns text with the remaining cost of the next level; "" if there is none.</summary>
     string GetLevelUpCostString(Combatant combatant);
 
     bool IsUseable(UseableIn useIn);
@@ -37,12 +37,15 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
     bool IsDropable();
 
     /// <summary>
-    /// Uses the content, for example an item. With <paramref name="useAction"/>, the user performs an action to do this. Otherwise the
-    /// content takes effect at once. Returns false if nothing was done.
+    /// Uses the content, for example an item. If <paramref name="useAction"/> is true, the user performs an action to do this. Otherwise
+    /// the content takes effect immediately. Returns false if nothing was done.
     /// </summary>
     bool Use(Combatant? user, List<Combatant> targets, bool useAction);
 
-    /// <summary>Returns for how many turns or seconds the content is still blocked after its last use; "" if it isn't blocked.</summary>
+    /// <summary>
+    /// Returns the turns or seconds until the content can be used again, as text. "" if the content
+    /// isn't blocked, or if the block has no time limit.
+    /// </summary>
     string GetReuseTimeText(Combatant user, int decimals);
 
     bool TargetEnemy();
@@ -65,8 +68,8 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
 public interface IMarkNewContent
 {
     /// <summary>
-    /// Called when the content is no longer new. For a bestiary entry, <paramref name="id"/> is the index of the area that is no
-    /// longer new; −1 for all areas.
+    /// Called when the content is no longer new. Only bestiary entries use <paramref name="id"/>: it is the index of
+    /// the area that is no longer new, or −1 for all areas.
     /// </summary>
     void UnmarkID(int id);
 

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>The abilities and ability trees that a combatant or class learns at certain levels.</summary>
 public class LearnAbilitySetting : BaseData
 {
-    /// <summary>Shared lists of abilities to learn. Several combatants and classes can use the same one.</summary>
+    /// <summary>Lists of abilities to learn. Several combatants and classes can share the same list.</summary>
     [TarvEditorInfo(TarvDataType.AbilityDevelopment, noAutoAdd = true)] public int[] abilityDevelopmentID = [];
 
     [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];
@@ -43,8 +43,8 @@ public class LearnAbilitySetting : BaseData
     internal bool Teaches(Combatant combatant, LearnAbilityTree asked) => Array.Exists(abilityTree, entry => entry.IsSame(combatant, asked));
 
     /// <summary>
-    /// Teaches the combatant what these settings list for exactly the current levels, not for lower
-    /// ones. Returns the text for the notification.
+    /// Teaches the combatant the abilities and ability trees that belong to exactly the current levels. Those of lower levels
+    /// aren't included. Returns the text for the notification.
     /// </summary>
     /// <param name="atClassLevel">True to learn only what class levels teach, false to learn only what
     /// base levels teach, null to learn both.</param>
@@ -158,13 +158,13 @@ public class LearnCost : BaseData
 {
     public LearnCostType type;
 
-    /// <summary>The experience status value from which the cost is taken; only for the type "Experience".</summary>
+    /// <summary>The experience status value from which the cost is taken; used only if <see cref="type"/> is "Experience".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much experience has to be paid; only for the type "Experience".</summary>
+    /// <summary>How much experience has to be paid; used only if <see cref="type"/> is "Experience".</summary>
     public FloatValue costValue = new();
 
-    /// <summary>The things that have to be paid, for example items or money; only for the type "Item".</summary>
+    /// <summary>The things that have to be paid, for example items or money; used only if <see cref="type"/> is "Item".</summary>
     public ItemCost? item;
     public bool showNotification;
     public bool showConsole;
@@ -279,7 +279,7 @@ public class EquipmentAbility : BaseData
     public LevelUpType learnType;
 
     /// <summary>
-    /// The status value that serves as experience for learning the ability permanently; only if
+    /// The status value that serves as experience for learning the ability permanently; used only if
     /// <see cref="learnType"/> is "Spend" or "Auto".
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;

@@ -11,7 +11,8 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
     private readonly List<AbilityShortcut> list = [];
 
     /// <summary>
-    /// The ids of all abilities that were ever learned, even if they are forgotten now. They decide which abilities are marked as new.
+    /// The IDs of all abilities that were ever learned, even if they are forgotten now. Depending on the settings, an ability is
+    /// marked as new only when it is learned for the first time.
     /// </summary>
     private readonly List<int> addedAbilities = [];
 
@@ -55,7 +56,10 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
                 before.autoEffects.RemoveEffects(user, known);
     }
 
-    /// <summary>Called when an ability has been added. Marks it as new if the settings say so, either only the first time or each time.</summary>
+    /// <summary>
+    /// Called when an ability has been added. Marks the ability as new if the settings say so. They can limit
+    /// this to abilities that are added for the first time.
+    /// </summary>
     public void CheckAddNew(AbilityShortcut ability)
     {
         if (addedAbilities.Contains(ability.ID))
@@ -96,7 +100,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
         }
     }
 
-    /// <summary>Loads a list of abilities. Leaves out those that no longer exist in the project.</summary>
+    /// <summary>Loads a list of abilities. Skips those that no longer exist in the project.</summary>
     public static AbilityShortcut[] Read(DataObject? data, string key) => Array.FindAll(
         Array.ConvertAll(data?.GetFileArray(key) ?? [], Read), static ability => DefinitionList.Has(Tarv.Abilities.data, ability.ID));
 

@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public enum ShortcutType
 {
-    /// <summary>No shortcut. An assignment empties the slot, and a check succeeds if the slot is empty.</summary>
+    /// <summary>No shortcut. Used to empty a slot, or to check whether a slot is empty.</summary>
     Empty = 0,
     Item = 1,
     Weapon = 2,
@@ -32,7 +32,9 @@ public enum ShortcutType
 /// <summary>A shortcut slot of a combatant or of the combatant's group.</summary>
 public class ShortcutSlot : BaseData
 {
-    /// <summary>Whether the slot is in a list of the combatant's group, instead of one of the combatant's own.</summary>
+    /// <summary>
+    /// Whether the slot is in a shortcut list of the combatant's group. Otherwise it is in one of the combatant's own lists.
+    /// </summary>
     public bool isGroupShortcut;
 
     /// <summary>The index of the shortcut list that contains the slot; −1 for the current one.</summary>
@@ -84,7 +86,9 @@ public class ShortcutSlot : BaseData
     public override string GetInfoText() => $"{(isGroupShortcut ? "Group " : "")}Shortcut({listIndex}) {index}";
 }
 
-/// <summary>A slot and a shortcut: can put the shortcut into the slot, or check whether the slot contains it.</summary>
+/// <summary>
+/// Settings that name a slot and a shortcut. They can put the shortcut into the slot, or check whether the slot contains it.
+/// </summary>
 public class ShortcutSlotAssignment : BaseData
 {
     public ShortcutSlot slot = new();
@@ -95,11 +99,12 @@ public class ShortcutSlotAssignment : BaseData
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the weapon, armour or ability, starting at 1. A check of the slot also accepts higher levels.</summary>
+    /// <summary>The level of the weapon, armour or ability, starting at 1. <see cref="Check"/> also accepts higher levels.</summary>
     public int level = 1;
 
     /// <summary>
-    /// Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one. Only for the type "Attack".
+    /// Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one.
+    /// Used only if <see cref="type"/> is "Attack".
     /// </summary>
     public int attackIndex;
 
@@ -110,16 +115,17 @@ public class ShortcutSlotAssignment : BaseData
     public bool attackUseAbility = true;
 
     /// <summary>
-    /// Whether the slot gets the ability that is the combatant's counter attack now, and keeps it.
-    /// Otherwise the slot changes with the counter attack.
+    /// Whether the slot permanently gets the ability that is the combatant's counter attack now. Otherwise the slot
+    /// always contains the combatant's current counter attack.
     /// </summary>
     public bool counterUseAbility = true;
 
-    /// <summary>How the combatant moves on the battle grid; only for the type "GridMove".</summary>
+    /// <summary>How the combatant moves on the battle grid; used only if <see cref="type"/> is "GridMove".</summary>
     public GridMoveSettings? gridMove;
 
     /// <summary>
-    /// Whether a combatant with several targets turns to their centre, instead of to the first target; only for the type "GridOrientation".
+    /// Whether a combatant with several targets turns to their centre, instead of to the first target; used
+    /// only if <see cref="type"/> is "GridOrientation".
     /// </summary>
     public bool useCenter;
 

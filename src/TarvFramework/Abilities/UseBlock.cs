@@ -27,8 +27,8 @@ public class UseBlock
     private readonly EndAfter endType;
 
     /// <summary>
-    /// The type whose abilities or items are blocked, or the topmost parent type with
-    /// <see cref="UseBlockScope.RootType"/>. −1 if the block doesn't depend on types.
+    /// The type whose abilities or items are blocked. For <see cref="UseBlockScope.RootType"/>, this is their topmost
+    /// parent type. −1 if the block doesn't depend on types.
     /// </summary>
     private readonly int typeID = -1;
 
@@ -70,7 +70,7 @@ public class UseBlock
         ? Tarv.AbilityTypes.Get(TypeOf(type, id)).RootType : Tarv.ItemTypes.Get(TypeOf(type, id)).RootType;
 
     /// <summary>
-    /// Returns the remaining turns or seconds as a text; "" for a block without a time limit. Only seconds can have decimals, up to two.
+    /// Returns the remaining turns or seconds as text; "" for a block without a time limit. Only seconds can have decimals, up to two.
     /// </summary>
     public string GetReuseTimeText(int decimals)
     {

@@ -26,9 +26,9 @@ internal static class UseEffects
             target.Animations.Play(Tarv.AnimationTypes.reviveID);
     }
 
-    /// <param name="places">How many places the target moves back in the turn order; negative to move forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the target's turn value instead.
-    /// Ignored if <paramref name="remove"/> is true.</param>
+    /// <param name="places">How many places the target moves back in the turn order; negative to move forward. If the
+    /// battle's mode is <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the target's turn value
+    /// instead. Ignored if <paramref name="remove"/> is true.</param>
     public static void ChangeOrder(Combatant target, bool remove, int places)
     {
         if (remove)
@@ -45,8 +45,9 @@ internal static class UseEffects
             target.Battle.ActionBar = Changed(target.Battle.ActionBar, change, op, rounding);
     }
 
-    /// <param name="used">Whether to change how many of the target's actions count as already chosen in this
-    /// turn, instead of how many the target has left.</param>
+    /// <param name="used">Whether to change <see cref="CombatantBattle.UsedActionBar"/>, the number of actions that
+    /// the target has already chosen. Otherwise changes <see cref="CombatantBattle.ActionBar"/>, the number of
+    /// actions that the target has left in this turn.</param>
     public static void ChangeActionsPerTurn(Combatant target, bool used, float? change, FormulaOperator op, Rounding rounding)
     {
         if (!Tarv.Battle.IsTurnBased && !Tarv.Battle.IsPhase)

@@ -11,15 +11,16 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Minimum time between the starts of two actions, in seconds; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Minimum time between the starts of two actions, in seconds; used only if <see cref="dynamicCombat"/> is true.</summary>
     public float minTimeBetween;
 
     /// <summary>
-    /// The formula for how much a combatant's time bar gains every two ticks, in the same unit as <see cref="maxTimebar"/>.
+    /// The formula for how much a combatant's time bar gains in one step, in the same unit as <see cref="maxTimebar"/>. The time
+    /// between two steps is twice the <see cref="tickInterval"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int timeFormulaID;
 
-    /// <summary>The initial value that the formula <see cref="timeFormulaID"/> changes.</summary>
+    /// <summary>The value with which the formula <see cref="timeFormulaID"/> begins its calculation.</summary>
     public float initialValueTime;
 
     /// <summary>
@@ -27,7 +28,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int startFormulaID;
 
-    /// <summary>The initial value that the formula <see cref="startFormulaID"/> changes.</summary>
+    /// <summary>The number from which the formula <see cref="startFormulaID"/> starts its calculation.</summary>
     public float initialValueStart;
 
     /// <summary>How full a time bar must be for its combatant to choose an action, in the same unit as <see cref="maxTimebar"/>.</summary>
@@ -47,7 +48,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public float tickInterval = 0.05f;
 
-    // While time bars and status effects stand still, running actions, casting and the time limits of turns still go on.
+    // While time bars and status effects stand still, running actions, casting and the time limits of turns still continue.
 
     /// <summary>Whether time bars and status effects stand still while a battle menu is open.</summary>
     public bool menuPause = true;
@@ -73,13 +74,15 @@ public class ActiveTimeBattle : PacedBattle
     public UseTimebarAction useTimebarAction;
 
     /// <summary>
-    /// Whether the battle menu opens by itself when one of the player's combatants can choose. Otherwise the
+    /// Whether the battle menu opens automatically when one of the player's combatants can choose. Otherwise the
     /// player opens it with <see cref="battleMenuKey"/>.
     /// </summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu; only without <see cref="autoCallBattleMenu"/>.</summary>
+    /// <summary>
+    /// Whether <see cref="battleMenuKey"/> also closes the battle menu; used only if <see cref="autoCallBattleMenu"/> is false.
+    /// </summary>
     public bool battleMenuKeyCloses;
 
     /// <summary>
@@ -99,8 +102,8 @@ public class ActiveTimeBattle : PacedBattle
     public bool deathImmediately;
 
     /// <summary>
-    /// Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead. Otherwise it waits for
-    /// running actions to end.
+    /// Whether a decided battle cancels running actions, and ends as soon as all dying combatants are dead.
+    /// Otherwise it waits for running actions to end.
     /// </summary>
     public bool endImmediately;
 
@@ -122,7 +125,8 @@ public class ActiveTimeBattle : PacedBattle
     public bool itemEndTurn = true;
 
     /// <summary>
-    /// How much using an item lowers the time bar, in the same unit as <see cref="maxTimebar"/>; only without <see cref="itemEndTurn"/>.
+    /// How much using an item lowers the time bar, in the same unit as <see cref="maxTimebar"/>; used
+    /// only if <see cref="itemEndTurn"/> is false.
     /// </summary>
     public float itemTimebarUse = 1000;
 
@@ -133,7 +137,8 @@ public class ActiveTimeBattle : PacedBattle
     public bool defendEndTurn = true;
 
     /// <summary>
-    /// How much defending lowers the time bar, in the same unit as <see cref="maxTimebar"/>; only without <see cref="defendEndTurn"/>.
+    /// How much defending lowers the time bar, in the same unit as <see cref="maxTimebar"/>; used
+    /// only if <see cref="defendEndTurn"/> is false.
     /// </summary>
     public float defendTimebarUse = 1000;
 
@@ -144,8 +149,8 @@ public class ActiveTimeBattle : PacedBattle
     public bool escapeEndTurn = true;
 
     /// <summary>
-    /// How much of the time bar an attempt to flee uses up, in the same unit as
-    /// <see cref="maxTimebar"/>; only without <see cref="escapeEndTurn"/>.
+    /// How much of the time bar an attempt to flee uses up, in the same unit as <see cref="maxTimebar"/>;
+    /// used only if <see cref="escapeEndTurn"/> is false.
     /// </summary>
     public float escapeTimebarUse = 1000;
 
@@ -157,7 +162,7 @@ public class ActiveTimeBattle : PacedBattle
 
     /// <summary>
     /// How much the time bar falls when the combatant chooses to do nothing, in the same unit as
-    /// <see cref="maxTimebar"/>; only without <see cref="noneEndTurn"/>.
+    /// <see cref="maxTimebar"/>; used only if <see cref="noneEndTurn"/> is false.
     /// </summary>
     public float noneTimebarUse = 1000;
 
@@ -169,7 +174,7 @@ public class ActiveTimeBattle : PacedBattle
 
     /// <summary>
     /// How much of the time bar it takes to change places with another member, in the same unit as
-    /// <see cref="maxTimebar"/>; only without <see cref="changeEndTurn"/>.
+    /// <see cref="maxTimebar"/>; used only if <see cref="changeEndTurn"/> is false.
     /// </summary>
     public float changeTimebarUse = 1000;
 
@@ -180,12 +185,12 @@ public class ActiveTimeBattle : PacedBattle
     public bool gridMoveEndTurn = true;
 
     /// <summary>
-    /// How much of the time bar a move on the battle grid uses up, in the same unit as
-    /// <see cref="maxTimebar"/>; only without <see cref="gridMoveEndTurn"/>.
+    /// How much of the time bar a move on the battle grid uses up, in the same unit as <see cref="maxTimebar"/>;
+    /// used only if <see cref="gridMoveEndTurn"/> is false.
     /// </summary>
     public float gridMoveTimebarUse = 1000;
 
-    /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Whether combatants attack automatically between their actions; used only if <see cref="dynamicCombat"/> is true.</summary>
     public bool canAutoAttack = true;
 
     /// <summary>Whether a combatant makes no automatic attacks while choosing an action.</summary>
@@ -200,7 +205,7 @@ public class ActiveTimeBattle : PacedBattle
     private bool timeRunning;
 
     /// <summary>
-    /// Whether an action is being performed. Without <see cref="dynamicCombat"/>, the next action waits until this one has ended.
+    /// Whether an action is being performed. If <see cref="dynamicCombat"/> is false, the next action waits until this one has ended.
     /// </summary>
     private bool actionCheck;
 
@@ -208,8 +213,8 @@ public class ActiveTimeBattle : PacedBattle
     private bool isActionDue;
 
     /// <summary>
-    /// The combatants who have to choose an action, including those with an AI. Of those whom the player controls,
-    /// the first one is choosing now.
+    /// The combatants who have to choose an action, including those with an AI. The player chooses for the
+    /// first combatant in the list whom the player controls.
     /// </summary>
     private readonly List<Combatant> selecting = [];
 
@@ -253,8 +258,8 @@ public class ActiveTimeBattle : PacedBattle
     public override bool DefendFirst => defendFirst;
 
     /// <summary>
-    /// The combatant for whom the player is choosing an action; null if there is none. Setting a combatant who is waiting to choose
-    /// makes that combatant the next one.
+    /// The combatant for whom the player is choosing an action; null if there is none. This can be set to another combatant who is waiting
+    /// to choose. The player then chooses for that combatant first.
     /// </summary>
     public override Combatant? SelectingCombatant
     {
@@ -317,7 +322,7 @@ public class ActiveTimeBattle : PacedBattle
         time += Tarv.Game.DeltaBattleTime;
         if (time <= tickInterval)
             return;
-        // At most one tick runs in each frame. After a long frame, the missing ones follow in the next frames.
+        // At most one tick runs every frame. After a long frame, the missing ones follow in the next frames.
         time -= tickInterval;
         if (isActionTick)
             isActionDue = !actionCheck || dynamicCombat;
@@ -359,7 +364,8 @@ public class ActiveTimeBattle : PacedBattle
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // If the bar is full enough for the chosen action, the action still starts and ends the turn. So the turn needn't pass here.
+        // An action that was chosen earlier begins as soon as the time bar is full enough, even if the fighter can't act. The turn
+        // ends with this action, so it must not pass here as well.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
@@ -464,14 +470,14 @@ public class ActionTimeSettings : BaseData
     public ActionTimeDecreaseType decreaseType;
 
     /// <summary>
-    /// How long a combatant has for each turn, in seconds of real time; only with <see cref="useActionTime"/>. Combatants can have
-    /// their own limit.
+    /// How long a combatant has for each turn, in seconds of real time; used only if
+    /// <see cref="useActionTime"/> is true. Combatants can have their own limit.
     /// </summary>
     public FloatValue actionTime = new(1);
 
     public bool HasTime(Combatant combatant) => !useActionTime || combatant.Battle.ActionTime > 0;
 
-    /// <summary>Returns whether the time that the combatant has for the turn is running down now.</summary>
+    /// <summary>Returns whether the combatant's time limit for the turn is running down now.</summary>
     public bool CanDecrease(Combatant? combatant) =>
         useActionTime && combatant is { Battle: { ActionTimeRunning: true, ActionTime: > 0 }, Actions: var actions } && decreaseType switch
         {
@@ -490,7 +496,7 @@ public class ActionTimeSettings : BaseData
     }
 }
 
-/// <summary>How many of a turn's actions a command, an ability or an item uses up.</summary>
+/// <summary>The cost of a command, an ability or an item: how many of the combatant's actions in a turn it uses up.</summary>
 public class ActionCost : BaseData
 {
     /// <summary>
@@ -500,8 +506,8 @@ public class ActionCost : BaseData
     public bool useRemaining;
 
     /// <summary>
-    /// How many of the turn's actions this command, ability or item uses up. If it costs 0, the player can choose it repeatedly. An AI
-    /// has to choose something with a cost in between.
+    /// How many of the turn's actions this command, ability or item uses up. If the cost is 0, the player can choose it as often as he
+    /// likes. An AI can choose it again only after something that costs more than 0.
     /// </summary>
     public FloatValue cost = new(1);
 
@@ -515,8 +521,8 @@ public class ActionCost : BaseData
 }
 
 /// <summary>
-/// When chosen actions are performed: once the time bar reaches <see cref="ActiveTimeBattle.actionBorder"/>, once it is full, or once
-/// the combatant has finished choosing. Data stores these numbers, so they must not change.
+/// When chosen actions are performed: once the time bar reaches <see cref="ActiveTimeBattle.actionBorder"/>, once it is full, or once the
+/// combatant has finished choosing. Stored data contains these numbers, so they must not change.
 /// </summary>
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 

@@ -18,8 +18,8 @@ internal sealed class ArenaSpots(string name)
     public void Clear() => spots.Clear();
 
     /// <summary>
-    /// Returns the arena's own spot for the combatant with this index; null if the arena has too few. A side's advantage can have its
-    /// own spots, which replace the normal ones.
+    /// Returns the arena's own spot for the combatant with this index; null if the arena has too few. The arena can have other spots for
+    /// battles in which one side has an advantage. These then replace the normal ones.
     /// </summary>
     public static WorldObject? Choose(
         int index, GroupAdvantageType advantage, WorldObject[] normal, WorldObject[] player, WorldObject[] enemy)

@@ -22,8 +22,8 @@ public class AutoJoinBattle : BaseData
     public bool runningBattle;
 
     /// <summary>
-    /// How near to the arena combatants have to be to join; null for any distance. With <see cref="usePlayer"/>, the
-    /// distance to the leader of the player's group counts instead.
+    /// The maximum distance from the arena at which combatants join; null for any distance. If <see cref="usePlayer"/> is true, the
+    /// distance from the leader of the player's group counts instead.
     /// </summary>
     public Range? range;
 

@@ -68,14 +68,14 @@ public abstract class BaseBattle : BaseData
     public bool allowMoveAI;
 
     /// <summary>
-    /// Whether combatants who take part in the battle ignore their move AIs; only with <see cref="allowMoveAI"/>. On a battle grid,
-    /// they always do.
+    /// Whether combatants who take part in the battle ignore their move AIs; used only if
+    /// <see cref="allowMoveAI"/> is true. On a battle grid, they always do.
     /// </summary>
     public bool blockInBattleMoveAI;
 
     /// <summary>
-    /// Whether a combatant's move AI works during that combatant's turn, even with <see cref="blockInBattleMoveAI"/>. Has no effect on
-    /// a battle grid.
+    /// Whether a combatant's move AI works during that combatant's turn, even if
+    /// <see cref="blockInBattleMoveAI"/> is true. Has no effect on a battle grid.
     /// </summary>
     public bool allowInTurnMoveAI;
 
@@ -83,8 +83,8 @@ public abstract class BaseBattle : BaseData
     public bool useMoveAIRange = true;
 
     /// <summary>
-    /// How near to the leader of the player's group a combatant has to be for the move AI to work; only with
-    /// <see cref="useMoveAIRange"/>.
+    /// How near to the leader of the player's group a combatant has to be for the move AI to work; used
+    /// only if <see cref="useMoveAIRange"/> is true.
     /// </summary>
     public Range moveAIRange = new() { range = 50 };
 
@@ -109,42 +109,45 @@ public abstract class BaseBattle : BaseData
     public bool useLeaveArena;
     public Range leaveArenaRange = new() { range = 20 };
 
-    /// <summary>Whether the rules by which an inventory merges or splits stacks also apply to the gains of a battle.</summary>
+    /// <summary>
+    /// Whether the gains of a battle are merged into stacks or split up by the same rules as in an inventory.
+    /// Otherwise, each gain stays a stack of its own.
+    /// </summary>
     public bool gainsUseInventoryAddType = true;
 
     /// <summary>
-    /// Whether the player receives the gains from each defeated enemy at once. Otherwise an event step such as "Collect Battle Gains"
-    /// has to collect them.
+    /// Whether the player receives the gains from each defeated enemy immediately. Otherwise an event step
+    /// such as "Collect Battle Gains" has to collect them.
     /// </summary>
     public bool gainsCollectImmediately;
 
     /// <summary>
-    /// How the player receives the gains from each defeated enemy, for example with a dialogue; null for the default
-    /// settings. Only with <see cref="gainsCollectImmediately"/>.
+    /// How the player receives the gains from each defeated enemy, for example with a dialogue; null for the default settings.
+    /// Used only if <see cref="gainsCollectImmediately"/> is true.
     /// </summary>
     public CollectBattleGainsSettings? collectGains;
 
     /// <summary>
-    /// Whether a defeated enemy drops items and equipment into the scene, instead of giving them to the player; only with
-    /// <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops items and equipment into the scene, instead of giving them to the player; used
+    /// only if <see cref="gainsCollectImmediately"/> is true.
     /// </summary>
     public bool gainsDropItems;
 
     /// <summary>
-    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, instead of giving them to the
-    /// player. Only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, instead of giving them to the player. Used
+    /// only if <see cref="gainsCollectImmediately"/> is true.
     /// </summary>
     public bool gainsDropAI;
 
     /// <summary>
-    /// Whether a defeated enemy drops crafting recipes into the scene, instead of giving them to the player. Only with
-    /// <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops crafting recipes into the scene, instead of giving them to the player. Used
+    /// only if <see cref="gainsCollectImmediately"/> is true.
     /// </summary>
     public bool gainsDropRecipes;
 
     /// <summary>
-    /// Whether a defeated enemy drops money into the scene, instead of giving it to the player. Only
-    /// with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops money into the scene, instead of giving it to the player. Used only if
+    /// <see cref="gainsCollectImmediately"/> is true.
     /// </summary>
     public bool gainsDropMoney;
 
@@ -213,12 +216,12 @@ public abstract class BaseBattle : BaseData
     /// </summary>
     public virtual Combatant? SelectingCombatant { get => null; set { } }
 
-    /// <summary>Whether the battle menu opens by itself when one of the player's combatants has to choose an action.</summary>
+    /// <summary>Whether the battle menu opens automatically when one of the player's combatants has to choose an action.</summary>
     public virtual bool CallsMenus => false;
 
     /// <summary>
-    /// Called when nobody is choosing a combatant's next action any more, for example because an AI has taken control. Ends the
-    /// choice. Overrides can let the combatant choose again.
+    /// Called when the choice of a combatant's next action has been interrupted, for example because an AI has taken control. Ends
+    /// the choice. Overrides can let the combatant choose again.
     /// </summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
@@ -249,7 +252,8 @@ public abstract class BaseBattle : BaseData
     public virtual bool CombatantClicked(Combatant combatant) => false;
 
     /// <summary>
-    /// Runs the control map of the combatant who is choosing an action. Returns false if the map of the group's leader works instead.
+    /// Runs the control map of the combatant who is choosing an action. If this returns false, the
+    /// control map of the group's leader runs instead.
     /// </summary>
     public virtual bool UseControlMap() => false;
 
@@ -264,7 +268,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual void Tick() { }
 
-    /// <summary>Returns whether the combatants' time bars and status effects go on at the moment. Otherwise they stand still.</summary>
+    /// <summary>Returns whether the combatants' time bars and status effects continue at the moment. Otherwise they stand still.</summary>
     public virtual bool DoCombatantTick() => true;
 
     /// <param name="action">The new action; null if a combatant has chosen none.</param>
@@ -273,7 +277,7 @@ public abstract class BaseBattle : BaseData
     /// <summary>Called when an action was put at the front of the queue.</summary>
     public virtual void ActionUnshifted(BaseAction action) { }
 
-    /// <summary>Performs the next action at once. <see cref="PerformNextAction"/> does so in the next frame.</summary>
+    /// <summary>Performs the next action immediately. <see cref="PerformNextAction"/> does so in the next frame.</summary>
     protected abstract void PerformNextAction3();
 
     public virtual void PerformingAction(BaseAction action) { }
@@ -283,7 +287,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual void EndBattle() { }
 
-    /// <summary>Performs the next action from the queue, but only in the next frame. Each call tries to perform one action.</summary>
+    /// <summary>Waits until the next frame, and then tries to perform one action from the queue.</summary>
     public void PerformNextAction() => Tarv.StartRoutine(PerformInNextFrame());
 
     private IEnumerator<Wait> PerformInNextFrame()
@@ -292,7 +296,7 @@ public abstract class BaseBattle : BaseData
         PerformNextAction3();
     }
 
-    /// <param name="action">The action; null to perform none, so that the battle goes on as it does after an action.</param>
+    /// <param name="action">The action; null to let the battle continue as if an action had just ended.</param>
     public void PerformAction(BaseAction? action)
     {
         if (action == null)
@@ -317,8 +321,8 @@ public abstract class BaseBattle : BaseData
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
     /// <summary>
-    /// Returns whether <see cref="SetGroupAuto"/> has made the combatant's next action automatic. Returns true only once for that
-    /// action.
+    /// Returns whether <see cref="SetGroupAuto"/> has made the combatant's next action automatic. Later calls
+    /// return false, since this applies to only one action.
     /// </summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
@@ -330,14 +334,14 @@ public abstract class BaseBattle : BaseData
 public enum BattleControlBlock { None = 0, Battle = 1, AllActions = 2, PlayerActions = 3 }
 
 /// <summary>
-/// When the player can walk or move the camera although the battle forbids it. "Always" means during the whole
-/// turn of the combatant. Data stores these numbers.
+/// The part of a combatant's turn in which the player can walk or move the camera, even if the battle blocks this the rest of the time.
+/// "Always" means the whole turn. Stored data contains these numbers, so they must not change.
 /// </summary>
 public enum AllowTurnControl { None = 0, Always = 1, WhileChoosing = 2, WhileInAction = 3 }
 
 /// <summary>
-/// When the game asks the player to move a combatant on the battle grid: never, at the start of a turn, or before
-/// each action. Data stores these numbers.
+/// When the game asks the player to move a combatant on the battle grid: never, at the start of a turn, or before each action.
+/// Stored data contains these numbers, so they must not change.
 /// </summary>
 public enum AutoGridMoveType { None = 0, FirstAction = 1, Always = 2 }
 

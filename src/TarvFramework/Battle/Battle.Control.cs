@@ -17,8 +17,8 @@ public partial class Battle
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each block remembers whether it is set,
-    // since the battle system that demanded it may have changed by the time it is lifted.
+    // These objects block the player's controls, the camera and the move AIs during a battle. Each object remembers whether it is blocking
+    // something, since a different battle system may be in use when the block has to end.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -69,9 +69,7 @@ public partial class Battle
 
     private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1);
 
-    /// <summary>
-    /// Blocks the player's movement and the camera for a whole battle, each only if the battle system's settings demand it.
-    /// </summary>
+    /// <summary>Blocks the player's movement, the camera or both for a whole battle, as the battle system's settings define.</summary>
     /// <param name="add">1 when the battle begins. −1 when it has ended, to lift the blocks.</param>
     public void DoBattleBlock(int add)
     {
@@ -140,10 +138,14 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Unblocks controls for a part of a combatant's turn if the player controls this combatant, or blocks them again
-    /// if this turn had unblocked them.
+    /// Unblocks the controls of the player or the camera when a part of a combatant's turn begins, but only if the player
+    /// controls this combatant. Blocks them again when that part ends.
     /// </summary>
-    /// <returns>The part of the turn for which the controls are unblocked now; None if they are blocked.</returns>
+    /// <param name="block">The block on the controls of the player or of the camera.</param>
+    /// <param name="add">−1 if the part of the turn begins, 1 if it ends.</param>
+    /// <param name="state">The part of the turn that begins or ends.</param>
+    /// <param name="allowed">The part of the turn for which the control was unblocked before; None if it was blocked.</param>
+    /// <returns>The part of the turn for which the control is unblocked now; None if it is blocked.</returns>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
         var lifts = add < 0 && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
@@ -157,8 +159,8 @@ public partial class Battle
     #endregion
 
     /// <summary>
-    /// Lets the player steer this combatant, if it is the combatant's turn. With <paramref name="reset"/>, the player steers the
-    /// leader again instead. Does nothing unless the battle system's settings allow this.
+    /// Lets the player steer this combatant, if it is the combatant's turn. If <paramref name="reset"/> is true, the player steers the
+    /// leader again instead. Works only if the battle system's settings allow it.
     /// </summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
@@ -229,7 +231,8 @@ public partial class Battle
     public void LendMenu(Combatant commander, Combatant member)
     {
         menuUser.Remove(member);
-        // When the member's menu closes, the menu of the next combatant in the list opens, which has to be the commander's.
+        // Puts the member directly before the commander in the list, so that the commander's menu
+        // opens again when the member's menu closes.
         menuUser.Insert(Math.Max(0, menuUser.IndexOf(commander)), member);
         menuHolder = member;
         LookAtMenuHolder();
@@ -266,7 +269,7 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // If the next combatant has just died, their menu is already closing. The menu that follows it then opens by itself.
+        // If the next combatant has just died, their menu is already closing. The menu that follows it then opens automatically.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
@@ -283,8 +286,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Called when the battle menu passes to the next combatant. If the old combatant's turn let the player walk or
-    /// move the camera, the next one's turn does so too.
+    /// Passes the player's permission to walk or to move the camera from the old combatant's turn to the next one's.
+    /// Called when the battle menu passes to the next combatant.
     /// </summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
@@ -308,7 +311,8 @@ public partial class Battle
         menuHolder = null;
         foreach (var user in users)
         {
-            // Closes the menu without its animation. A box that is still closing would end the first choice of the next battle.
+            // Closes the menu immediately, without its animation. Otherwise the menu could still be closing when the next
+            // battle begins, and would then end the first choice there.
             user.BattleMenu?.IsOpen = false;
             user.EndBattleMenu(cancel: true);
         }

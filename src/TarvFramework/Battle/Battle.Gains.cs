@@ -96,7 +96,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Drops loot where the enemy fell, instead of leaving it to be collected. The battle system's settings select the types of loot.
+    /// Drops loot on the ground where the enemy fell. The battle system's settings decide which types of loot are
+    /// dropped. The player gets all other loot directly.
     /// </summary>
     private void DropLoot(Combatant enemy, BaseBattle system)
     {
@@ -146,7 +147,8 @@ public partial class Battle
     #region Handing out the gains
 
     /// <param name="autoClose">Seconds until each page closes automatically; −1 for never.</param>
-    /// <param name="baseEvent">The event that waits for the dialogue; null for none. Only with <paramref name="showGains"/>.</param>
+    /// <param name="baseEvent">The event that waits for the dialogue; null for none. Used only if
+    /// <paramref name="showGains"/> is true.</param>
     /// <param name="next">The step with which the event continues after the dialogue.</param>
     public void CollectGains(
         bool collectLoot = true, bool collectExp = true, bool showGains = false, float autoClose = -1, bool autoCloseBlockAccept = false,
@@ -170,8 +172,8 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // The loot goes into the inventory if the game doesn't remember item boxes. An empty id stands for
-        // all remembered boxes, and there may be none yet.
+        // In two cases, the loot goes into the inventory instead of an item box. First, the game may not remember item boxes. Second, an
+        // empty id stands for all remembered boxes, but there may be none yet.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);

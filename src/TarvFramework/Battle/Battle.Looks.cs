@@ -10,7 +10,7 @@ public partial class Battle
     private WorldObject? groupCenter;
     private WorldObject? combatantCenter;
 
-    // Reused, since the camera asks for the middle of the fight in every frame.
+    // The living fighters whose middle the camera looks at. The list is reused, since the camera asks for this middle every frame.
     private readonly List<Combatant> fighting = [];
 
     /// <summary>Turns the fighters of both sides towards each other, except those who are acting.</summary>
@@ -68,8 +68,8 @@ public partial class Battle
     public Vector3 GetGroupCenterPosition(List<Combatant> group) => TransformHelper.GetCenterPosition(group);
 
     /// <summary>
-    /// Moves an object to the middle of the group, and returns it. There is only one such object, so the next call moves it again.
-    /// If no member is in the scene, the object isn't moved, and null is returned if it doesn't exist yet.
+    /// Moves a marker object to the middle of the group, and returns this object. All calls use the same object, so the next call moves it
+    /// again. If no member is in the scene, the object isn't moved. Returns null if the object doesn't exist yet.
     /// </summary>
     public WorldObject? GetGroupCenter(List<Combatant> group)
     {
@@ -79,8 +79,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Does the same as <see cref="GetGroupCenter"/>, but with the middle of the members' battle spots. Both methods move the
-    /// same object.
+    /// Moves a marker object to the middle of the members' battle spots, and returns it.
+    /// <see cref="GetGroupCenter"/> moves the same object.
     /// </summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {

@@ -20,7 +20,9 @@ public partial class Battle
     public bool IsMenuBackAllowed => System?.IsMenuBackAllowed ?? true;
     public Combatant? SelectingCombatant => System?.SelectingCombatant;
 
-    /// <summary>Whether battle time passes for the combatants.</summary>
+    /// <summary>
+    /// Whether action bars and status effects advance. False while the battle system pauses them, for example because a menu is open.
+    /// </summary>
     public bool DoCombatantTick => System?.DoCombatantTick() ?? true;
 
     public bool DisplayInfoTexts => System == null ? Tarv.BattleTexts.infoInField : type switch

@@ -27,8 +27,7 @@ public partial class Battle : ISaveData
     public event CombatantChanged? EnemyKilled;
 
     /// <summary>
-    /// Raised with a combatant when they begin to choose an action. In phase battles, also raised
-    /// with null when the player cancels that choice.
+    /// Raised when a combatant begins to choose an action. In phase battles, also raised with null when the player cancels this choice.
     /// </summary>
     public event CombatantChanged? LatestTurn;
 
@@ -48,7 +47,7 @@ public partial class Battle : ISaveData
     public bool CanEscape { get; private set; } = true;
     public GroupAdvantageType Advantage { get; private set; }
 
-    /// <summary>The type of the current battle system; outside battles the type of the last one.</summary>
+    /// <summary>The type of the current battle system. Outside battles, this is the type that the last battle had.</summary>
     internal BattleSystemType Type => type;
 
     /// <summary>The arena of the current battle. Null outside battles, and in the battle of a real-time area, which has no arena.</summary>
@@ -115,7 +114,7 @@ public partial class Battle : ISaveData
         else if (arena.AutoJoin is { runningBattle: true } autoJoin)
         {
             autoJoin.GetCombatants(joining, place);
-            // Usually nobody joins. Without this check, the next line would allocate memory in every frame.
+            // Usually nobody joins. Without this check, the next line would allocate memory every frame.
             if (joining.Count == 0)
                 return;
             joining.RemoveAll(left.Contains);
@@ -152,7 +151,7 @@ public partial class Battle : ISaveData
     private static GroupAdvantageType DrawAdvantage(BattleComponent arena)
     {
         var settings = Tarv.BattleSettings;
-        // One random number decides for both sides: low ones favour the player, high ones the enemies.
+        // One random number decides which side gets the advantage: a low number favours the player, a high number the enemies.
         var drawn = Tarv.GameSettings.GetRandom();
         var player = arena.overridePAChance ? arena.paChance : settings.playerAdvantage.chance;
         var enemy = arena.overrideEAChance ? arena.eaChance : settings.enemyAdvantage.chance;
@@ -170,6 +169,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>Switches a running battle to another battle system, for example from turn-based to real time.</summary>
+    /// <param name="clearActions">Whether to remove the actions that haven't begun yet.</param>
+    /// <param name="stopActions">Whether to stop the actions that are being performed.</param>
     public void ChangeType(BattleSystemType type, bool clearActions, bool stopActions)
     {
         if (!IsBattleRunning || type == this.type)
@@ -309,7 +310,7 @@ public partial class Battle : ISaveData
     /// </summary>
     internal void SidesChanged() => sidesHaveChanged = true;
 
-    /// <summary>Ends the battle if one side has won. The battle of a real-time area goes on until the player leaves the area.</summary>
+    /// <summary>Ends the battle if one side has won. The battle of a real-time area continues until the player leaves the area.</summary>
     public void CheckBattleEnd()
     {
         if (!IsBattleRunning || WaitForLastAction || IsRealTimeArea)
@@ -336,13 +337,13 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Returns whether the battle can end at once, without waiting for running actions. It can't while somebody is dying, because
+    /// Returns whether the battle can end immediately, without waiting for running actions. It can't while somebody is dying, because
     /// fallen enemies leave their gains only when their death has taken effect.
     /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
     /// <summary>
-    /// Ends the battle at once if <see cref="CanEnd"/> allows it. Otherwise the battle ends when all current actions have ended.
+    /// Ends the battle immediately if <see cref="CanEnd"/> allows it. Otherwise the battle ends when all current actions have ended.
     /// </summary>
     public void EndBattle(BattleOutcome outcome)
     {
@@ -367,7 +368,8 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // These methods do nothing if the battle has already ended, because its end event may still be running then.
+    // These methods do nothing if the battle has already been decided. A second call could come while the end event is still
+    // running, and would start the battle's next stage too early.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 
@@ -395,7 +397,10 @@ public partial class Battle : ISaveData
             ReturnToField();
     }
 
-    /// <summary>Completes the deaths of fallen combatants at once. Otherwise the battle would end before they leave their gains.</summary>
+    /// <summary>
+    /// Completes the deaths of fallen combatants immediately. Otherwise the battle would end
+    /// without the gains that they leave to the winners.
+    /// </summary>
     private void LetDeadFall(BattleOutcome outcome)
     {
         // This is set before the deaths, which would otherwise end the battle a second time.
@@ -403,7 +408,7 @@ public partial class Battle : ISaveData
         Actions.LetDeadFall();
     }
 
-    /// <summary>Ends the fight, but not yet the battle system, which the end event and the gains still need.</summary>
+    /// <summary>Ends the fight, but keeps <see cref="System"/>, which the end event and the gains still need.</summary>
     private void StopFighting()
     {
         waitForLastActionOutcome = BattleOutcome.None;
@@ -440,7 +445,7 @@ public partial class Battle : ISaveData
         BattleArena = null;
         Grid = null;
         CursorOverCombatant = null;
-        // This comes last, since the arena notifies events, which can begin the next battle at once.
+        // This comes last, since the arena notifies events, which can begin the next battle immediately.
         arena.Alive()?.BattleCleared();
     }
 
@@ -493,7 +498,7 @@ public partial class Battle : ISaveData
         SetType(BattleSystemType.RealTime);
         DoBattleBlock(1);
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
-            // Leaves out combatants without a body, who are still registered from an earlier area.
+            // Skips combatants without a body, who are still registered from an earlier area.
             if (combatant.HasBody && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
                 Join(combatant);
         StartBattle(canEscape: false);
@@ -507,7 +512,7 @@ public partial class Battle : ISaveData
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
-        // Clears the battle in any case. SetInBattle did that only if the player was in no other battle or battle area.
+        // If the player is still in another battle or battle area, SetInBattle hasn't cleared this battle. So it is cleared here.
         ClearBattle();
     }
 

@@ -8,7 +8,7 @@ public class BattleAdvantage : BaseData
     public bool enabled;
 
     /// <summary>
-    /// The chance that a battle begins with this advantage, in percent unless the game settings define another
+    /// The chance that a battle begins with this advantage. It is in percent, unless the game settings define another
     /// range for chances. Arenas can have their own chance.
     /// </summary>
     public float chance;
@@ -28,7 +28,7 @@ public class GroupAdvantage : BaseData
     public bool firstMove;
 
     /// <summary>
-    /// The number of turns at the start of the battle in which this whole side acts first; only with <see cref="firstMove"/>.
+    /// The number of turns at the start of the battle in which this whole side acts first; used only if <see cref="firstMove"/> is true.
     /// </summary>
     public int firstMoveRounds = 1;
 
@@ -37,14 +37,14 @@ public class GroupAdvantage : BaseData
 
     /// <summary>
     /// How full the side's time bars are at the start of the battle, in the same unit as
-    /// <see cref="ActiveTimeBattle.maxTimebar"/>; only with <see cref="setTimebar"/>.
+    /// <see cref="ActiveTimeBattle.maxTimebar"/>; used only if <see cref="setTimebar"/> is true.
     /// </summary>
     public float timebar;
 
     /// <summary>Whether the side has the first phase in a phase battle.</summary>
     public bool firstPhase;
 
-    /// <summary>The number of turns in which the side has the first phase; only with <see cref="firstPhase"/>.</summary>
+    /// <summary>The number of turns in which the side has the first phase; used only if <see cref="firstPhase"/> is true.</summary>
     public int firstPhaseRounds = 1;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] status = [];
     public StatusEffectCast[] effect = [];
@@ -83,7 +83,7 @@ public class BattleBonuses : BaseData
     /// <summary>Whether dead members of the player's active group come back to life after a battle in which they fought.</summary>
     public bool reviveAfterBattle;
 
-    /// <summary>Status values that change for revived members. These have to restore life, or the members die again.</summary>
+    /// <summary>Changes to the status values of revived members. Without a change that restores health, the members die again.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] reviveSetter = [];
     public StatusEffectCast[] reviveEffect = [];
 

@@ -50,7 +50,7 @@ public class BattleCamera : BaseData
     /// </summary>
     public bool rememberPosition;
 
-    /// <summary>How fast the camera turns towards its target; higher is faster.</summary>
+    /// <summary>How fast the camera turns towards its target; higher values are faster.</summary>
     public float lookAtDamping = 5;
 
     /// <summary>
@@ -70,14 +70,14 @@ public class BattleCamera : BaseData
     public bool limitRotation;
 
     /// <summary>
-    /// The lower limit for the camera's angle about each axis, in degrees from its rotation at the start of the
-    /// battle; usually negative. Only with <see cref="limitRotation"/>.
+    /// The lower limit for the camera's angle about each axis, in degrees from its rotation at the start of the battle; usually
+    /// negative. Used only if <see cref="limitRotation"/> is true.
     /// </summary>
     public Vector3 minRotation;
 
     /// <summary>
-    /// The upper limit for the camera's angle about each axis, in degrees from its rotation at the start of
-    /// the battle. Only with <see cref="limitRotation"/>.
+    /// The upper limit for the camera's angle about each axis, in degrees from its rotation at the start of the
+    /// battle. Used only if <see cref="limitRotation"/> is true.
     /// </summary>
     public Vector3 maxRotation;
 
@@ -87,12 +87,12 @@ public class BattleCamera : BaseData
     public bool cameraControlTarget;
 
     /// <summary>
-    /// Whether the player's camera follows the combatant who is choosing an action; only with <see cref="cameraControlTarget"/>.
+    /// Whether the player's camera follows the combatant who is choosing an action; used only if <see cref="cameraControlTarget"/> is true.
     /// </summary>
     public bool cameraControlTargetSelectingPlayer = true;
 
     /// <summary>
-    /// Whether the player's camera follows the arena while it follows no combatant; only with <see cref="cameraControlTarget"/>.
+    /// Whether the player's camera follows the arena while it follows no combatant; used only if <see cref="cameraControlTarget"/> is true.
     /// </summary>
     public bool cameraControlTargetArena = true;
 
@@ -142,8 +142,8 @@ public class BattleCamera : BaseData
     /// <summary>How many battle events are moving the camera at the moment.</summary>
     private int animations;
 
-    // The place to which the camera returns after it has looked at a target. Without rememberPosition,
-    // this is its place at the start of the battle.
+    // The place to which the camera returns after it has looked at a target: its last place if rememberPosition is
+    // true, otherwise its place at the start of the battle.
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) remembered;
     private bool isLooking, mustReturn;
     private LookAtSettings? lastLook;
@@ -303,7 +303,8 @@ public class BattleCamera : BaseData
     private LookAtSettings? KindOf(LookAtSettings? look) => look == latestUser ? latestDamage : look;
 
     /// <summary>
-    /// Moves the camera in a circle round the fight. With <see cref="limitRotation"/>, it goes back the other way when it reaches a limit.
+    /// Moves the camera in a circle round the fight. If <see cref="limitRotation"/> is true, it
+    /// changes its direction when it reaches a limit.
     /// </summary>
     private void TurnRound(Transform place)
     {
@@ -316,7 +317,8 @@ public class BattleCamera : BaseData
             var angle = Maths.DeltaAngle(startAngles[i], place.EulerAngles[i]);
             var wasBeyond = isBeyond[i];
             isBeyond[i] = angle <= minRotation[i] || angle >= maxRotation[i];
-            // Changes the direction only when the camera crosses the limit. Doing so in each frame beyond it would make the camera tremble.
+            // Changes the direction only at the moment when the camera crosses the limit. Changing it again
+            // in every frame would make the camera tremble.
             if (isBeyond[i] && !wasBeyond)
                 axis[i] = -axis[i];
         }

@@ -24,7 +24,8 @@ public partial class BattleComponent
     /// <summary>Everything that has to be notified when this battle is over, usually the event that has started it.</summary>
     private readonly List<Waiting> waiting = [];
 
-    /// <param name="LoweredBlock">Whether the starter is an event whose block of the player's controls has been lifted for the battle.</param>
+    /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's controls,
+    /// and has unblocked them for the battle.</param>
     private record struct Waiting(IEventStarter? Starter, bool LoweredBlock);
 
     /// <summary>
@@ -37,8 +38,8 @@ public partial class BattleComponent
     private readonly List<Combatant> joined = [];
 
     /// <summary>
-    /// The spawners of additional combatants who joined this battle. They are stored at its start, since a
-    /// combatant can belong to another group by its end.
+    /// The spawners of the additional combatants who joined this battle. They are stored when the battle starts, since a
+    /// combatant may belong to another group when it ends.
     /// </summary>
     private readonly List<CombatantSpawner> spawners = [];
     private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
@@ -107,7 +108,7 @@ public partial class BattleComponent
     }
 
     /// <summary>Starts the battle, even if it is marked as finished or the player can't interact at the moment.</summary>
-    /// <param name="starter">Notified when the battle is over, or at once if there are no enemies.</param>
+    /// <param name="starter">Notified when the battle is over, or immediately if there are no enemies.</param>
     public void StartEvent(IEventStarter? starter)
     {
         waiting.Add(new(starter, LoweredBlock: false));
@@ -118,7 +119,7 @@ public partial class BattleComponent
 
     public void StartGroups(List<Group> groups, IEventStarter? starter)
     {
-        // There is already a battle in this arena. Notifies the starter at once, or it would wait for the end of the wrong battle.
+        // There is already a battle in this arena. Notifies the starter immediately, or it would wait for the end of the wrong battle.
         if (stage != Stage.Idle)
         {
             starter.Alive()?.EventEnded();
@@ -232,7 +233,9 @@ public partial class BattleComponent
             camera = (main.Transform.Parent, main.Transform.Position, main.Transform.Rotation, main.FieldOfView);
     }
 
-    /// <summary>Starts an event with the steps of the asset, if there is one. An event without steps ends before this method returns.</summary>
+    /// <summary>
+    /// Starts the event with the steps of the asset. Without an asset, the event has no steps and ends before this method returns.
+    /// </summary>
     private void Run(BaseEvent next, TarvEventAsset? asset)
     {
         if (asset.IsAlive())
@@ -243,7 +246,7 @@ public partial class BattleComponent
 
     #endregion
 
-    /// <summary>Called by <see cref="Battle"/> when the fight is over.</summary>
+    /// <summary>Stores how the fight has ended, and starts the next stage. Called by <see cref="Battle"/> when the fight is over.</summary>
     public void BattleFinished(BattleOutcome outcome)
     {
         Outcome = outcome;
@@ -283,7 +286,7 @@ public partial class BattleComponent
         }
         catch
         {
-            // StartBattle throws if a fighter isn't ready. The battle is given up, so that the player can go on in the field.
+            // StartBattle throws if a fighter isn't ready. The battle is given up, so that the player can continue in the field.
             ReturnToField();
             throw;
         }
@@ -326,7 +329,7 @@ public partial class BattleComponent
         battle.ClearBattle();
         if (Outcome == BattleOutcome.Defeat)
             Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
-        // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events go on.
+        // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
         else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();
@@ -350,7 +353,9 @@ public partial class BattleComponent
             Tarv.Game.CheckGameOver();
     }
 
-    /// <summary>Called when the battle has been cleared. If the fight was still going on, notifies the events that wait for its end.</summary>
+    /// <summary>
+    /// Called when the battle has been cleared. If the fight was still running, notifies the events that wait for its end.
+    /// </summary>
     internal void BattleCleared()
     {
         if (stage != Stage.Battle)
@@ -366,7 +371,7 @@ public partial class BattleComponent
         waiting.Clear();
         foreach (var (starter, loweredBlock) in told)
         {
-            // Restores the event's block of the controls only if the event continues. An event that has ended would never remove the block.
+            // Blocks the controls again only if the event continues. An event that has ended would never unblock them.
             if (loweredBlock && starter is GameEvent { Executing: true })
                 Tarv.Control.SetEventBlock(1);
             starter.Alive()?.EventEnded();

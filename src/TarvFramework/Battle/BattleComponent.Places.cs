@@ -38,8 +38,8 @@ public partial class BattleComponent
     #endregion
 
     /// <summary>
-    /// Prepares an arena for a battle against the groups of these enemies: their own arena or a new one. Returns
-    /// null if there are no enemies, or if the leader of the player's group isn't in the scene.
+    /// Prepares the arena for a battle against these enemies and the other members of their groups. Creates an arena if the enemies have
+    /// none. Returns null if the list is empty, or if the leader of the player's group isn't in the scene.
     /// </summary>
     public static BattleComponent? CreateBattle(List<Combatant> enemies)
     {
@@ -74,7 +74,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Returns the arena on <paramref name="linked"/>, the nearest arena if <paramref name="useNearest"/> allows it, or a new one.
+    /// Returns the arena that is attached to <paramref name="linked"/>. If there is none, returns the nearest arena if
+    /// <paramref name="useNearest"/> is true, or else a new one.
     /// </summary>
     /// <param name="setPosition">Whether an arena on <paramref name="linked"/> is moved to <paramref name="position"/>.</param>
     /// <param name="setRotation">Whether an arena on <paramref name="linked"/> is turned to <paramref name="rotation"/>.</param>

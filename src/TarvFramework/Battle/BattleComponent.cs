@@ -8,8 +8,8 @@ namespace TarvFramework;
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
 /// <summary>
-/// Base class of battle arenas and combatant spawners. With <see cref="SceneID.useSceneID"/>, the game
-/// remembers whether their battle is finished, even after the player has left the scene.
+/// Base class of battle arenas and combatant spawners. If <see cref="SceneID.useSceneID"/> is true, the game remembers whether their
+/// battle is finished, even after the player has left the scene.
 /// </summary>
 public abstract class BaseBattleComponent : BaseInteraction
 {
@@ -56,8 +56,8 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public bool useAppearingChance;
 
     /// <summary>
-    /// The chance that the battle exists, in percent unless the game settings define another range for
-    /// chances; only with <see cref="useAppearingChance"/>.
+    /// The chance that the battle exists, in percent. The game settings can define another range for chances. Used
+    /// only if <see cref="useAppearingChance"/> is true.
     /// </summary>
     public float appearingChance = 100;
 
@@ -67,7 +67,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public bool appearingChanceFailSetID;
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
-    /// <summary>The battle grid on which this battle is fought; only for <see cref="GridUseBattleType.DefinedGrid"/>.</summary>
+    /// <summary>The battle grid on which this battle is fought; used only if <see cref="gridUseType"/> is "DefinedGrid".</summary>
     public BattleGridComponent? gridObject;
 
     /// <summary>Whether all entries of <see cref="combatant"/> fight together. Otherwise one of them is chosen at random.</summary>
@@ -85,56 +85,56 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public bool ownSpots;
 
     /// <summary>
-    /// Where the members of the player's group stand, one place for each; only with <see cref="ownSpots"/>. The
-    /// <see cref="BattleSpotsSettings"/> place any further members.
+    /// Where the members of the player's group stand, one object for each; used only if <see cref="ownSpots"/> is true. If there are too
+    /// few objects, <see cref="BattleSpotsSettings"/> places the remaining members.
     /// </summary>
     public WorldObject[] playerSpot = [];
 
     /// <summary>
-    /// Where the player's group stands if the player has an advantage; only with <see cref="ownSpots"/>. Members
+    /// Where the player's group stands if the player has an advantage; used only if <see cref="ownSpots"/> is true. Members
     /// without a place here stand at <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotPA = [];
 
     /// <summary>
-    /// Where the player's group stands if the enemies have an advantage; only with <see cref="ownSpots"/>. Members
+    /// Where the player's group stands if the enemies have an advantage; used only if <see cref="ownSpots"/> is true. Members
     /// without a place here stand at <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotEA = [];
 
     /// <summary>
-    /// Where the player's allies stand, one place for each; only with <see cref="ownSpots"/>. The
-    /// <see cref="BattleSpotsSettings"/> place any further allies.
+    /// Where the player's allies stand, one object for each; used only if <see cref="ownSpots"/> is true. If there are too few objects,
+    /// <see cref="BattleSpotsSettings"/> places the remaining allies.
     /// </summary>
     public WorldObject[] allySpot = [];
 
     /// <summary>
-    /// Where the player's allies stand if the player has an advantage; only with <see cref="ownSpots"/>. Allies
+    /// Where the player's allies stand if the player has an advantage; used only if <see cref="ownSpots"/> is true. Allies
     /// without a place here stand at <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotPA = [];
 
     /// <summary>
-    /// Where the player's allies stand if the enemies have an advantage; only with <see cref="ownSpots"/>. Allies
+    /// Where the player's allies stand if the enemies have an advantage; used only if <see cref="ownSpots"/> is true. Allies
     /// without a place here stand at <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotEA = [];
 
     /// <summary>
-    /// Where the enemies stand, one place for each; only with <see cref="ownSpots"/>. The
-    /// <see cref="BattleSpotsSettings"/> place any further enemies.
+    /// Where the enemies stand, one object for each; used only if <see cref="ownSpots"/> is true. If there are too few objects,
+    /// <see cref="BattleSpotsSettings"/> places the remaining enemies.
     /// </summary>
     public WorldObject[] enemySpot = [];
 
     /// <summary>
-    /// Where the enemies stand if the player has an advantage; only with <see cref="ownSpots"/>. Enemies
+    /// Where the enemies stand if the player has an advantage; used only if <see cref="ownSpots"/> is true. Enemies
     /// without a place here stand at <see cref="enemySpot"/>.
     /// </summary>
     public WorldObject[] enemySpotPA = [];
 
     /// <summary>
-    /// Where the enemies stand if they have an advantage; only with <see cref="ownSpots"/>. Enemies without
-    /// a place here stand at <see cref="enemySpot"/>.
+    /// Where the enemies stand if they have an advantage; used only if <see cref="ownSpots"/> is true. Enemies
+    /// without a place here stand at <see cref="enemySpot"/>.
     /// </summary>
     public WorldObject[] enemySpotEA = [];
 
@@ -147,8 +147,8 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public bool overridePAChance;
 
     /// <summary>
-    /// The chance that the player has an advantage, in percent unless the game settings define another range for
-    /// chances; only with <see cref="overridePAChance"/>.
+    /// The chance that the player has an advantage, in percent. The game settings can define another range for chances.
+    /// Used only if <see cref="overridePAChance"/> is true.
     /// </summary>
     public float paChance;
 
@@ -159,8 +159,8 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public bool overrideEAChance;
 
     /// <summary>
-    /// The chance that the enemies have an advantage, in percent unless the game settings define another range for
-    /// chances; only with <see cref="overrideEAChance"/>.
+    /// The chance that the enemies have an advantage. It is a percentage, unless the game settings define another range for
+    /// chances. Used only if <see cref="overrideEAChance"/> is true.
     /// </summary>
     public float eaChance;
 
@@ -169,7 +169,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
 
     /// <summary>
     /// Whether the battle begins with the start event of its battle system. Otherwise it begins with
-    /// <see cref="startEventAsset"/>, or at once if that is null.
+    /// <see cref="startEventAsset"/>, or immediately if that is null.
     /// </summary>
     public bool useDefaultStart = true;
     public TarvBattleStartEvent? startEventAsset;

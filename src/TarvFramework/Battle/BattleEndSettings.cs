@@ -9,8 +9,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public BattleEndChoice end = new();
 
     /// <summary>
-    /// Whether the experience is divided equally among the members of the group, instead of each receiving the
-    /// full amount. The shares of dead members are lost without <see cref="deadExp"/>.
+    /// Whether the experience is divided equally among the members of the group, instead of each receiving the full amount. If
+    /// <see cref="deadExp"/> is false, the shares of dead members are lost.
     /// </summary>
     public bool splitExp;
 
@@ -29,15 +29,18 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public bool splitNormalSV;
 
     /// <summary>
-    /// Whether gains for status values other than experience are divided by the number of all members, instead of
-    /// those who fought; only with <see cref="splitNormalSV"/>.
+    /// Whether gains for status values other than experience are divided by the number of all members, instead of the
+    /// number of those who fought. Members who didn't fight receive their share only if <see cref="wholePartyExp"/> is
+    /// true. Used only if <see cref="splitNormalSV"/> is true.
     /// </summary>
     public bool wholePartyNormalSV;
 
     /// <summary>Whether dead members also receive gains for status values other than experience.</summary>
     public bool deadNormalSV;
 
-    /// <summary>Whether the player is shown the gains. If this is off they are never shown, even if an event asks for it.</summary>
+    /// <summary>
+    /// Whether the player is shown the gains after a battle. If this is false, the gains are never shown, even if an event asks for them.
+    /// </summary>
     public bool showGains = true;
 
     /// <summary>

@@ -41,13 +41,14 @@ public class ExperienceReward : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// The amount of experience. In a formula, the user is the defeated enemy or, for a quest, the combatant who receives the reward.
+    /// The amount of experience. In a formula, the "user" is the defeated enemy. For quest rewards,
+    /// it is the combatant who receives the reward.
     /// </summary>
     public FloatValue rewardValue = new();
 
     /// <summary>
-    /// Whether the reward is given only with the probability <see cref="chance"/>, which is in percent unless
-    /// the game settings define another range for chances.
+    /// Whether chance decides if the reward is given. <see cref="chance"/> is the probability, in percent. The
+    /// game settings can define another range for chances.
     /// </summary>
     public bool useChance;
     public FloatValue? chance;
@@ -59,13 +60,14 @@ public class ExperienceReward : BaseData
     public bool wholeGroup;
 
     /// <summary>
-    /// Whether only members who fight in battles receive the reward, instead of all members of the
-    /// group; only with <see cref="wholeGroup"/>.
+    /// Whether only members who fight in battles receive the reward, instead of all members of the group;
+    /// used only if <see cref="wholeGroup"/> is true.
     /// </summary>
     public bool onlyBattleGroup;
 
     /// <summary>
-    /// Whether the reward is divided among the members of the group. Otherwise each receives all of it. Only with <see cref="wholeGroup"/>.
+    /// Whether the reward is divided among the members of the group. Otherwise each receives all of it.
+    /// Used only if <see cref="wholeGroup"/> is true.
     /// </summary>
     public bool split;
 
@@ -93,8 +95,8 @@ public class NormalStatusValueReward : BaseData
     public FloatValue rewardValue = new();
 
     /// <summary>
-    /// Whether the reward is given only with the probability <see cref="chance"/>, which is in percent unless
-    /// the game settings define another range for chances.
+    /// Whether chance decides if the reward is given. <see cref="chance"/> is the probability, in percent. The
+    /// game settings can define another range for chances.
     /// </summary>
     public bool useChance;
     public FloatValue? chance;
@@ -106,13 +108,14 @@ public class NormalStatusValueReward : BaseData
     public bool wholeGroup;
 
     /// <summary>
-    /// Whether only members who fight in battles receive the reward, instead of all members of the
-    /// group; only with <see cref="wholeGroup"/>.
+    /// Whether only members who fight in battles receive the reward, instead of all members of the group;
+    /// used only if <see cref="wholeGroup"/> is true.
     /// </summary>
     public bool onlyBattleGroup;
 
     /// <summary>
-    /// Whether the reward is divided among the members of the group. Otherwise each receives all of it. Only with <see cref="wholeGroup"/>.
+    /// Whether the reward is divided among the members of the group. Otherwise each receives all of it.
+    /// Used only if <see cref="wholeGroup"/> is true.
     /// </summary>
     public bool split;
 
@@ -154,7 +157,8 @@ internal static class Reward
 public class LevelDifferenceFactor : BaseData
 {
     /// <summary>
-    /// The level of the combatant who receives the experience, minus that of the defeated enemy. The factor with the nearest difference applies.
+    /// The difference in level to which the factor belongs: the level of the combatant who receives the experience, minus the level of the
+    /// defeated enemy. If no entry has the exact difference, the nearest one is used.
     /// </summary>
     public int levelDifference;
     public float factor = 1;
@@ -169,8 +173,8 @@ public class StealChance : BaseData
     public bool stealItem;
 
     /// <summary>
-    /// The chance of stealing an item, in percent unless the game settings define another range for chances.
-    /// Bonuses and the target's <see cref="CombatantSetting.stealItemFactor"/> still change it.
+    /// The chance of stealing an item, before bonuses and the target's <see cref="CombatantSetting.stealItemFactor"/> are applied. In
+    /// percent, unless the game settings define another range for chances.
     /// </summary>
     public FloatValue? itemChance;
 

@@ -14,7 +14,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>
     /// Whether combatants who are hit during their own action play the animation for being hurt.
-    /// Otherwise the animation of their action goes on.
+    /// Otherwise the animation of their action continues.
     /// </summary>
     public bool playDamageAnim;
     public bool playVictoryAnimation = true;
@@ -22,9 +22,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How much of the damage a defending combatant takes, in percent.</summary>
     public FloatValue defendRate = new(50);
 
-    /// <summary>
-    /// The chance that an attempt to flee succeeds, in percent unless the game settings define another range for chances.
-    /// </summary>
+    /// <summary>The chance that an attempt to flee succeeds, in percent. The game settings can define another range for chances.</summary>
     public FloatValue escapeChance = new(50);
 
     /// <summary>How often random battles occur, in percent of the chance that their areas define; 0 for never.</summary>
@@ -36,11 +34,11 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool useBattleRange = true;
     public Range battleRange = new() { range = 20 };
 
-    /// <summary>Whether AIs choose actions only for combatants within <see cref="aiRange"/> of the player.</summary>
+    /// <summary>Whether a combatant's AI acts only while the combatant is within <see cref="aiRange"/> of the player.</summary>
     public bool useAIRange = true;
 
     /// <summary>
-    /// How long an AI that was too far from the player waits before it chooses its next action, in seconds; only in real-time battles.
+    /// How long an AI that was too far from the player waits before it chooses its next action, in seconds; used only in real-time battles.
     /// </summary>
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
@@ -111,14 +109,14 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool rotateToTarget;
 
     /// <summary>
-    /// Whether the user of an action turns only in the directions of the battle grid, if there is
-    /// one; only with <see cref="rotateToTarget"/>.
+    /// Whether the user of an action turns to the nearest direction of the battle grid, instead of exactly towards the target. Has no
+    /// effect in battles without a grid. Used only if <see cref="rotateToTarget"/> is true.
     /// </summary>
     public bool rotateToTargetGridRotation;
 
     /// <summary>
-    /// Whether the user of an action turns only to targets under the cursor, not to those that are selected
-    /// with keys; only with <see cref="rotateToTarget"/>.
+    /// Whether the user of an action turns only to targets under the cursor, not to those that are selected with keys;
+    /// used only if <see cref="rotateToTarget"/> is true.
     /// </summary>
     public bool rotateToTargetCursorOver;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNextKey;
@@ -133,11 +131,13 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether the body of the selected target blinks.</summary>
     public bool useBlink;
 
-    /// <summary>Whether all parts of the target's body blink, instead of only its root object; only with <see cref="useBlink"/>.</summary>
+    /// <summary>
+    /// Whether all parts of the target's body blink, instead of only its root object; used only if <see cref="useBlink"/> is true.
+    /// </summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
 
-    /// <summary>Whether the HUDs that show the selected target blink.</summary>
+    /// <summary>Whether HUDs blink while they show the selected target.</summary>
     public bool useBlinkHUD;
     public FadeColorSettings? blinkHUD;
 
@@ -157,8 +157,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool targetCursorOverSelection;
 
     /// <summary>
-    /// Whether each movement of the mouse over a target selects it. Otherwise the target is selected only when
-    /// the cursor reaches it. Only with <see cref="targetCursorOverSelection"/>.
+    /// Whether each movement of the mouse over a target selects it. Otherwise the target is selected only when the cursor reaches it.
+    /// Used only if <see cref="targetCursorOverSelection"/> is true.
     /// </summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();
@@ -178,7 +178,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public TargetSelection[] groupTargetSelection = [];
 
     /// <summary>
-    /// The targets that the player can lock for the actions of a single combatant. Each entry defines how the player locks one target.
+    /// The ways in which the player can lock a target for the actions of a single combatant. Each entry
+    /// locks one target, with its own keys and conditions.
     /// </summary>
     public TargetSelection[] individualTargetSelection = [];
 

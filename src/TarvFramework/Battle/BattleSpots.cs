@@ -14,18 +14,20 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool useScale;
 
     /// <summary>
-    /// Whether battle spots are moved down to the ground. Spots that an arena already contains stay
-    /// where they are, until an event or a change of scene puts them on the ground.
+    /// Whether battle spots are moved down to the ground when they are created. Spots that an arena already contains are moved only by the
+    /// event step "Place Spots On Ground", or when a new scene is loaded during the battle.
     /// </summary>
     public bool onGround;
 
-    /// <summary>How far below a spot the ground can be, in world units; only with <see cref="onGround"/>. Higher spots aren't moved.</summary>
+    /// <summary>
+    /// How far below a spot the ground can be, in world units; used only if <see cref="onGround"/> is true. Higher spots aren't moved.
+    /// </summary>
     public float distance = 100;
 
-    /// <summary>The layers that count as ground for the spots; only with <see cref="onGround"/>.</summary>
+    /// <summary>The layers that count as ground for the spots; used only if <see cref="onGround"/> is true.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>The offset of the spots from the ground; only with <see cref="onGround"/>.</summary>
+    /// <summary>The offset of the spots from the ground; used only if <see cref="onGround"/> is true.</summary>
     public RandomVector3 rayOffset = new();
 
     /// <summary>Where the player's combatants stand, with one entry for each place in the battle group.</summary>
@@ -74,7 +76,7 @@ public class BattleSpot : BaseData
     /// <summary>The position at which a combatant stands, relative to the arena.</summary>
     public Vector3 spot;
 
-    /// <summary>Whether the offset <see cref="random"/> is added to the position. It is drawn again for each battle.</summary>
+    /// <summary>Whether the random offset <see cref="random"/> is added to the position. Each battle gets a new offset.</summary>
     public bool addRandom;
     public RandomVector3? random;
 

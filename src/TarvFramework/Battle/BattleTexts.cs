@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>The names of the commands in battles, and the texts about actions.</summary>
 public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The GUI skin for flying texts, if the immediate GUI draws them.</summary>
+    /// <summary>The GUI skin for flying texts, if the immediate-mode GUI draws them.</summary>
     public GuiSkin? textSkin;
 
     /// <summary>The button that targets all allies at once.</summary>
@@ -41,17 +41,19 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
 
     /// <summary>
     /// Whether a new text about the same combatant appears in the box that is already open. Otherwise each text gets a
-    /// new box. Only with <see cref="infoAtCom"/>.
+    /// new box. Used only if <see cref="infoAtCom"/> is true.
     /// </summary>
     public bool infoComUpdate = true;
 
     /// <summary>
-    /// The path of the combatant's child object beside which the text is shown, for example "Body/Head". Empty for the
-    /// combatant's own object. Only with <see cref="infoAtCom"/>.
+    /// The path of the combatant's child object beside which the text is shown, for example "Body/Head". Empty for the combatant's
+    /// own object. Used only if <see cref="infoAtCom"/> is true.
     /// </summary>
     public string infoChildName = "";
 
-    /// <summary>The offset from the combatant to the text about an action, in pixels of the GUI; only with <see cref="infoAtCom"/>.</summary>
+    /// <summary>
+    /// The offset from the combatant to the text about an action, in pixels of the GUI; used only if <see cref="infoAtCom"/> is true.
+    /// </summary>
     public Vector2 infoPosOff;
 
     /// <summary>
@@ -64,8 +66,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoPhase = true;
 
     /// <summary>
-    /// The text for an attack. In this text and those below, "%u" stands for the name of the combatant who acts or dies. "%"
-    /// stands for what this combatant uses or steals, or for the name of the member who takes the combatant's place.
+    /// The text for an attack. In this text and those below, "%u" is the name of the combatant who acts or dies. "%" is what this combatant
+    /// uses or steals, or the name of the member who takes the combatant's place.
     /// </summary>
     public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
     public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };

@@ -9,17 +9,20 @@ public class CollectBattleGainsSettings : BaseData
     /// <summary>Whether the dialogue that shows the gains closes automatically.</summary>
     public bool autoClose;
 
-    /// <summary>How long each page of the dialogue is shown, in seconds; only with <see cref="autoClose"/>.</summary>
+    /// <summary>How long each page of the dialogue is shown, in seconds; used only if <see cref="autoClose"/> is true.</summary>
     public float closeTime = 3;
 
-    /// <summary>Whether the player can't close the dialogue before it closes by itself; only with <see cref="autoClose"/>.</summary>
+    /// <summary>
+    /// Whether the player has to wait until the dialogue closes automatically, instead of closing it
+    /// earlier; used only if <see cref="autoClose"/> is true.
+    /// </summary>
     public bool blockAccept;
 
-    /// <summary>Whether the player receives money and items at once. Otherwise they are kept until they are collected later.</summary>
+    /// <summary>Whether the player receives money and items immediately. Otherwise they are kept until they are collected later.</summary>
     public bool collectLoot = true;
 
     /// <summary>
-    /// Whether experience and other status values are given at once. Otherwise they are kept until they are collected later.
+    /// Whether experience and other status values are given immediately. Otherwise they are kept until they are collected later.
     /// </summary>
     public bool collectExp = true;
 
@@ -30,13 +33,13 @@ public class CollectBattleGainsSettings : BaseData
     public bool useAddType = true;
 
     /// <summary>
-    /// The ID of the item box that receives the items; only with <see cref="useItemBox"/>. If the ID is empty, each item box
+    /// The ID of the item box that receives the items; used only if <see cref="useItemBox"/> is true. If the ID is empty, each item box
     /// whose content the game remembers gets a copy of the items.
     /// </summary>
     public StringValue? itemBoxID;
 
-    /// <param name="baseEvent">The event that continues after the dialogue; null if no event waits for it. Without
-    /// <see cref="display"/>, the caller has to continue the event.</param>
+    /// <param name="baseEvent">The event that continues after the dialogue; null if no event waits for it. If
+    /// <see cref="display"/> is false, the caller has to continue the event.</param>
     /// <param name="next">The step with which the event continues.</param>
     public void CollectGains(BaseEvent? baseEvent, int next) => Tarv.Battle.CollectGains(
         collectLoot, collectExp, display, autoClose ? closeTime : -1, autoClose && blockAccept, useItemBox, useAddType,

@@ -111,8 +111,10 @@ public partial class CombatantBattle
         removal.Remove(owner);
     }
 
-    /// <summary>Ends the cooldowns and removes the temporary abilities that last for a number of turns.</summary>
-    /// <returns>True if there was such a cooldown.</returns>
+    /// <summary>
+    /// Called at the end of a battle. Ends the cooldowns and removes the temporary abilities whose duration is measured in turns.
+    /// </summary>
+    /// <returns>Whether any cooldown has ended.</returns>
     private bool EndWithBattle()
     {
         var canUseAgain = reuseBlocks.RemoveAll(static block => block.IsRemoveOnBattleEnd()) > 0;

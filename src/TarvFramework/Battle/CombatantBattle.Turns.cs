@@ -13,7 +13,7 @@ public partial class CombatantBattle
         get
         {
             var actions = owner.Actions;
-            // In real-time battles each action is a turn, even though combatants can always choose another one.
+            // In real-time battles, the combatant can always choose another action. A turn nevertheless ends after each action.
             return (Tarv.Battle.IsRealTime || !actions.CanChoose)
                 && !actions.IsChoosing && !actions.IsWaiting
                 && actions.ActionState is CombatantActionState.Available or CombatantActionState.EndingAction
@@ -39,8 +39,8 @@ public partial class CombatantBattle
     {
         if (Tarv.Battle.BattleEnd)
             return false;
-        // The previous turn never ended, because its last action was broken off. So the status effects that act at the end of
-        // a turn do so now.
+        // The previous turn never ended, because its last action was cancelled. So the status
+        // effects that act at the end of a turn do so now.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);
         EndsWithAction = false;
@@ -85,6 +85,7 @@ public partial class CombatantBattle
     /// <summary>
     /// Closes the combatant's menu and gives up the rest of the turn. Actions that were already chosen are still performed.
     /// </summary>
+    /// <param name="isSilent">Whether the end of the turn shows no texts and starts no battle events.</param>
     public void EndTurnCommand(bool isSilent)
     {
         var battle = Tarv.Battle;
@@ -118,8 +119,8 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Called when the battle goes on without waiting for the combatant's current action. If the combatant can't choose
-    /// another action, the turn ends together with the current one.
+    /// Makes the turn end together with the combatant's current action, unless the combatant can still choose another action. Called when
+    /// the battle continues without waiting for the current action.
     /// </summary>
     public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
         && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));
@@ -135,7 +136,7 @@ public partial class CombatantBattle
         TimeBarRunning = false;
         ReceiveActionsPerTurn |= owner.Actions.FinishedChoosing;
         owner.Actions.FinishedChoosing = false;
-        // An action can end after the battle is over. Poison must not hurt the action's user any more then.
+        // An action can end after the battle is over. In that case, status effects such as poison no longer act on the action's user.
         if (!Tarv.Battle.BattleEnd)
             owner.Status.CheckEffectsTurn(false);
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);
@@ -217,12 +218,12 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Sets how long the combatant has for a new turn, in real seconds. With <paramref name="keepUnusedTime"/>, adds the
-    /// time that was left at the end of the last turn.
+    /// Sets how long the combatant has for a new turn, in real seconds. If <paramref name="keepUnusedTime"/> is true,
+    /// adds the time that was left at the end of the last turn.
     /// </summary>
     public void InitActionTime(float time, bool keepUnusedTime)
     {
-        // Clears the old maximum. Setting ActionTime raises it again, to the time that the combatant has at the start of this turn.
+        // The setter of ActionTime only raises the maximum, so the maximum of the last turn has to be cleared first.
         ActionTimeMax = 0;
         ActionTime = keepUnusedTime ? ActionTime + time : time;
     }

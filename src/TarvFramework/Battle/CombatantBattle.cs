@@ -39,14 +39,17 @@ public partial class CombatantBattle(Combatant owner)
     public bool Defending { get; set; }
     public bool EnableAutoAttack { get; set; } = true;
 
-    /// <summary>Whether no other item can be stolen from the combatant in this battle, because one was already stolen.</summary>
+    /// <summary>
+    /// Whether an item was stolen from the combatant in this battle, and
+    /// <see cref="CombatantSetting.stealItemOnce"/> forbids another theft.
+    /// </summary>
     public bool ItemStolen { get; set; }
 
     /// <summary>Whether no more money can be stolen from the combatant in this battle, because some was already stolen.</summary>
     public bool MoneyStolen { get; set; }
     public GridMoveState GridMoveState { get; set; }
 
-    /// <summary>Whether the combatant is before, in or after a turn. Each change raises <see cref="TurnStateChanged"/>.</summary>
+    /// <summary>The combatant's current state: before, in or after a turn. Each change raises <see cref="TurnStateChanged"/>.</summary>
     public CombatantTurnState TurnState
     {
         get;
@@ -95,8 +98,8 @@ public partial class CombatantBattle(Combatant owner)
     public bool EndsWithAction { get; private set; }
 
     /// <summary>
-    /// The part of the combatant's turn for which the player's controls are unblocked now;
-    /// <see cref="AllowTurnControl.None"/> if this turn hasn't unblocked them.
+    /// While the combatant's turn unblocks the player's controls: the part of the turn for which it does so.
+    /// Otherwise <see cref="AllowTurnControl.None"/>.
     /// </summary>
     public AllowTurnControl TurnControlAllowed { get; set; }
     public AllowTurnControl TurnCameraControlAllowed { get; set; }
@@ -143,7 +146,8 @@ public partial class CombatantBattle(Combatant owner)
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
     /// <summary>
-    /// How much the time bar would have gained while the combatant couldn't act. Decides when a turn passes without an action.
+    /// How much the time bar would have gained while the combatant couldn't act. When the bar would have been
+    /// full enough for an action, a turn passes without one.
     /// </summary>
     public float MissedBar { get; set; }
 
@@ -347,8 +351,8 @@ public class BattleCombatant : BaseData
     public CombatantGroupMember? member;
 
     /// <summary>
-    /// Creates the group, or a group with only <see cref="member"/>. Returns null if no combatant is chosen. If the project
-    /// doesn't have the chosen group, logs a warning and returns null.
+    /// Creates the combatant group <see cref="id"/>, or a new group that contains only <see cref="member"/>. Returns null if there is no
+    /// such group or member. If the group is missing, also logs a warning.
     /// </summary>
     public Group? GetGroup()
     {

@@ -9,7 +9,7 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Battles/Combatant Spawner")]
 public class CombatantSpawner : BaseBattleComponent
 {
-    /// <summary>Whether the spawner checks its conditions again and again until they are fulfilled.</summary>
+    /// <summary>Whether the spawner checks its conditions again and again until they are met.</summary>
     public bool repeatCheckSpawn;
 
     /// <summary>Time between two checks of the conditions, in seconds; 0 means 0.1.</summary>
@@ -19,14 +19,14 @@ public class CombatantSpawner : BaseBattleComponent
     public bool useAppearingChance;
 
     /// <summary>
-    /// The chance that the spawner exists, in percent unless the game settings define another range for
-    /// chances; only with <see cref="useAppearingChance"/>.
+    /// The chance that the spawner exists, in percent. The game settings can define another range for chances. Used
+    /// only if <see cref="useAppearingChance"/> is true.
     /// </summary>
     public float appearingChance = 100;
 
     /// <summary>
-    /// Whether the spawner is gone for good if chance has decided against it. Otherwise chance decides again at the next
-    /// visit to the scene. Only with <see cref="useSceneID"/>.
+    /// Whether the spawner is gone for good if chance has decided against it. Otherwise chance decides again at the next visit to
+    /// the scene. Used only if <see cref="useSceneID"/> is true.
     /// </summary>
     public bool appearingChanceFailSetID;
 
@@ -37,17 +37,17 @@ public class CombatantSpawner : BaseBattleComponent
     public bool spawnRandom;
 
     /// <summary>
-    /// Whether a beaten group is replaced by a random entry of <see cref="combatant"/>. Otherwise the same entry
-    /// appears again. Only with <see cref="spawnRandom"/>.
+    /// Whether a beaten group is replaced by a random entry of <see cref="combatant"/>. Otherwise the same entry appears
+    /// again. Used only if <see cref="spawnRandom"/> is true.
     /// </summary>
     public bool respawnRandom;
 
-    /// <summary>How random positions in the spawner's zone are rounded. Affects X and Z, or X and Y in flat games.</summary>
+    /// <summary>How random positions in the spawner's zone are rounded. Affects X and Z, or X and Y in 2D games.</summary>
     public Rounding roundSpawnPosition;
 
     /// <summary>
     /// Whether the spawner's combatants are still in the same places when the player comes back to the
-    /// scene. Only with a <see cref="spawnerID"/>.
+    /// scene. Used only with a <see cref="spawnerID"/>.
     /// </summary>
     public bool rememberCombatants;
 
@@ -70,15 +70,15 @@ public class CombatantSpawner : BaseBattleComponent
     public bool setBCPos;
 
     /// <summary>
-    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in
-    /// which the player looks. New arenas always are.
+    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in which the
+    /// player looks. New arenas always face that way.
     /// </summary>
     public bool setBCRot;
 
     /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
     public bool useNearestArena;
 
-    /// <summary>Has no effect. Only kept for stored scenes.</summary>
+    /// <summary>Has no effect, but stored scenes contain it.</summary>
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
@@ -116,13 +116,13 @@ public class CombatantSpawner : BaseBattleComponent
     public float[] respawnTime = [60];
 
     /// <summary>
-    /// Whether combatants don't use their own move AI and so stand still, for each entry of <see cref="combatant"/>. Has no
-    /// effect with <see cref="ownMoveAI"/>.
+    /// Whether the combatants' own move AI is switched off, so that they stand still. There is one value for each entry of
+    /// <see cref="combatant"/>. It has no effect if <see cref="ownMoveAI"/> is true for this entry.
     /// </summary>
     public bool[] blockMoveAI = [false];
 
     /// <summary>
-    /// Whether combatants use the move AI in <see cref="moveAIID"/> instead of their own, for each entry of <see cref="combatant"/>.
+    /// For each entry of <see cref="combatant"/>: whether its combatants use the move AI in <see cref="moveAIID"/>, instead of their own.
     /// </summary>
     public bool[] ownMoveAI = [false];
     [TarvEditorInfo(TarvDataType.MoveAI, noAutoAdd = true)] public int[] moveAIID = [0];
@@ -136,7 +136,9 @@ public class CombatantSpawner : BaseBattleComponent
     private ColliderBase? zone;
     private bool isReady;
 
-    /// <summary>Whether the spawner was started, or has restored the combatants that it remembered.</summary>
+    /// <summary>
+    /// Whether the spawner has begun to spawn its combatants, or has restored those that it remembered from the player's last visit.
+    /// </summary>
     private bool isSpawned;
 
     /// <summary>Whether the spawner has removed itself at the start, without spawning anybody.</summary>
@@ -177,8 +179,8 @@ public class CombatantSpawner : BaseBattleComponent
     }
 
     /// <summary>
-    /// Gives the lists that need one value for each entry of <see cref="combatant"/> the right length, in case entries were
-    /// added or removed.
+    /// Adjusts the length of all arrays that need one value for each entry of
+    /// <see cref="combatant"/>. Entries may have been added or removed.
     /// </summary>
     private void FitArrays()
     {
@@ -333,7 +335,7 @@ public class CombatantSpawner : BaseBattleComponent
         if (!randomRotation[index])
             return own;
         var angle = Chance.Float(0, 360);
-        // Flat games turn combatants about Z, where positive angles turn anticlockwise. The minus
+        // 2D games turn combatants about Z, where positive angles turn anticlockwise. The minus
         // makes them turn clockwise, as in 3D games.
         return own.Z == null ? angle : own with { Z = -angle };
     }

@@ -32,7 +32,7 @@ public enum DamageDealerType
 public class DamageDealer : DamageBase
 {
     /// <summary>
-    /// The kind of contact that causes damage. With <see cref="DamageDealerType.Custom"/>, no contact does. Other
+    /// The kind of contact that causes damage. For <see cref="DamageDealerType.Custom"/>, no contact causes damage. Other
     /// code has to report hits to <see cref="CustomDamage"/>.
     /// </summary>
     public DamageDealerType type;
@@ -40,7 +40,9 @@ public class DamageDealer : DamageBase
     /// <summary>Whether the collider grows while the damage dealer is switched on. <see cref="expand"/> says how fast.</summary>
     public bool changeCollider;
 
-    /// <summary>How fast the collider grows, in units per second of battle time; only with <see cref="changeCollider"/>.</summary>
+    /// <summary>
+    /// How fast the collider grows, in units per second of battle time; used only if <see cref="changeCollider"/> is true.
+    /// </summary>
     public float expand;
 
     /// <summary>
@@ -49,24 +51,27 @@ public class DamageDealer : DamageBase
     public bool alwaysOn;
 
     /// <summary>
-    /// The owner's ability that causes the damage; only with <see cref="alwaysOn"/>. If the owner
-    /// doesn't have this ability, nobody is hurt.
+    /// The owner's ability that causes the damage; used only if <see cref="alwaysOn"/> is true. If the
+    /// owner doesn't have this ability, nobody is hurt.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int alwaysOnAbilityID;
 
     /// <summary>
-    /// Whether the damage dealer creates a combatant as its owner, who then counts as the attacker; only with <see cref="alwaysOn"/>.
+    /// Whether the damage dealer creates a combatant as its owner, who then counts as the attacker;
+    /// used only if <see cref="alwaysOn"/> is true.
     /// </summary>
     public bool setCombatant;
 
-    /// <summary>The faction of the combatant whom the damage dealer creates as its owner; only with <see cref="setCombatant"/>.</summary>
+    /// <summary>
+    /// The faction of the combatant whom the damage dealer creates as its owner; used only if <see cref="setCombatant"/> is true.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>The combatant whom the damage dealer creates as its owner; only with <see cref="setCombatant"/>.</summary>
+    /// <summary>The combatant whom the damage dealer creates as its owner; used only if <see cref="setCombatant"/> is true.</summary>
     public CombatantGroupMember? combatantSetting;
     public bool destroyAfterTime;
 
-    /// <summary>Seconds until the damage dealer's object is destroyed; only with <see cref="destroyAfterTime"/>.</summary>
+    /// <summary>Seconds until the damage dealer's object is destroyed; used only if <see cref="destroyAfterTime"/> is true.</summary>
     public float destroyTime;
 
     /// <summary>
@@ -75,12 +80,12 @@ public class DamageDealer : DamageBase
     public bool destroyOnDamage;
 
     /// <summary>
-    /// Whether the damage dealer's object is destroyed when it touches anything except its owner,
-    /// such as a wall. Only while it is switched on.
+    /// Whether the object is destroyed when the damage dealer touches anything except its owner, such as a wall. Has
+    /// no effect while the damage dealer is switched off.
     /// </summary>
     public bool destroyOnCollision;
 
-    // The following fields decide where the owner's actions switch the damage dealer on automatically.
+    // The following fields decide in which situations the owner's actions switch the damage dealer on automatically.
 
     /// <summary>Whether actions of the owner switch the damage dealer on automatically outside battles.</summary>
     public bool autoField;
@@ -116,8 +121,8 @@ public class DamageDealer : DamageBase
     public bool resetTargets;
 
     /// <summary>
-    /// Time until a hit no longer counts for <see cref="oneTimeDamage"/> and <see cref="oneTarget"/>, in seconds of
-    /// battle time; only with <see cref="resetTargets"/>.
+    /// Time until a hit no longer counts for <see cref="oneTimeDamage"/> and <see cref="oneTarget"/>, in seconds of battle
+    /// time; used only if <see cref="resetTargets"/> is true.
     /// </summary>
     public float targetResetTime = 1;
 
@@ -151,8 +156,9 @@ public class DamageDealer : DamageBase
     private bool isGrowing;
 
     /// <summary>
-    /// The combatants who were hit since the damage dealer was switched on. With <see cref="resetTargets"/>, each
-    /// is forgotten after <see cref="targetResetTime"/>.
+    /// The combatants who were hit since the damage dealer was switched on. <see cref="oneTimeDamage"/> and
+    /// <see cref="oneTarget"/> use this list to prevent further hits. If <see cref="resetTargets"/> is true, a combatant
+    /// is removed after <see cref="targetResetTime"/>.
     /// </summary>
     private readonly HitTimes hits = new();
 
@@ -201,8 +207,10 @@ public class DamageDealer : DamageBase
     }
 
     /// <summary>
-    /// Switches the damage dealer on or off. Without <see cref="alwaysOn"/>, it can be switched on only for an action that uses it.
+    /// Switches the damage dealer on or off. If <see cref="alwaysOn"/> is false, it can be switched on only for an action that uses it.
     /// </summary>
+    /// <param name="tags">The tags of the damage dealers that the current action uses. This damage dealer is one of them if
+    /// <see cref="activationTag"/> contains any of these tags.</param>
     public void SetDamageActive(bool active, IReadOnlyList<string>? tags = null)
     {
         isActive = isGrowing = active && (alwaysOn || action != null && (IsNamed(tags) || action.CheckDamageDealer(this)));
@@ -239,7 +247,8 @@ public class DamageDealer : DamageBase
 
     protected override void WhenInContact(Contact contact)
     {
-        // A contact that ends because the other object vanishes isn't a hit.
+        // Some damage dealers hit when a contact ends. But if the contact ended only because an object was
+        // destroyed or switched off, that isn't a hit.
         if (!isActive || contact.Vanished || type != TypeOf(contact))
             return;
         var other = contact.OtherObject;
@@ -258,7 +267,7 @@ public class DamageDealer : DamageBase
     };
 
     /// <summary>
-    /// Causes a hit that other code has found. Works only with the type
+    /// Makes the damage dealer hit an object, as if it had touched that object. Works only with the type
     /// <see cref="DamageDealerType.Custom"/>, while the damage dealer is switched on.
     /// </summary>
     public void CustomDamage(WorldObject hit, Vector3 position, Quaternion rotation)

@@ -16,7 +16,7 @@ public class DamageZone : DamageBase, IEventStarter
     /// <summary>Whether hits on this part of the body cause no damage.</summary>
     public bool blockDamage;
 
-    /// <summary>Whether a text appears when this part blocks a hit; only with <see cref="blockDamage"/>.</summary>
+    /// <summary>Whether text appears when this part blocks a hit; used only if <see cref="blockDamage"/> is true.</summary>
     public bool showBlockNotification;
 
     /// <summary>Whether every hit on this part plays <see cref="sound"/>, even if it causes no damage.</summary>

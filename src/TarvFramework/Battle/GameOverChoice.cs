@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What happens when the game is over: a scene can be loaded, and the player can choose how to go on.</summary>
+/// <summary>What happens when the game is over: a scene can be loaded, and the player can choose how to continue.</summary>
 public class GameOverChoice : BaseData, IChoice, IEventStarter
 {
     /// <summary>The scene that is loaded when the game is over; empty for none.</summary>
@@ -19,7 +19,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     /// <summary>
     /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough
-    /// outside battles and in real-time areas. Only with <see cref="fieldAuto"/>.
+    /// outside battles and in real-time areas. Used only if <see cref="fieldAuto"/> is true.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;
@@ -28,12 +28,12 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
     /// <summary>
-    /// Seconds until the choice or the title scene appears. They count from the moment when the game is over or, if
-    /// <see cref="scene"/> is set, from the change to that scene.
+    /// Seconds until the choice or the title scene appears. They count from the moment when the game is over. If
+    /// <see cref="scene"/> is set, they count from the change to that scene.
     /// </summary>
     public float waitTime = 1;
 
-    /// <summary>Whether the player can choose how to go on. Otherwise the title scene is loaded.</summary>
+    /// <summary>Whether the player can choose how to continue. Otherwise the title scene is loaded.</summary>
     public bool showChoice;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
@@ -41,8 +41,8 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
     /// <summary>
-    /// Whether the choice has a button for trying again. It loads the state that was saved for this
-    /// purpose or, if there is none, the last saved game.
+    /// Whether the choice has a button for trying again. The button loads the state that was saved for this
+    /// purpose. If there is none, it loads the last saved game.
     /// </summary>
     public bool showRetry = true;
 

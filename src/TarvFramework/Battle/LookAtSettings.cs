@@ -25,18 +25,18 @@ public class LookAtSettings : BaseData
     public string pathToChild = "";
     public LookAtRequirement requirement = new();
 
-    /// <summary>The camera positions from which one is chosen at random; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
+    /// <summary>The camera positions from which one is chosen at random; used only if <see cref="type"/> is "CameraPosition".</summary>
     public CamPosRotation[] camPos = [];
 
     /// <summary>
-    /// Whether a camera that already follows the target is reset, which can undo the player's zoom. Only for
-    /// <see cref="CameraLookAtType.CameraControlTarget"/>.
+    /// Whether a camera that already follows the target behaves as if it had just changed to this target. The camera then repeats the
+    /// transition, which can undo the player's zoom. Used only if <see cref="type"/> is "CameraControlTarget".
     /// </summary>
     public bool cameraControlTargetReset;
 
     /// <summary>
-    /// Whether the camera changes to the target with <see cref="controlTargetTransition"/>, instead of the transition in the
-    /// camera control's settings. Only for <see cref="CameraLookAtType.CameraControlTarget"/>.
+    /// Whether the camera changes to the target with <see cref="controlTargetTransition"/>, instead of the transition in the camera
+    /// control's settings. Used only if <see cref="type"/> is "CameraControlTarget".
     /// </summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
@@ -59,14 +59,15 @@ public class LookAtSettings : BaseData
     internal void Forget() => (Target, timeLeft) = (null, -1);
 
     /// <summary>
-    /// Returns whether the camera is to change to this target, or to stop looking if the target is null. Partly decided by chance.
+    /// Returns whether the camera should now turn to this target. For null, returns whether it should stop looking at the previous target.
+    /// The result is partly random, as set in <see cref="chance"/>.
     /// </summary>
     public bool CheckTarget(Camera? camera, WorldObject? user, WorldObject? target) =>
         enable && target.Alive() != Target.Alive() && Tarv.GameSettings.CheckRandom(chance) && requirement.Check(camera, user, target);
 
     /// <summary>
-    /// Starts to look at a target; null to stop looking. Returns whether this also decides where the camera stands. If
-    /// not, the caller has to choose what the player's camera follows.
+    /// Makes the camera look at a target; null makes it stop looking. Returns true if this also moves the camera to a new position or makes
+    /// it follow the target. Otherwise the caller has to choose the object that the camera follows.
     /// </summary>
     public bool SetTarget(Camera? camera, WorldObject? target)
     {
@@ -99,8 +100,8 @@ public class LookAtSettings : BaseData
     }
 
     /// <summary>
-    /// Whether the camera can look at the target: the target exists and, with <see cref="CameraLookAtType.CameraPosition"/>, a camera
-    /// position has been chosen.
+    /// Whether the camera can look at the target now: the target exists and, if <see cref="type"/> is
+    /// "CameraPosition", a camera position has been chosen.
     /// </summary>
     internal bool IsReady => Target.IsAlive() && CheckCamPos();
 
@@ -129,14 +130,15 @@ public class LookAtRequirement : BaseData
     public bool useViewport;
 
     /// <summary>
-    /// The camera turns to a target that appears farther than this to the side of the screen's middle. In screen widths:
-    /// 0.5 is the edge. Only with <see cref="useViewport"/>.
+    /// How far a target can appear to the left or right of the screen's middle before the camera turns to it. In screen widths: 0.5 is the
+    /// edge. The camera also turns if only <see cref="verticalViewport"/> is exceeded. Used only if <see cref="useViewport"/> is true.
     /// </summary>
     public float horizontalViewport = 0.25f;
 
     /// <summary>
-    /// The camera turns to a target that appears farther than this above or below the screen's middle. In screen heights:
-    /// 0.5 is the edge. Only with <see cref="useViewport"/>.
+    /// How far above or below the screen's middle a target can appear before the camera turns to it, as a share of the
+    /// screen's height: 0.5 is the edge. The camera turns if either this limit or <see cref="horizontalViewport"/> is
+    /// exceeded. Used only if <see cref="useViewport"/> is true.
     /// </summary>
     public float verticalViewport = 0.25f;
 

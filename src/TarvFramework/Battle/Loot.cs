@@ -9,7 +9,7 @@ public class Loot : BaseIndexData
     public string name = "";
 
     /// <summary>
-    /// Whether only the first table whose conditions are fulfilled is used. Otherwise every table whose conditions are fulfilled is used.
+    /// Whether only the first table whose conditions are met is used. Otherwise every table whose conditions are met is used.
     /// </summary>
     public bool useFirstFoundTable = true;
     public LootTable[] table = [];
@@ -20,8 +20,8 @@ public class Loot : BaseIndexData
 
     /// <summary>Adds random items and money from the tables to a list.</summary>
     /// <param name="combatant">The combatant whose level and variables decide which tables are used; null to add nothing.</param>
-    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into one stack or split into
-    /// single units. Otherwise, each gain is added as a stack of its own.</param>
+    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into one stack or split into single
+    /// units. If false, each drop becomes a stack of its own.</param>
     public void Get(ref List<IShortcut> list, Combatant? combatant, bool useAddType)
     {
         if (combatant == null)
@@ -33,8 +33,8 @@ public class Loot : BaseIndexData
 }
 
 /// <summary>
-/// A table of <see cref="Loot"/>. Its conditions refer to the defeated combatant or, for item collectors and shops, to
-/// the leader of the player's group.
+/// A table of <see cref="Loot"/>. Its conditions refer to the defeated combatant. In item collectors and
+/// shops, they refer to the leader of the player's group.
 /// </summary>
 public class LootTable : BaseData
 {
@@ -47,7 +47,7 @@ public class LootTable : BaseData
     /// <summary>Whether <see cref="minLevel"/> and <see cref="maxLevel"/> mean the combatant's class level, instead of the normal level.</summary>
     public bool isClassLevel;
 
-    /// <summary>Whether the table is used only if <see cref="variableCondition"/> is fulfilled.</summary>
+    /// <summary>Whether the table is used only if <see cref="variableCondition"/> is met.</summary>
     public bool useVarCon;
     public LootVariableOrigin varConOrigin;
     public VariableCondition? variableCondition;
@@ -56,8 +56,8 @@ public class LootTable : BaseData
     public bool useVarSet;
 
     /// <summary>
-    /// Whether variables change only if the table has given something from <see cref="itemDrop"/>. The amounts in
-    /// <see cref="money"/> don't count. Only with <see cref="useVarSet"/>.
+    /// Whether variables change only if the table has given something from <see cref="itemDrop"/>. The amounts in <see cref="money"/>
+    /// don't count. Used only if <see cref="useVarSet"/> is true.
     /// </summary>
     public bool varSetOnlyOnDrop;
     public LootVariableOrigin varSetOrigin;
@@ -123,7 +123,7 @@ public class LootTable : BaseData
 }
 
 /// <summary>
-/// Whose variables a loot table checks or changes: the game's, the combatant's, or those of the spawner that created the combatant's
+/// The owner of the variables that a loot table checks or changes: the game, the combatant, or the spawner that created the combatant's
 /// group. Stored data contains these numbers, so they must not change.
 /// </summary>
 public enum LootVariableOrigin { Global = 0, Combatant = 1, Spawner = 2 }

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The base of the battle systems in which combatants take turns or wait for their time bars.</summary>
+/// <summary>The base class of the battle systems in which combatants take turns or wait for their time bars.</summary>
 public abstract class PacedBattle : BaseBattle
 {
     /// <summary>
@@ -12,13 +12,14 @@ public abstract class PacedBattle : BaseBattle
     private AbilityAction? awaitedCast;
 
     /// <summary>
-    /// Whether the queue contains only actions that can't begin yet, for example because their users are busy. The battle tries them
-    /// again in each frame.
+    /// Whether the queue contains only actions that can't begin yet, for example because their users are
+    /// busy. The battle tries them again every frame.
     /// </summary>
     private bool isWaiting;
 
     /// <summary>
-    /// Counts the starts and ends of battles with this system. By this number, a delayed step notices that its battle is over.
+    /// Counts the starts and ends of battles with this system. GoOnLater compares the number before and after a pause. If the number
+    /// has changed, the battle is over, and GoOnLater does nothing.
     /// </summary>
     private int battles;
 
@@ -99,8 +100,8 @@ public abstract class PacedBattle : BaseBattle
     protected abstract void CloseBattleMenu(Combatant selecting);
 
     /// <summary>
-    /// Called when the awaited cast is complete or was cancelled. After a cancelled cast, no action follows, so the battle continues
-    /// at once.
+    /// Called when the awaited cast is complete or was cancelled. After a cancelled cast, no action
+    /// follows, so the battle continues immediately.
     /// </summary>
     private void EndCast(AbilityAction cast)
     {
@@ -169,15 +170,15 @@ public abstract class PacedBattle : BaseBattle
 
     public sealed override void ActionFinished(BaseAction? action)
     {
-        // With a minimum time between actions, GoOnLater continues dynamic combat, not the end of an action. A decided battle is the exception: it
-        // waits for its last action to end.
+        // In dynamic combat with a minimum time between actions, GoOnLater lets the battle continue. So the end of an action must not do
+        // this as well. A decided battle is the exception: it waits for its last action to end.
         if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }
 
     private void GoOn(BaseAction? action)
     {
-        // In dynamic combat, the battle already goes on when an action starts. It must not do so again when that action ends.
+        // In dynamic combat, the battle already continues when an action starts. It must not do so again when that action ends.
         if (!IsRunning || action is { notifiedFinished: true } && !Tarv.Battle.WaitForLastAction)
             return;
         if (action != null)
@@ -186,8 +187,8 @@ public abstract class PacedBattle : BaseBattle
     }
 
     /// <summary>
-    /// Called when the battle can go on: when an action has ended or, in dynamic combat, has started.
-    /// Also called if no action could be performed.
+    /// Continues the battle. Called when an action has ended, or if no action could be performed. In dynamic
+    /// combat, already called when an action has started.
     /// </summary>
     protected abstract void AfterAction();
 }

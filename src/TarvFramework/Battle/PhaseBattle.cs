@@ -17,24 +17,24 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     [TarvEditorHelp("Use Dynamic Combat")] public bool dynamicCombat;
 
-    /// <summary>Minimum time between the starts of two actions, in seconds; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Minimum time between the starts of two actions, in seconds; used only if <see cref="dynamicCombat"/> is true.</summary>
     [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
 
     /// <summary>Whether a formula decides which faction comes first. Otherwise <see cref="sorter"/> decides.</summary>
     [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
     /// <summary>
-    /// The formula that is calculated for each combatant to sort the factions. The faction with the highest result acts first or,
-    /// with <see cref="sumValues"/>, the one with the highest sum. Only with <see cref="calculatePhase"/>.
+    /// The formula that is calculated for each combatant to sort the factions. The faction with the highest single result acts first. If
+    /// <see cref="sumValues"/> is true, it is the faction with the highest sum. Used only if <see cref="calculatePhase"/> is true.
     /// </summary>
     [TarvEditorHelp("Phase Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
 
-    /// <summary>The value with which the formula <see cref="phaseFormulaID"/> begins.</summary>
+    /// <summary>The value with which the formula <see cref="phaseFormulaID"/> begins its calculation.</summary>
     [TarvEditorHelp("Initial Value (Phase)")] public float initialValuePhase;
 
     /// <summary>
-    /// Whether a faction's place in the order depends on the sum of its members' formula results, instead of the
-    /// highest one; only with <see cref="calculatePhase"/>.
+    /// Whether a faction's place in the order depends on the sum of its members' formula results, instead of the highest
+    /// one; used only if <see cref="calculatePhase"/> is true.
     /// </summary>
     [TarvEditorHelp("Sum Values")] public bool sumValues;
     public TypeSorter sorter = new();
@@ -45,17 +45,17 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Calculate Order")] public bool calculateCombatantOrder;
 
     /// <summary>
-    /// The formula that decides in which order a faction's members act. It is calculated for each member, and the highest result
-    /// comes first. Only with <see cref="calculateCombatantOrder"/>.
+    /// The formula that decides in which order a faction's members act. It is calculated for each member, and the highest result comes
+    /// first. Used only if <see cref="calculateCombatantOrder"/> is true.
     /// </summary>
     [TarvEditorHelp("Order Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
 
-    /// <summary>The value with which the formula <see cref="combatantOrderFormulaID"/> begins.</summary>
+    /// <summary>The number with which the formula <see cref="combatantOrderFormulaID"/> starts its calculation.</summary>
     [TarvEditorHelp("Initial Value (Order)")] public float initialValueCombatantOrder;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
     /// <summary>
-    /// Whether the battle menu opens by itself when one of the player's combatants can choose. Otherwise the
+    /// Whether the battle menu opens automatically when one of the player's combatants can choose. Otherwise the
     /// player opens it with <see cref="battleMenuKey"/>.
     /// </summary>
     [TarvEditorHelp("Auto Call Menu")] public bool autoCallBattleMenu = true;
@@ -66,7 +66,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     /// <summary>
     /// Whether closing the battle menu with <see cref="battleMenuKey"/> lets the player pick another member. Otherwise the same
-    /// member goes on choosing, and the key opens the menu again.
+    /// member keeps choosing, and the key opens the menu again.
     /// </summary>
     [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;
     [TarvEditorHelp("Can Counter")] public bool canCounter = true;
@@ -81,8 +81,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
 
     /// <summary>
-    /// Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead. Otherwise it ends
-    /// when all running actions have ended.
+    /// Whether a decided battle cancels running actions, and ends as soon as all dying combatants are dead.
+    /// Otherwise it ends when all running actions have ended.
     /// </summary>
     [TarvEditorHelp("End Immediately")] public bool endImmediately;
 
@@ -90,8 +90,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Defend First")] public bool defendFirst;
 
     /// <summary>
-    /// Whether only the combatant who is choosing an action can use a control map. Otherwise only the leader of the player's group
-    /// can, but at any time.
+    /// Whether control maps work only for the combatant who is choosing an action. Otherwise they work only for
+    /// the leader of the player's group, but at any time.
     /// </summary>
     [TarvEditorHelp("Selecting Control Map")] public bool selectingControlMap;
     [TarvEditorHelp("Actions Settings")] public ActionsPerTurnSettings actionsPerTurn = new();
@@ -99,7 +99,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Player Combatant Selection")] public PhaseCombatantChoice combatantChoice = new();
 
     /// <summary>
-    /// What the battle does after the event at the start or end of a phase. If there is no such event, the battle does it at once.
+    /// What the battle does after the event at the start or end of a phase. If there is no such event, the battle does it immediately.
     /// </summary>
     private enum Stage { None, Choosing, NextPhase }
 
@@ -123,21 +123,24 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// </summary>
     private readonly List<Combatant> playerControlled = [];
 
-    /// <summary>The former index in <see cref="currentFaction"/> of the member whom the player picked last; −1 for none.</summary>
+    /// <summary>
+    /// The former index in <see cref="currentFaction"/> of the member whom the player picked last; −1 for none.
+    /// The pick has removed the member from that list.
+    /// </summary>
     private int selectingCombatantIndex = -1;
 
-    /// <summary>How many more rounds begin with the side that has the advantage.</summary>
+    /// <summary>The number of remaining rounds that begin with the side that has the advantage.</summary>
     private int firstPhaseRounds = 1;
 
     /// <summary>
-    /// Whether all members have chosen, and their actions are now being performed. Has no meaning with <see cref="activeCommand"/>.
+    /// Whether all members have chosen, and their actions are now being performed. Has no meaning if <see cref="activeCommand"/> is true.
     /// </summary>
     private bool performingActions;
 
     /// <summary>Whether the player is picking a member, or choosing an action for a member.</summary>
     private bool inPlayerSelection;
 
-    /// <summary>Whether nobody else can act in this phase, so that it ends as soon as its last actions have ended.</summary>
+    /// <summary>Whether the phase is only waiting for its last actions to end, since nobody else can act in it.</summary>
     private bool isPhaseOver;
     private PhaseChangeEvent? phaseEvent;
     private Stage afterEvent;
@@ -362,7 +365,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
         phaseEvent.StartEvent(this, null);
     }
 
-    /// <summary>Called when the event at the start or end of a phase is over, or at once if there is none.</summary>
+    /// <summary>
+    /// Lets the battle continue after the event at the start or end of a phase. If there is no
+    /// such event, this method is called immediately.
+    /// </summary>
     public void EventEnded()
     {
         phaseEvent = null;
@@ -524,7 +530,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         }
         if (currentFaction?.IndexOf(combatant) is not (>= 0 and var index))
         {
-            // The combatant may have died or left while the player was choosing. The phase then goes on as if nobody had been chosen.
+            // The combatant may have died or left while the player was choosing. The phase then continues as if nobody had been chosen.
             Queue.Add(null);
             return;
         }
@@ -565,7 +571,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Called when a member's battle menu was closed before an action was chosen. Lets the player pick a member again.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
-        // If it isn't this combatant's turn, the menu was open only for another member's command. Then there is no turn to take back.
+        // If it isn't this combatant's turn, another member had opened the menu to give this combatant a
+        // command. Then there is no turn to take back.
         if (user != SelectingCombatant)
             return;
         inPlayerSelection = false;

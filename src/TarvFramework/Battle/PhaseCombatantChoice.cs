@@ -16,21 +16,20 @@ public class PhaseCombatantChoice : BaseData, IChoice
     /// <summary>Whether the first member in the list is picked automatically each time, so that the player is never asked.</summary>
     [TarvEditorHelp("Auto Select")] public bool autoSelect;
 
-    /// <summary>Whether a member is picked automatically, without asking the player, if nobody else is left to pick.</summary>
+    /// <summary>Whether the only remaining member is picked automatically, without asking the player.</summary>
     [TarvEditorHelp("Auto Select One")] public bool autoSelectOne;
 
     /// <summary>Whether the player can click on members in the scene to pick them.</summary>
     [TarvEditorHelp("Allow Clicking")] public bool allowClicking = true;
 
     /// <summary>
-    /// Whether the player can switch to another member by a click while one is choosing an action; only with <see cref="allowClicking"/>.
+    /// Whether the player can switch to another member by a click while one is choosing an action; used
+    /// only if <see cref="allowClicking"/> is true.
     /// </summary>
     [TarvEditorHelp("While Selected")] public bool allowClickingWhileSelected;
     [TarvEditorHelp("GUI Box"), TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>
-    /// Whether members who can't choose an action now are left out of the list. Otherwise the list shows them with inactive buttons.
-    /// </summary>
+    /// <summary>Whether members who can't choose an action now are hidden. Otherwise the list shows them with inactive buttons.</summary>
     [TarvEditorHelp("Only Available")] public bool onlyAvailable;
 
     /// <summary>Whether the list stays open while the picked member chooses an action.</summary>
@@ -39,7 +38,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     [TarvEditorHelp("Add End Phase")] public bool addEndPhase;
 
     /// <summary>
-    /// Whether the button that ends the phase comes first in the list, instead of last; only with <see cref="addEndPhase"/>.
+    /// Whether the button that ends the phase comes first in the list, instead of last; used only if <see cref="addEndPhase"/> is true.
     /// </summary>
     [TarvEditorHelp("First Element")] public bool endPhaseFirst;
     public LanguageInfoButton? endPhaseButton;
@@ -50,7 +49,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     [TarvEditorHelp("Own Layout")] public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
 
-    /// <summary>Whether the player can also end the phase, or pick the next or previous member, with keys.</summary>
+    /// <summary>Whether the player can also use keys to end the phase, or to pick the next or previous member.</summary>
     [TarvEditorHelp("Use Keys")] public bool useKeys;
     [TarvEditorHelp("End Phase Key"), TarvEditorInfo(TarvDataType.InputKey)] public int endPhaseKeyID;
     [TarvEditorHelp("Next Combatant Key"), TarvEditorInfo(TarvDataType.InputKey)] public int nextCombatantKeyID;
@@ -178,21 +177,21 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Close()
     {
         waitList = null;
-        // If the player has just picked a member, Closed would still report this choice. This
-        // prevents it, since the battle may be over by then.
+        // Forgets the member whom the player has just picked. Otherwise Closed would still report this
+        // choice, although the battle may be over by then.
         current = -1;
         if (!GUIBox.IsActive(box))
             return;
         foreach (var combatant in combatants)
             TargetHelper.Blink(combatant, false);
-        // If a member was picked, that member's menu opens at once and needs the focus.
+        // If a member was picked, that member's menu opens immediately and needs the focus.
         Tarv.GUI.FocusBlocked = false;
         box!.InitOut();
     }
 
     /// <summary>
-    /// Called when a member begins to choose an action, or when the phase ends. Closes the list, but with
-    /// <see cref="keepOpen"/> only at the end of the phase.
+    /// Called when a member begins to choose an action, and when the phase ends. If <see cref="keepOpen"/> is true, the list of members
+    /// stays open until the phase ends. Otherwise, it closes immediately.
     /// </summary>
     public void EndPick(bool isPhaseOver)
     {

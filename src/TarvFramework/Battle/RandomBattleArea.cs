@@ -28,16 +28,16 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
     public bool useNearestArena;
 
-    /// <summary>Has no effect. Only kept for stored scenes.</summary>
+    /// <summary>Has no effect, but stored scenes contain it.</summary>
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>The chance that a check leads to a battle, in percent unless the game settings define another range for chances.</summary>
+    /// <summary>The chance that a check leads to a battle, in percent. The game settings can define another range for chances.</summary>
     public float battleChance = 10;
 
     /// <summary>
-    /// Time between two checks for a random battle, in seconds. Checks that are missed because the player isn't
-    /// moving are made up for when the player walks on.
+    /// Time between two checks for a random battle, in seconds. There are no checks while the player stands
+    /// still. The missed ones follow when the player walks on.
     /// </summary>
     public float checkInterval = 0.5f;
 
@@ -53,8 +53,9 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public float minBattleDistance = 5;
 
     /// <summary>
-    /// Distance from the last battle, in units, from which the next check ignores <see cref="battleChance"/> and always succeeds. For the
-    /// first battle, it is measured from where the player entered the area. Has no effect if <see cref="battleChance"/> is 0.
+    /// The distance at which the next check for a battle always succeeds, in units. At smaller distances,
+    /// <see cref="battleChance"/> decides. Measured from the last battle, or from where the player entered the area if there was
+    /// none yet. Has no effect if <see cref="battleChance"/> is 0.
     /// </summary>
     public float maxBattleDistance = 15;
 
@@ -62,7 +63,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>
-    /// The chance of each entry of <see cref="combatant"/> to be chosen for a battle, in percent unless the game settings define another
+    /// The chance of each entry of <see cref="combatant"/> to be chosen for a battle, in percent. The game settings can define another
     /// range for chances. If the chances add up to less than 100 percent, sometimes no entry is chosen and there is no battle.
     /// </summary>
     public float[] chance = [100];
@@ -76,7 +77,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     private Vector3 lastBattlePosition;
 
     /// <summary>
-    /// Seconds that the player has spent in the area, without the time in battles. Each check subtracts <see cref="checkInterval"/>.
+    /// Seconds in the area that count towards the next check for a battle. Time in battles doesn't count.
+    /// Each check subtracts <see cref="checkInterval"/>.
     /// </summary>
     private float waited;
 
@@ -112,7 +114,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     }
 
     /// <summary>
-    /// Called in each frame while the player is in the area and no battle is running. Checks from time to time whether a battle begins.
+    /// Called every frame while the player is in the area and no battle is running. Checks from time to time whether a battle begins.
     /// </summary>
     /// <param name="rotation">The player's rotation, as Euler angles in degrees.</param>
     public void CheckInterval(Vector3 position, Vector3 rotation)
@@ -135,8 +137,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     }
 
     /// <summary>
-    /// Returns the index of a random entry of <see cref="combatant"/>. Returns −1, for no battle, only
-    /// if the chances add up to less than 100 percent.
+    /// Returns the index of a random entry of <see cref="combatant"/>. If the chances add up to less than 100
+    /// percent, the result can also be −1, which means no battle.
     /// </summary>
     private int DrawEntry()
     {
@@ -182,10 +184,15 @@ public class RealTimeBattleArea : BaseConditionComponent
     /// <summary>Whether <see cref="Battle.RealTimeAreaCount"/> includes this area.</summary>
     private bool isCounted;
 
-    /// <summary>Whether the player has just entered the area. <see cref="Enter"/> waits two frames before it counts this.</summary>
+    /// <summary>
+    /// Whether the player has just entered the area, but isn't counted as inside yet. <see cref="Enter"/>
+    /// waits two frames before it counts the player.
+    /// </summary>
     private bool isComing;
 
-    /// <summary>Whether the player has just left the area. <see cref="Leave"/> waits two frames before it counts this.</summary>
+    /// <summary>
+    /// Whether the player has just left the area, but is still counted as inside. <see cref="Leave"/> ends this two frames later.
+    /// </summary>
     private bool isGoing;
 
     public bool IsSceneArea() => !WorldObject.Get<ColliderBase>().IsAlive();

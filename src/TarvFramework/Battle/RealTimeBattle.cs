@@ -9,7 +9,9 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool keyCloses;
 
-    /// <summary>Whether status effects stand still while a battle menu is open. Running actions go on even then.</summary>
+    /// <summary>
+    /// Whether an open battle menu pauses status effects, and the time until an AI chooses its next action. Running actions continue.
+    /// </summary>
     public bool menuPause = true;
     public bool canCounter = true;
 
@@ -22,13 +24,16 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
+    /// <summary>
+    /// Whether running actions are cancelled once the battle is decided. The battle then waits only until all dying combatants
+    /// are dead. Otherwise it also waits for the running actions.
+    /// </summary>
     public bool endImmediately;
 
-    /// <summary>Whether defending comes before all other waiting actions.</summary>
+    /// <summary>Whether defend actions are performed before all other waiting actions.</summary>
     public bool defendFirst;
 
-    /// <summary>Has no effect, since menu screens can be opened in battles too. Only kept for stored data.</summary>
+    /// <summary>Has no effect, but stored data contains it. Menu screens can always be opened in battles.</summary>
     public bool blockMenu;
     public bool canAutoAttack = true;
 
@@ -43,7 +48,7 @@ public class RealTimeBattle : BaseBattle
 
     /// <summary>
     /// How the player receives the gains after leaving the real-time area, for example with a dialogue; null for the default
-    /// settings. Only with <see cref="leaveAreaCollectGains"/>.
+    /// settings. Used only if <see cref="leaveAreaCollectGains"/> is true.
     /// </summary>
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 

@@ -8,14 +8,17 @@ public class SpawnerData : ISaveData
 {
     private readonly List<Group> groups = [];
 
-    /// <summary>Seconds of battle time until the replacement appears, for each group that will be replaced.</summary>
+    /// <summary>One countdown for each beaten group that will be replaced, in seconds of battle time.</summary>
     private readonly List<float> respawn = [];
 
     private CombatantSpawner? spawner;
     private int spawnerIndex;
     private bool doRespawn;
 
-    /// <summary>The number of groups that the spawner's entry has now. Beaten groups still count, unless they are to be replaced.</summary>
+    /// <summary>
+    /// How many of the entry's groups count towards its maximum. If the spawner replaces beaten groups, they no longer count. Otherwise
+    /// they still count, so that no new group appears in their place.
+    /// </summary>
     public int Quantity { get; private set; }
 
     public bool CanSpawn(int maxQuantity) => Quantity + respawn.Count < maxQuantity;

@@ -13,7 +13,7 @@ public enum TurnBasedMode
     /// <summary>Each combatant acts right after choosing.</summary>
     Active = 1,
 
-    /// <summary>Each turn belongs to one combatant, so a fast one can have several before a slow one has any.</summary>
+    /// <summary>Combatants have their turns one at a time, and fast combatants have more turns than slow ones.</summary>
     MultiTurns = 2,
 }
 
@@ -26,7 +26,7 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Minimum time between the starts of two actions, in seconds; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Minimum time between the starts of two actions, in seconds; used only if <see cref="dynamicCombat"/> is true.</summary>
     public float minTimeBetween;
 
     /// <summary>
@@ -35,14 +35,14 @@ public class TurnBasedBattle : TurnBattle
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
-    /// <summary>The value with which the formula <see cref="turnFormulaID"/> begins.</summary>
+    /// <summary>The number with which the formula <see cref="turnFormulaID"/> starts.</summary>
     public float initialValueTurn;
 
     /// <summary>Whether the combatant with the lowest turn value acts first, instead of the one with the highest.</summary>
     public bool invertTurnOrder;
 
     /// <summary>
-    /// Whether the battle menu opens by itself when one of the player's combatants can choose. Otherwise the
+    /// Whether the battle menu opens automatically when one of the player's combatants can choose. Otherwise the
     /// player opens it with <see cref="battleMenuKey"/>.
     /// </summary>
     public bool autoCallBattleMenu = true;
@@ -65,16 +65,19 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
+    /// <summary>
+    /// Whether running actions are cancelled once the battle is decided. The battle then waits only until all dying combatants
+    /// are dead. Otherwise it also waits for the running actions.
+    /// </summary>
     public bool endImmediately;
 
-    /// <summary>Whether defending comes before all other waiting actions.</summary>
+    /// <summary>Whether defend actions are performed before all other waiting actions.</summary>
     public bool defendFirst;
 
     /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
     public bool selectingControlMap;
 
-    /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Whether combatants attack automatically between their actions; used only if <see cref="dynamicCombat"/> is true.</summary>
     public bool canAutoAttack = true;
 
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
@@ -108,12 +111,13 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>The combatants who have already been asked for an action in this turn.</summary>
     private readonly List<Combatant> performedOrder = [];
 
-    /// <summary>The number of turns that are left in which the side with the advantage acts first.</summary>
+    /// <summary>The number of remaining turns in which the side with the advantage acts first.</summary>
     private int firstMoveRounds = 1;
     private bool isFirstTurn;
 
     /// <summary>
-    /// Whether everybody has chosen and the actions are being carried out. Only used with <see cref="TurnBasedMode.Classic"/>.
+    /// Whether everybody has chosen and the actions are being performed. Used only if the battle's
+    /// mode is <see cref="TurnBasedMode.Classic"/>.
     /// </summary>
     private bool performingActions;
 
@@ -201,7 +205,7 @@ public class TurnBasedBattle : TurnBattle
         SelectingCombatant = null;
         if (!dynamicCombat)
             Queue.ClearStack();
-        // SortTurns needs the old turn order, so it has to run before that is cleared.
+        // SortTurns needs the old turn order, so it has to run before turnOrder is cleared.
         var order = SortTurns();
         isFirstTurn = false;
         turnOrder.Clear();
@@ -241,7 +245,8 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // A combatant whose last turn hasn't ended gets a turn value from the last turn order, instead of from the formula.
+        // If the combatant's last turn hasn't ended, the formula isn't used. The new turn value then depends
+        // on the combatant's place in the last turn order.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
@@ -298,7 +303,8 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
             return;
-        // Turn values are waiting times here. The time that the next combatant has waited has passed for the others too.
+        // Here, a turn value is how long a combatant still has to wait. The next combatant's wait is over now, so
+        // everybody else's wait gets shorter by the same time.
         foreach (var other in turnOrder)
             other.Battle.TurnValue -= next.Battle.TurnValue;
         next.Battle.TurnValue = 0;
@@ -345,7 +351,7 @@ public class TurnBasedBattle : TurnBattle
 
     protected override void WhenNothingIsQueued()
     {
-        // Everybody has had the chance to choose an action, and there is none left to perform. So this turn is over.
+        // In classic mode, everybody chooses an action before the first action is performed. When no action is left, the turn is over.
         if (mode == TurnBasedMode.Classic && performingActions)
             AfterActions();
         else
@@ -391,8 +397,8 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <param name="change">How many places later the combatant acts; negative for earlier. With <see cref="TurnBasedMode.MultiTurns"/>,
-    /// this number is subtracted from the turn value instead.</param>
+    /// <param name="change">How many places later the combatant acts; negative for earlier. If the battle's mode is
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the turn value instead.</param>
     public override void OrderChange(Combatant combatant, int change)
     {
         if (combatant.Status.NoTurnOrderChange)
@@ -413,7 +419,8 @@ public class TurnBasedBattle : TurnBattle
     }
 
     /// <summary>
-    /// Called when an event has changed turn values. Sorts the turn order again, but only with <see cref="TurnBasedMode.MultiTurns"/>.
+    /// Called when an event has changed turn values. Sorts the turn order again if the battle's mode
+    /// is <see cref="TurnBasedMode.MultiTurns"/>.
     /// </summary>
     public void TurnValuesUpdated()
     {
@@ -445,8 +452,8 @@ public class TurnBasedBattle : TurnBattle
     public void FireHUDUpdate() => UpdateHUD.Tell(static listener => listener());
 
     /// <summary>
-    /// Returns the combatants in the order of their turns, beginning with the current one. With <see cref="TurnBasedMode.MultiTurns"/>, the
-    /// list also forecasts later turns, so a combatant can be in it several times.
+    /// Returns the combatants in the order of their turns, beginning with the current one. If the battle's mode is
+    /// <see cref="TurnBasedMode.MultiTurns"/>, the list also forecasts later turns, so a combatant can be in it several times.
     /// </summary>
     /// <param name="maximumLength">Maximum number of combatants in the list; −1 for no limit. Without a limit, a
     /// forecast ends when everybody has had a turn.</param>
@@ -467,7 +474,8 @@ public class TurnBasedBattle : TurnBattle
     }
 
     /// <summary>
-    /// Maximum number of turns in a forecast without a limit. Such a forecast ends when everybody has had a turn, which may never happen.
+    /// Maximum number of turns in a forecast if the caller sets no limit. Such a forecast usually ends earlier, when
+    /// everybody has had a turn, but that may never happen.
     /// </summary>
     private const int LongestForecast = 1000;
 
@@ -529,8 +537,8 @@ public class TurnBasedBattle : TurnBattle
 }
 
 /// <summary>
-/// Sorts combatants by turn value: the highest first, or the lowest first with <paramref name="inverse"/>. If values are
-/// equal, the result depends on the old order of the list.
+/// Sorts combatants by turn value: the highest first, or the lowest first if <paramref name="inverse"/> is true. If values
+/// are equal, the result depends on the old order of the list.
 /// </summary>
 public class TurnSorter(bool inverse) : IComparer<Combatant>
 {

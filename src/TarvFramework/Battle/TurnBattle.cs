@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The base of the battle systems in which combatants choose one after the other and have a number of actions in each turn.</summary>
+/// <summary>
+/// The base class of the battle systems with turns. Combatants choose their actions one after the other, and
+/// each turn allows only a limited number of actions.
+/// </summary>
 public abstract class TurnBattle : PacedBattle
 {
     /// <summary>The combatant who was asked for an action and hasn't chosen one yet.</summary>
@@ -17,7 +20,7 @@ public abstract class TurnBattle : PacedBattle
 
     /// <summary>
     /// Whether the battle seemed to be decided in the last frame, so that nobody could choose. If the battle
-    /// goes on after all, choosing has to start again.
+    /// continues after all, choosing has to start again.
     /// </summary>
     private bool isHeld;
 
@@ -30,7 +33,7 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Called when all turns in <see cref="ending"/> have ended; null if no turns are ending.</summary>
     private Action? afterTurns;
 
-    /// <summary>Called when all combatants who died in a turn have fallen; null if the battle isn't waiting for this.</summary>
+    /// <summary>Continues the battle. Called when the last death of a turn has been shown; null if no deaths are being shown.</summary>
     private Action? afterDeaths;
 
     protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }
@@ -91,8 +94,8 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>
-    /// Returns the current advantage's settings for the player's group if they meet the condition, otherwise
-    /// those for the enemies if these do, otherwise null.
+    /// Returns the first settings of the current advantage that meet the condition: those for the player's group, or else those for the
+    /// enemies. Returns null if no settings meet the condition, or if nobody has an advantage.
     /// </summary>
     protected static GroupAdvantage? FindAdvantage(Predicate<GroupAdvantage> condition) => Tarv.Battle.GetAdvantage() switch
     {
@@ -114,7 +117,10 @@ public abstract class TurnBattle : PacedBattle
                 list.RemoveAt(i);
     }
 
-    /// <summary>Gives the combatant the time and the actions for a new turn, unless the last turn isn't over yet.</summary>
+    /// <summary>
+    /// Prepares a new turn: starts the combatant's time limit, and gives the combatant new actions.
+    /// Does nothing if the last turn isn't over yet.
+    /// </summary>
     protected void GiveActions(Combatant combatant)
     {
         // Combatants in the middle of a turn, or with actions left, keep what they have. But if an event has taken all actions away before
@@ -195,7 +201,7 @@ public abstract class TurnBattle : PacedBattle
 
     /// <summary>
     /// Called one frame after <see cref="GetNextAction"/>, unless the battle is busy. Overrides ask the next combatant for an
-    /// action, or go on with the turn if nobody is left to ask.
+    /// action, or continue with the turn if nobody is left to ask.
     /// </summary>
     protected abstract void FetchNextAction();
 
@@ -245,11 +251,15 @@ public abstract class TurnBattle : PacedBattle
             AfterActions();
     }
 
-    /// <summary>Called when the last queued action has ended or, in dynamic combat, started.</summary>
+    /// <summary>
+    /// Called when the last queued action has ended. In dynamic combat, called when it has started. Overrides end
+    /// the turn, or let the next combatant choose an action.
+    /// </summary>
     protected abstract void AfterActions();
 
     /// <summary>
-    /// Ends the turns of several combatants one after the other. Each turn waits until the events at the end of the previous one are over.
+    /// Ends the turns of several combatants one after the other. Each turn ends only when the
+    /// events at the end of the previous one are over.
     /// </summary>
     /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
     /// <param name="next">Called when all these turns have ended and everybody who died in them has fallen.</param>
@@ -279,7 +289,7 @@ public abstract class TurnBattle : PacedBattle
 
     private void EndNextTurns()
     {
-        // Most turns end at once. With a recursion instead of this loop, many such turns could overflow the stack.
+        // Most turns end immediately. With a recursion instead of this loop, many such turns could overflow the stack.
         while (endsTurn == null && ending.Count > 0)
         {
             var combatant = ending[0];
@@ -361,7 +371,7 @@ public class ActionsPerTurnSettings : BaseData
     public ActionCost? gridMoveCostSetting;
 
     /// <summary>
-    /// Gives the combatant the actions for a new turn. With <see cref="addActionsPerTurn"/>,
+    /// Gives the combatant the actions for a new turn. If <see cref="addActionsPerTurn"/> is true,
     /// actions left over from the last turn are added.
     /// </summary>
     public void SetActionsPerTurn(Combatant? combatant)

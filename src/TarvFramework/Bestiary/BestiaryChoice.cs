@@ -84,13 +84,14 @@ public class BestiaryChoice : BaseData, IChoice
     public bool atCombatantObject;
 
     /// <summary>
-    /// The path of the combatant's child object at which the box is placed, for example "Body/Head"; empty for the
-    /// combatant itself. Only with <see cref="atCombatantObject"/>.
+    /// The path of the combatant's child object at which the box is placed, for example "Body/Head"; empty for the combatant
+    /// itself. Used only if <see cref="atCombatantObject"/> is true.
     /// </summary>
     public string childName = "";
 
     /// <summary>
-    /// Offset of the box from the combatant on the screen, in pixels of the GUI's layout. Only with <see cref="atCombatantObject"/>.
+    /// Offset of the box from the combatant on the screen, in pixels of the GUI's layout. Used only
+    /// if <see cref="atCombatantObject"/> is true.
     /// </summary>
     public Vector2 positionOffset;
     public bool showPortrait;
@@ -113,10 +114,10 @@ public class BestiaryChoice : BaseData, IChoice
     private bool AcceptEnds => isAcceptDialogue && (!entryInfo.pageKeys.acceptNext || shown.Current >= PageCount - 1);
 
     /// <param name="isAcceptDialogue">Whether the player can accept. Otherwise the box only shows information and takes no focus.</param>
-    /// <param name="callback">Called when the box has closed. Receives false if the player cancelled, otherwise true. Without a
-    /// combatant, no box opens, and the callback receives false at once.</param>
-    /// <param name="customTick">Called in each frame while the box is open. Returns whether it has handled the player's keys, so that
-    /// the box ignores them.</param>
+    /// <param name="callback">Called when the box has closed. Receives false if the player cancelled, otherwise true. Without a combatant,
+    /// no box opens, and the callback receives false immediately.</param>
+    /// <param name="customTick">Called every frame while the box is open. Returns whether it has handled the
+    /// player's keys, so that the box ignores them.</param>
     public virtual void Show(Combatant? combatant, bool isAcceptDialogue = false, bool canCancel = false, NotifyBool? callback = null, NotifyCheck? customTick = null)
     {
         this.isAcceptDialogue = isAcceptDialogue;
@@ -160,7 +161,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     public virtual bool IsCancelButtonActive(GUIBox origin) => canCancel;
 
-    // All three methods check the keys, because a box that only shows information never gets the focus.
+    // Tick, UnfocusedTick and NotControlableTick all check the keys, because a box that only shows information never gets the focus.
 
     public virtual bool Tick(GUIBox origin) => CheckTick(origin);
 
@@ -211,7 +212,10 @@ public class BestiaryChoice : BaseData, IChoice
         callback?.Invoke(!isCanceled);
     }
 
-    /// <summary>Called when the player presses the OK button, which either accepts or turns to the next page.</summary>
+    /// <summary>
+    /// Called when the player presses the OK button. Closes the dialogue if <see cref="AcceptEnds"/> is true. Otherwise
+    /// turns to the next page, if there are several pages.
+    /// </summary>
     public virtual void ChoiceSelected(int index, GUIBox origin)
     {
         if (origin != shown.Box)
@@ -302,7 +306,7 @@ public class BestiaryEventChoice : BaseData, IChoice
         waiting?.StepFinished(next);
     }
 
-    /// <summary>Called when the player presses the OK button, which turns to the next page.</summary>
+    /// <summary>Called when the player presses the OK button. Turns to the next page.</summary>
     public void ChoiceSelected(int index, GUIBox origin)
     {
         if (origin == shown.Box)

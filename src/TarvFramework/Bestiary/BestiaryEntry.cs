@@ -57,7 +57,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
 
     public int ClassLevel { get; }
 
-    /// <summary>The indices of the areas where this kind of enemy lives, as far as the player knows.</summary>
+    /// <summary>The indexes of the areas where this kind of enemy lives, as far as the player knows.</summary>
     internal List<int> AreaIDs { get; } = [];
 
     /// <summary>The areas in <see cref="AreaIDs"/> that the player hasn't looked at in the bestiary yet.</summary>
@@ -161,19 +161,19 @@ public class BestiaryLearnSetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
-    /// <summary>The class that the entry is for; only if the bestiary separates entries by class and level.</summary>
+    /// <summary>The class that the entry is for; used only if the bestiary separates entries by class and level.</summary>
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
 
-    /// <summary>The level that the entry is for; only if the bestiary separates entries by class and level.</summary>
+    /// <summary>The level that the entry is for; used only if the bestiary separates entries by class and level.</summary>
     public int level = 1;
 
-    /// <summary>The class level that the entry is for; only if the bestiary separates entries by class and level.</summary>
+    /// <summary>The class level that the entry is for; used only if the bestiary separates entries by class and level.</summary>
     public int classLevel = 1;
 
     public BestiaryEntry? Get() => Tarv.Game.Bestiary.GetEntry(combatantID, classID, level, classLevel);
 
-    /// <param name="complete">Whether the player learns everything about the combatant. Otherwise this only
-    /// adds a blank entry, if there is none yet.</param>
+    /// <param name="complete">Whether the player learns everything about the combatant. Otherwise this only adds a
+    /// blank entry for a combatant who has none yet.</param>
     public void Add(bool complete, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry)
     {
         if (complete)

@@ -55,8 +55,8 @@ public class BestiaryHandler : ISaveData
     }
 
     /// <summary>Adds a complete entry, or completes the one that exists.</summary>
-    /// <param name="ignoreNotScanable">Whether to complete the entry even if the combatant can't be scanned. Otherwise
-    /// such a combatant only gets a blank entry, if it has none yet.</param>
+    /// <param name="ignoreNotScanable">Whether to complete the entry even if the combatant can't be scanned.
+    /// Otherwise such a combatant only gets a blank entry.</param>
     public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable = false, bool ignoreNoEntry = false) =>
         SetComplete(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNotScanable, ignoreNoEntry);
 
@@ -121,7 +121,7 @@ public class BestiaryHandler : ISaveData
     {
         if (!LearnsOf(combatant))
             return;
-        // Must come before GetEntry, because it adds the entry if the enemy is new.
+        // Learn must come before GetEntry, because Learn adds the entry if the enemy is new.
         Learn(combatant, BestiaryLearnType.Encounter);
         if (GetEntry(combatant) is { } entry && AddArea(entry, Tarv.Game.AreaID))
             MarkNewContent.Bestiary.MarkEachAdd(entry);
@@ -140,21 +140,30 @@ public class BestiaryHandler : ISaveData
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.Learn(occasion));
     }
 
-    /// <summary>Called when the player's side uses a kind of attack on a combatant, for example "Fire" of "Element".</summary>
+    /// <summary>
+    /// Adds to the bestiary how strongly attacks with a sub-attribute, such as "Fire" of the attribute "Element", affect the combatant.
+    /// Called when the player's side has attacked the combatant with this sub-attribute.
+    /// </summary>
     public void SetAttackAttribute(Combatant combatant, int attributeID, int subAttributeID)
     {
         if (Tarv.GameSettings.bestiary.attackAttributes == BestiaryLearnType.Attack && FindIncomplete(combatant) is { } entry)
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetAttackAttribute(attributeID, subAttributeID, true));
     }
 
-    /// <summary>Called when a combatant attacks a member of the player's side who is of this kind, for example "Water" of "Element".</summary>
+    /// <summary>
+    /// Adds to the bestiary how strongly the combatant's attacks affect targets with a sub-attribute, such as "Water" of the attribute
+    /// "Element". Called when the combatant has attacked a member of the player's side who has this sub-attribute.
+    /// </summary>
     public void SetDefenceAttribute(Combatant combatant, int attributeID, int subAttributeID)
     {
         if (Tarv.GameSettings.bestiary.defenceAttributes == BestiaryLearnType.AttackedBy && FindIncomplete(combatant) is { } entry)
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetDefenceAttribute(attributeID, subAttributeID, true));
     }
 
-    /// <summary>Returns the enemy's entry, and adds it if necessary. Returns null if the player can't learn anything more in battle.</summary>
+    /// <summary>
+    /// Returns the enemy's entry, and adds it if necessary. Returns null if the entry is complete already, or if
+    /// the bestiary has no entries for such combatants.
+    /// </summary>
     private BestiaryEntry? FindIncomplete(Combatant combatant) =>
         LearnsOf(combatant) && GetOrAdd(BestiaryKey.Of(combatant)) is { IsComplete: false } entry ? entry : null;
 
@@ -173,8 +182,8 @@ public class BestiaryHandler : ISaveData
 
     #region Lists for menus. With checkParent, entries of subtypes count too
 
-    // The indices of the areas and types that occur in the bestiary's entries, without duplicates. The lists whose names begin
-    // with "new" contain only areas and types that are new to the player.
+    // The indexes of the areas and types that occur in the bestiary's entries, without duplicates. The lists whose names begin with
+    // "new" contain only areas and types that are new to the player.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()
@@ -230,6 +239,7 @@ public class BestiaryHandler : ISaveData
                 list.Add(entry);
     }
 
+    /// <param name="checkParent">Whether to include combatants of the subtypes of <paramref name="typeID"/>.</param>
     /// <param name="typeID">The type of the combatants; −1 for all entries.</param>
     public List<BestiaryEntry> GetEntriesByType(bool checkParent, int typeID)
     {
@@ -247,7 +257,7 @@ public class BestiaryHandler : ISaveData
 
     private static bool IsOfType(BaseTreeType type, int id, bool checkParent, int wanted) => id == wanted || checkParent && type.IsSubTypeOf(wanted);
 
-    /// <summary>Returns the indices of the combatant types that a menu of the bestiary lists.</summary>
+    /// <summary>Returns the indexes of the combatant types that a menu of the bestiary lists.</summary>
     /// <param name="parentType">The type whose subtypes the menu lists; −1 for the top level, −2 to list the types of all levels.</param>
     public List<int> GetCombatantTypes(int parentType)
     {
@@ -273,6 +283,7 @@ public class BestiaryHandler : ISaveData
         return [.. areas];
     }
 
+    /// <param name="checkParent">Whether to include areas of the subtypes of <paramref name="typeID"/>.</param>
     /// <param name="typeID">The type of the areas; −1 for all.</param>
     public List<Area> GetAreasByType(bool checkParent, int typeID)
     {
@@ -309,7 +320,7 @@ public class BestiaryHandler : ISaveData
     public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
 
     /// <summary>
-    /// Returns whether an entry lists this area as new. Call <see cref="GetAreas"/> first, since this method doesn't look for changes.
+    /// Returns whether the bestiary marks this area as new. Call <see cref="GetAreas"/> first, which updates these marks.
     /// </summary>
     public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
 
@@ -322,8 +333,8 @@ public class BestiaryHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> notifies displays. False also
-    /// cancels the notification of earlier changes.</param>
+    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> raises <see cref="Changed"/>. False also
+    /// cancels a notification that is already due.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
@@ -340,8 +351,8 @@ public class BestiaryHandler : ISaveData
     }
 
     /// <summary>
-    /// Replaces all entries with the saved ones. Leaves out entries whose combatant or class no longer exists, and all of them if
-    /// <see cref="BestiarySettings.separation"/> has changed since the game was saved.
+    /// Replaces all entries with the saved ones. Entries whose combatant or class no longer exists are left out. If
+    /// <see cref="BestiarySettings.separation"/> has changed since the game was saved, no entries are loaded.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

@@ -1,7 +1,7 @@
 namespace TarvFramework;
 
 /// <summary>
-/// When the player learns something about an enemy: on meeting it, attacking it, being attacked by it, or killing it. With
+/// When the player learns something about an enemy: on meeting it, attacking it, being attacked by it, or killing it. For
 /// <see cref="None"/>, only a scan or an event reveals it.
 /// </summary>
 public enum BestiaryLearnType { None = 0, Encounter = 1, Attack = 2, AttackedBy = 3, Death = 4 }
@@ -32,22 +32,22 @@ public class BestiarySettings : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] equipmentText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns how strongly each kind of attack affects an enemy. With
-    /// <see cref="BestiaryLearnType.Attack"/>, the player's side has to attack the enemy with that kind.
+    /// When the player learns how strongly attacks with each sub-attribute, such as "Fire", affect an enemy. For
+    /// <see cref="BestiaryLearnType.Attack"/>, the player's side has to attack the enemy with that sub-attribute.
     /// </summary>
     public BestiaryLearnType attackAttributes = BestiaryLearnType.Attack;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] attackAttributeText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns an enemy's defence attributes. Despite their name, they say how strongly the enemy's
-    /// own attacks affect each kind of target.
+    /// When the player learns how strongly an enemy's attacks affect targets with each sub-attribute, such as "Fire". These values are
+    /// called defence attributes because they depend on the sub-attribute with which the target defends.
     /// </summary>
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 
     /// <summary>
-    /// When the player learns to which kind of each defence attribute an enemy belongs, for example to "Fire" of
-    /// "Element". Attacks can be stronger or weaker against this kind.
+    /// When the player learns which sub-attribute an enemy has for each defence attribute, such as "Fire" for "Element". Some combatants do
+    /// more or less damage to targets with a certain sub-attribute.
     /// </summary>
     public BestiaryLearnType defenceAttributeIDs = BestiaryLearnType.Encounter;
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeText = PerLanguage.Text("???");

@@ -14,13 +14,21 @@ public class BestiaryStatus : ISaveData
 
     public bool Equipment { get; set; }
 
-    /// <summary>For each attack attribute, the kinds of attack whose effect on the enemy the player knows.</summary>
+    /// <summary>
+    /// Whether the player knows how strongly attacks with each sub-attribute, such as "Fire", affect the
+    /// enemy. There is one entry for each attack attribute.
+    /// </summary>
     public BestiaryAttribute[] AttackAttribute { get; private set; } = [];
 
-    /// <summary>For each defence attribute, the kinds of target for which the player knows how strongly the enemy affects them.</summary>
+    /// <summary>
+    /// Whether the player knows how strongly the enemy affects targets that have a certain sub-attribute, such as
+    /// "Fire". There is one entry for each defence attribute.
+    /// </summary>
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
 
-    /// <summary>For each defence attribute, whether the player knows the enemy's own kind, for example "Fire" of "Element".</summary>
+    /// <summary>
+    /// For each defence attribute, such as "Element": whether the player knows which sub-attribute the enemy has, such as "Fire".
+    /// </summary>
     public BestiaryAttribute DefAttrID { get; private set; } = new(0);
 
     public void Clear()
@@ -34,7 +42,10 @@ public class BestiaryStatus : ISaveData
     public bool IsComplete() => StatusValues && Equipment && DefAttrID.IsComplete()
         && Array.TrueForAll(AttackAttribute, static known => known.IsComplete()) && Array.TrueForAll(DefenceAttribute, static known => known.IsComplete());
 
-    /// <summary>Marks everything as known that the game settings reveal on this occasion. Returns whether any of it was new.</summary>
+    /// <summary>
+    /// Marks facts about the enemy as known. The game settings define which facts the player learns on this
+    /// occasion. Returns whether any of them were new.
+    /// </summary>
     internal bool Learn(BestiaryLearnType occasion)
     {
         var (settings, changed) = (Tarv.GameSettings.bestiary, false);
@@ -42,7 +53,7 @@ public class BestiaryStatus : ISaveData
             StatusValues = changed = true;
         if (settings.equipment == occasion && !Equipment)
             Equipment = changed = true;
-        // An attack must not reveal all kinds of an attribute here. BestiaryHandler marks only the single kind that it reveals.
+        // An attack must not reveal all sub-attributes here. BestiaryHandler marks only the single one that it reveals.
         if (settings.attackAttributes == occasion && occasion != BestiaryLearnType.Attack)
             SetAllAttackAttributes(true, ref changed);
         if (settings.defenceAttributes == occasion && occasion != BestiaryLearnType.AttackedBy)
@@ -66,8 +77,8 @@ public class BestiaryStatus : ISaveData
     }
 
     /// <summary>
-    /// Marks one kind of an attack attribute as known, for example "Water" of "Element". Returns
-    /// false if it was already known or doesn't exist.
+    /// Stores whether the player knows one sub-attribute of an attack attribute, such as "Water" of "Element". Does nothing and returns
+    /// false if the sub-attribute is already known or doesn't exist.
     /// </summary>
     public bool SetAttackAttribute(int id, int id2, bool value) => Set(AttackAttribute, id, id2, value);
 
@@ -114,18 +125,20 @@ public class BestiaryStatus : ISaveData
 }
 
 /// <summary>
-/// Stores for which kinds of an attribute the player knows an enemy's values. In
-/// <see cref="BestiaryStatus.DefAttrID"/>, each entry stands for a whole attribute.
+/// What the player knows about an enemy's values for one attribute. Each sub-attribute has an entry, and the entry is true if the player
+/// knows the enemy's value. In <see cref="BestiaryStatus.DefAttrID"/>, each entry stands for a whole attribute.
 /// </summary>
 public class BestiaryAttribute(int size) : ISaveData
 {
     private readonly bool[] flags = new bool[size];
 
-    /// <summary>Whether the player knows each kind. Kinds that are newer than the loaded game stay unknown.</summary>
+    /// <summary>
+    /// Whether the player knows each sub-attribute. Those that were added to the project after the game was saved stay unknown.
+    /// </summary>
     internal bool[] Flags { get => flags; set => value.AsSpan(0, Math.Min(value.Length, flags.Length)).CopyTo(flags); }
 
     /// <summary>
-    /// Whether the player knows the kind with this index, for example "Fire" of "Element". In
+    /// Whether the player knows the enemy's value for the sub-attribute with this index, such as "Fire" of "Element". In
     /// <see cref="BestiaryStatus.DefAttrID"/>, each index stands for a whole attribute instead.
     /// </summary>
     public bool this[int index] { get => DefinitionList.Has(Flags, index) && Flags[index]; set => Flags[index] = value; }

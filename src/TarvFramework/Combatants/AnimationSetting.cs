@@ -10,12 +10,14 @@ namespace TarvFramework;
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
 /// <summary>
-/// How a clip is played. "CrossFade" gradually replaces the playing clips, and "Blend" mixes the clip with them. The "Queued" modes
-/// can wait until all other clips have ended.
+/// How a clip is played. "CrossFade" gradually replaces the playing clips, and "Blend" mixes the clip with them. The "Queued" modes wait
+/// until all other clips have ended, unless the queue mode is "Now".
 /// </summary>
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
 
-/// <summary>How an animator enters a state: only if its parameters cause this (None), at once (Play), or gradually (CrossFade).</summary>
+/// <summary>
+/// How an animator enters a state: only if its parameters cause this (None), immediately (Play), or gradually (CrossFade).
+/// </summary>
 public enum CorvanePlayMode { None = 0, Play = 1, CrossFade = 2 }
 
 public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
@@ -48,12 +50,12 @@ public class AnimationSetting : BaseIndexData
     /// <summary>The clip for each type of animation. If a type has several entries, the first one is used.</summary>
     public LegacyAnimation[] legacy = [];
 
-    // The animator's speed, and the parameters that follow the combatant's speed and rotation in each frame.
+    // The animator's speed, and the parameters that follow the combatant's speed and rotation every frame.
 
     /// <summary>Whether this set of animations changes the animator's speed to <see cref="mSpeedValue"/>.</summary>
     public bool mSetSpeed;
 
-    /// <summary>The speed at which the animator plays; 1 is normal. Only with <see cref="mSetSpeed"/>.</summary>
+    /// <summary>The speed at which the animator plays; 1 is normal. Used only if <see cref="mSetSpeed"/> is true.</summary>
     public FloatValue? mSpeedValue;
 
     /// <summary>Whether the animator parameter <see cref="mAutoHoriziontal"/> receives the combatant's speed along the ground.</summary>
@@ -83,7 +85,7 @@ public class AnimationSetting : BaseIndexData
     public CorvaneAutoRotationParameter? mZRotation;
     public CorvaneAnimation[] corvane = [];
 
-    /// <summary>Animator parameters that are set in each frame while the animator is in certain states.</summary>
+    /// <summary>Animator parameters that are set every frame while the animator is in certain states.</summary>
     public CorvaneStateCheck[] corvaneStateCheck = [];
     public CustomAnimation[] custom = [];
 
@@ -212,23 +214,25 @@ public class LegacyAnimationBase : BaseData
     public string name = "";
     public bool setLayer;
 
-    /// <summary>The layer of the clip; only with <see cref="setLayer"/>. Clips on higher layers hide those on lower ones.</summary>
+    /// <summary>
+    /// The layer of the clip; used only if <see cref="setLayer"/> is true. Clips on higher layers hide those on lower ones.
+    /// </summary>
     public int layer;
     public bool setSpeed;
 
-    /// <summary>The speed of the clip: 1 is normal, negative plays it backwards. Only with <see cref="setSpeed"/>.</summary>
+    /// <summary>The speed of the clip: 1 is normal, negative plays it backwards. Used only if <see cref="setSpeed"/> is true.</summary>
     public FloatValue? speedValue;
     public LegacyAnimationPlayMode playType = LegacyAnimationPlayMode.CrossFade;
     public ClipPlayMode playMode;
 
-    /// <summary>How long the clip takes to fade in, in seconds; only for the play types that cross-fade or blend.</summary>
+    /// <summary>How long the clip takes to fade in, in seconds; used only for the play types that cross-fade or blend.</summary>
     public float fade = 0.1f;
 
-    /// <summary>How strongly the clip affects a mix with other clips, from 0 to 1; only for the play type "Blend".</summary>
+    /// <summary>How strongly the clip affects a mix with other clips, from 0 to 1; used only for the play type "Blend".</summary>
     public float weight = 1;
     public ClipQueueMode queueMode;
 
-    /// <summary>Whether to stop all clips, instead of only the clip of this entry; only for the play type "Stop".</summary>
+    /// <summary>Whether to stop all clips, instead of only the clip of this entry; used only for the play type "Stop".</summary>
     public bool stopAll;
 
     public void Init(Combatant? combatant, ClipPlayer animation)
@@ -281,7 +285,7 @@ public class LegacyAnimation : LegacyAnimationBase
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
-    /// <summary>How long the clip takes to fade out when it is stopped, in seconds; 0 to stop it at once.</summary>
+    /// <summary>How long the clip takes to fade out when it is stopped, in seconds; 0 to stop it immediately.</summary>
     public float stopFade = 0.1f;
 
     public void Stop(ClipPlayer animation, Combatant user)
@@ -309,10 +313,13 @@ public class CorvaneAnimation : BaseData
     public int layer;
     public bool setLayerWeight;
 
-    /// <summary>The weight that the animation's layer gets, from 0 to 1; only with <see cref="setLayerWeight"/>.</summary>
+    /// <summary>The weight that the animation's layer gets, from 0 to 1; used only if <see cref="setLayerWeight"/> is true.</summary>
     public float layerWeight = 1;
 
-    /// <summary>The length of the animation, in seconds.</summary>
+    /// <summary>
+    /// The length of the animation, in seconds. Events that wait for the end of the animation wait this long. The
+    /// value doesn't change how fast the animation is played.
+    /// </summary>
     public float duration;
 
     /// <summary>How the animator enters the state. With "None", this happens only if <see cref="playParameter"/> causes it.</summary>
@@ -322,7 +329,9 @@ public class CorvaneAnimation : BaseData
     public float transitionDuration = 0.1f;
     public bool setNormalizedTime;
 
-    /// <summary>Where the animation begins: 0 plays all of it, 0.5 only its second half. Only with <see cref="setNormalizedTime"/>.</summary>
+    /// <summary>
+    /// Where the animation begins: 0 plays all of it, 0.5 only its second half. Used only if <see cref="setNormalizedTime"/> is true.
+    /// </summary>
     public float normalizedTime;
 
     /// <summary>Animator parameters that are set right before the animation begins.</summary>
@@ -370,7 +379,9 @@ public class CorvaneParameter : BaseData
     /// <summary>Whether to invert the current value of a parameter of the type <see cref="CorvaneParameterType.Bool"/>.</summary>
     public bool bToggle;
 
-    /// <summary>The new value of a parameter of the type <see cref="CorvaneParameterType.Bool"/>; only without <see cref="bToggle"/>.</summary>
+    /// <summary>
+    /// The new value of a parameter of the type <see cref="CorvaneParameterType.Bool"/>; used only if <see cref="bToggle"/> is false.
+    /// </summary>
     public bool bVal;
 
     /// <summary>Whether to add the number to the parameter's current value. Otherwise the number replaces that value.</summary>
@@ -405,7 +416,7 @@ public class CorvaneParameter : BaseData
     }
 }
 
-/// <summary>Sets animator parameters in each frame in which a layer of the animator is in a certain state.</summary>
+/// <summary>Sets animator parameters in every frame in which a layer of the animator is in a certain state.</summary>
 public class CorvaneStateCheck : BaseData
 {
     /// <summary>The name of the animator's state, without its layer.</summary>
@@ -415,12 +426,15 @@ public class CorvaneStateCheck : BaseData
     /// <summary>The name of the animator's layer with the index <see cref="layer"/>.</summary>
     public string layerName = "Base Layer";
 
-    /// <summary>Whether <see cref="inTransition"/> limits when the parameters are set.</summary>
+    /// <summary>
+    /// Whether the parameters are set only at certain times: during transitions between states, or outside them.
+    /// <see cref="inTransition"/> chooses between the two.
+    /// </summary>
     public bool checkTransition;
 
     /// <summary>
-    /// True to set the parameters only during transitions between states, false to set them only outside transitions. Only with
-    /// <see cref="checkTransition"/>.
+    /// True to set the parameters only during transitions between states, false to set them only outside transitions.
+    /// Used only if <see cref="checkTransition"/> is true.
     /// </summary>
     public bool inTransition;
     public CorvaneParameter[] parameter = [];
@@ -460,7 +474,10 @@ public class CorvaneAutoRotationParameter : BaseData
     }
 }
 
-/// <summary>The methods of the game's own component that play and stop a type of animation.</summary>
+/// <summary>
+/// Names the methods that play and stop one type of animation; used only with <see cref="AnimationSystem.Custom"/>. The
+/// methods belong to a component that the game provides.
+/// </summary>
 public class CustomAnimation : BaseData
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
@@ -469,8 +486,10 @@ public class CustomAnimation : BaseData
 }
 
 /// <summary>The animation that was played.</summary>
-/// <param name="name">The name of the clip or state; empty if nothing was played, or if the game's own component plays the animation.</param>
-/// <param name="length">The length of the animation, in seconds; 0 if there is no name, −1 if a clip was stopped instead.</param>
+/// <param name="name">The name of the clip or state; empty if nothing was played, or if a component
+/// from the game's code plays the animation.</param>
+/// <param name="length">The length of the animation, in seconds. 0 if <paramref name="name"/> is empty, −1
+/// if the clip was stopped instead of played.</param>
 public readonly record struct AnimInfo(AnimationSystem systemType, string name, float length)
 {
     public static readonly AnimInfo None = new(AnimationSystem.Legacy, "", 0);
@@ -515,14 +534,21 @@ public class AutoAnimationSetting : BaseData
     /// </summary>
     public float sprintSpeedThreshold;
 
-    /// <summary>Whether the animation adapts to a change of speed above <see cref="minSpeedChange"/> only after a delay.</summary>
+    /// <summary>
+    /// Whether the animation waits for a moment before it adapts to a large change of speed.
+    /// <see cref="minSpeedChange"/> defines what counts as large.
+    /// </summary>
     public bool useSpeedChangeDelay;
 
-    /// <summary>The change of speed above which the animation waits, in units per second; only with <see cref="useSpeedChangeDelay"/>.</summary>
+    /// <summary>
+    /// The largest change of speed to which the animation adapts immediately, in units per second. The animation adapts to larger changes
+    /// only after <see cref="speedChangeDelay"/>. Used only if <see cref="useSpeedChangeDelay"/> is true.
+    /// </summary>
     public float minSpeedChange = 1;
 
     /// <summary>
-    /// How long the animation waits before it adapts to a large change of speed, in seconds; only with <see cref="useSpeedChangeDelay"/>.
+    /// How long the animation waits before it adapts to a large change of speed, in seconds; used only
+    /// if <see cref="useSpeedChangeDelay"/> is true.
     /// </summary>
     public float speedChangeDelay = 0.1f;
 }

@@ -54,7 +54,7 @@ public class Class : BaseContentData
     /// <summary>Whether the class has levels of its own, with their own experience.</summary>
     public bool useClassLevel;
 
-    /// <summary>How status values grow with the levels of the class; only with <see cref="useClassLevel"/>.</summary>
+    /// <summary>How status values grow with the levels of the class; used only if <see cref="useClassLevel"/> is true.</summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
     /// <summary>Whether the class has its own bonuses for a new class level, instead of those in the battle settings.</summary>
@@ -70,12 +70,12 @@ public class Class : BaseContentData
     // class. They replace the combatants' own settings.
 
     /// <summary>
-    /// Whether the class has its own number of shortcut lists, instead of the one in the shortcut settings. Only for combatants
-    /// with <see cref="CombatantSetting.useClassShortcuts"/>.
+    /// Whether the class has its own number of shortcut lists, instead of the one in the shortcut settings. Used only for combatants
+    /// whose <see cref="CombatantSetting.useClassShortcuts"/> is true.
     /// </summary>
     public bool ownShortcutListCount;
 
-    /// <summary>The number of shortcut lists for this class; only with <see cref="ownShortcutListCount"/>.</summary>
+    /// <summary>The number of shortcut lists for this class; used only if <see cref="ownShortcutListCount"/> is true.</summary>
     public int shortcutListCount = 1;
 
     /// <summary>
@@ -137,7 +137,8 @@ public class ClassChange : BaseData
     public bool learn;
 
     /// <summary>
-    /// Whether the combatant begins the new class at the start class level again, even after reaching a higher level in it before.
+    /// Whether the combatant always begins the new class at the start class level. Otherwise a combatant who
+    /// had this class before keeps the level reached then.
     /// </summary>
     public bool reset;
 
@@ -145,8 +146,7 @@ public class ClassChange : BaseData
     public bool rem;
 
     /// <summary>
-    /// Whether the combatant gains what the levels of the new class add to the status values, up
-    /// to the level already reached in that class.
+    /// Whether the combatant gets the status bonuses of the new class, for all levels that the combatant has already reached in that class.
     /// </summary>
     public bool add;
 

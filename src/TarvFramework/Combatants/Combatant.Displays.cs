@@ -87,7 +87,8 @@ public partial class Combatant
     private static bool IsShown(Renderer? renderer) => renderer.IsAlive() && renderer.IsActiveAndEnabled;
 
     /// <summary>
-    /// Called in each frame. In HUDs with room for only one status effect, shows the next effect when the current one's time is over.
+    /// Called every frame. HUDs with room for only one status effect show the effects one after the other: this switches to the
+    /// next effect when the current one has been shown long enough.
     /// </summary>
     public void HUDNextEffect()
     {
@@ -120,7 +121,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Called in each frame: continues the fade that <see cref="HUDStartFade"/> has begun. The colour changes in the first
+    /// Called every frame: continues the fade that <see cref="HUDStartFade"/> has begun. The colour changes in the first
     /// half of the fade's time, and changes back in the second.
     /// </summary>
     public void HUDDoFade()

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's place in a battle: a battle spot or, on a battle grid, a cell.
+// The combatant's place in a battle. This is a cell on a battle grid, and a battle spot in other battles.
 public partial class Combatant
 {
     private WorldObject? battleSpot;
@@ -65,8 +65,8 @@ public partial class Combatant
     public bool HasGuestCells => guestGridCells is { Count: > 0 };
 
     /// <summary>
-    /// Gives the combatant a cell, for example at the end of a move. If the cell belongs to another
-    /// combatant, this one is only a guest there.
+    /// Gives the combatant a cell, for example at the end of a move. If the cell already belongs to somebody
+    /// else, the combatant only becomes a guest there.
     /// </summary>
     public void SetMoveCell(BattleGridCellComponent? cell)
     {

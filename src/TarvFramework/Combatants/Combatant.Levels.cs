@@ -9,7 +9,7 @@ public partial class Combatant
 {
     private readonly Dictionary<int, int> currentClassLevel = [];
 
-    /// <summary>The experience that the combatant had when leaving a class. The keys are the indices of the classes.</summary>
+    /// <summary>The experience that the combatant had when leaving a class. The keys are the indexes of the classes.</summary>
     private readonly Dictionary<int, int> classLevelExp = [];
 
     public event LevelChanged? LevelChanged;
@@ -187,7 +187,7 @@ public partial class Combatant
     }
 
     /// <summary>Called after a change of class: restores the experience that the combatant had gathered in the new class before.</summary>
-    /// <param name="statusBonus">Whether to add what the levels of the class give to the status values.</param>
+    /// <param name="statusBonus">Whether the status values also get the bonuses for the combatant's levels in the new class.</param>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {
         var given = new int[Tarv.StatusValues.Count];

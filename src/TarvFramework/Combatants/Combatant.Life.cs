@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's updates in each frame, and the combatant's death.
+// The combatant's updates every frame, and the combatant's death.
 public partial class Combatant
 {
     /// <summary>
@@ -76,7 +76,7 @@ public partial class Combatant
     private void Act(float time, float battleTime)
     {
         // While the battle system pauses, for example for a menu, action bars and status effects stand still. The turn's time limit,
-        // casting, automatic attacks and the AI's decisions go on.
+        // casting, automatic attacks and the AI's decisions continue.
         if (!Tarv.Battle.DoCombatantTick)
         {
             Battle.TickActionTime();
@@ -162,12 +162,15 @@ public partial class Combatant
         Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // Everything above has to happen before the death action is added, since outside battles it begins at once.
+        // Everything above has to happen before the death action is added, since outside battles it begins immediately.
         if (!Tarv.Battle.Actions.IsFalling(this))
             Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }
 
-    /// <summary>Called at the end of the death action.</summary>
+    /// <summary>
+    /// Applies the consequences of the combatant's death, for example rewards for the player or the end of
+    /// the battle. Called at the end of the death action.
+    /// </summary>
     public void Died()
     {
         Dead = true;
@@ -227,9 +230,9 @@ public partial class Combatant
     private bool IsPlayersPrey(Group fallenFrom) =>
         Tarv.Game.ActiveGroup is var players && fallenFrom.IsEnemy(players.Leader) && Battle.CheckAttackedByFaction(players.FactionID);
 
-    /// <summary>Adds the loot for defeating the combatant to a list. Chance can decide what it contains.</summary>
-    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into stacks or split into
-    /// single units. Otherwise they are added as they are.</param>
+    /// <summary>Adds the loot for defeating the combatant to a list. The loot can be random.</summary>
+    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into one stack or split into single
+    /// units. If false, each drop becomes a stack of its own.</param>
     public void GetLoot(List<IShortcut> list, bool useAddType)
     {
         if (Setting.lootOrigin is CombatantLootOrigin.StartInventory or CombatantLootOrigin.Both)

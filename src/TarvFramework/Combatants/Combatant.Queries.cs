@@ -11,7 +11,10 @@ public partial class Combatant
     private ActiveBattleMenu? battleMenu;
     private List<GUIBox>? battleInfo;
 
-    /// <summary>Live portraits: a camera films the combatant's template for them. The keys are the settings of the portraits.</summary>
+    /// <summary>
+    /// The combatant's live portraits, with the settings of each portrait as the key. Each one shows a moving image of
+    /// the combatant's figure, taken by a camera of its own.
+    /// </summary>
     private Dictionary<CombatantPrefabViewPortrait, PrefabViewCombatant>? filmedPortraits;
 
     public int ID => RealID;
@@ -77,8 +80,8 @@ public partial class Combatant
     #region Aggression
 
     /// <summary>
-    /// Whether the combatant hunts enemies. If the combatant's definition says so, nearby members
-    /// of the group or faction follow each change.
+    /// Whether the combatant hunts enemies. When this changes, nearby members of the group or faction can become aggressive or calm down as
+    /// well. The combatant's definition decides whether they are notified.
     /// </summary>
     public bool IsAggressive
     {
@@ -99,8 +102,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Called when something has happened that can make the combatant aggressive, for example damage. Only the cause
-    /// that the combatant's definition names has this effect.
+    /// Makes the combatant aggressive if <paramref name="aggressionType"/> is the cause that the combatant's definition names, for example
+    /// damage. After damage, also notifies the combatant's move AI.
     /// </summary>
     /// <param name="origin">The combatant who has caused this, for example the attacker; null if nobody has.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
@@ -134,8 +137,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The index of the combatant's battle menu. The menu in the combatant's definition has priority, then that
-    /// of the class, then that in the battle settings.
+    /// The index of the combatant's battle menu. The menu in the combatant's definition has priority. If there is none, this is
+    /// the class's menu, or else the one in the battle settings.
     /// </summary>
     public int BattleMenuID
     {
@@ -176,8 +179,8 @@ public partial class Combatant
             return;
         Actions.IsChoosing = true;
         Tarv.Battle.AddMenuUser(this);
-        // Only one combatant at a time can have an open battle menu, so the others wait. This combatant may be the one
-        // whose menu is still closing: it then opens again at once.
+        // Only one combatant at a time can have an open battle menu, so the others wait. If this combatant's own
+        // menu is still closing, it opens again immediately.
         if (Tarv.Battle.GetMenuUser() == this)
             menu.Show();
     }
@@ -195,8 +198,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The box with a text about the combatant's action, such as "Wolf attacks"; null if there is none.
-    /// With <see cref="BattleTextsSettings.queueInfos"/>, a new box waits until the earlier ones have
+    /// The box with a text about the combatant's action, such as "Wolf attacks"; null if there is none. If
+    /// <see cref="BattleTextsSettings.queueInfos"/> is true, a new box waits until the earlier ones have
     /// closed. Otherwise it replaces the current one.
     /// </summary>
     public GUIBox? BattleInfo
@@ -220,7 +223,7 @@ public partial class Combatant
 
     public float GetEscapeChance() => Tarv.BattleSettings.escapeChance.GetValue(this, this) + Status.GetEscapeBonus();
 
-    /// <summary>Returns how much space the combatant's inventory has; infinite if the project sets no limit.</summary>
+    /// <summary>Returns how much the combatant's inventory can hold in total; infinite if the project sets no limit.</summary>
     public float GetInventoryLimit() => Tarv.InventorySettings is { limit: true, limitValue: { } limit }
         ? limit.GetValue(this, this) + Status.GetItemLimitBonus() : float.PositiveInfinity;
 

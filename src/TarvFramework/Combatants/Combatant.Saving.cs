@@ -128,7 +128,7 @@ public partial class Combatant
         Actions.LoadGame(data.GetFile("actions"));
         // Older saved games store the shortcut lists directly in the combatant's data.
         Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
-        // If the combatant shares variables with objects in the scene, this changes the variables of those objects, too.
+        // If the combatant shares variables with objects in the scene, this also changes the variables of those objects.
         if (data.GetFile("variables") is { } stored)
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);
@@ -188,7 +188,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Spawns the combatant at the saved position, if there is one. A dead combatant is spawned only in the player's group.
+    /// Spawns the combatant at the saved position, if there is one. Dead combatants are spawned only if they belong to the player's group.
     /// </summary>
     public void LoadPosition(DataObject? data)
     {

@@ -28,8 +28,8 @@ public partial class Combatant
     private Vector3 storedRotation;
 
     /// <summary>
-    /// The combatant's object in the scene; null while there is none. If <see cref="PrefabRoot"/> is set, this is only a child of the
-    /// object that was created from the template. Setting this also adds the combatant's components to the new object.
+    /// The combatant's object in the scene; null while there is none. Setting this property also adds the combatant's components to the
+    /// object. If <see cref="PrefabRoot"/> chooses a child of the object, that child is used instead.
     /// </summary>
     public WorldObject? SpawnedObject
     {

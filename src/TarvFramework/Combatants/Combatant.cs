@@ -23,8 +23,11 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Creates a combatant without definition and group. <see cref="BaseInit"/> sets both.</summary>
     public Combatant() { }
 
-    /// <summary>Loads a combatant who was saved without a group. A saved group loads its members itself.</summary>
+    /// <summary>
+    /// Loads a combatant who was saved alone, for example one whom a shop sells. Members of a saved group are loaded by the group itself.
+    /// </summary>
     /// <param name="loadPosition">Whether to spawn the combatant at the saved position.</param>
+    /// <param name="group">The group to which the combatant belongs. The saved data doesn't contain the group.</param>
     public Combatant(DataObject? data, bool loadPosition, Group group) : this(data, group)
     {
         LoadGame(data);
@@ -232,7 +235,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         MoveAIComponent.ChangedSides(this);
     }
 
-    /// <summary>Called when the faction of the whole group has changed.</summary>
+    /// <summary>
+    /// Adapts the combatant's actions and move AI to new friends and enemies. Called when the faction of the whole group has changed.
+    /// </summary>
     internal void ChangedSides()
     {
         if (Battle.InBattle)
@@ -311,7 +316,10 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// </summary>
     public void MarkStatusBoundsCheck() => markBoundsCheck++;
 
-    /// <summary>Called when variables have changed, since the combatant's effects and appearance can depend on them.</summary>
+    /// <summary>
+    /// Checks again which status effects and which figure the combatant should have. Called when
+    /// variables have changed, since both can depend on them.
+    /// </summary>
     public void VariablesChanged()
     {
         markStartEffectCheck++;

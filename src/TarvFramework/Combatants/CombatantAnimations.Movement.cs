@@ -12,8 +12,8 @@ public partial class CombatantAnimations
     // Seconds until the animation adapts to the combatant's new speed; 0 or less if it doesn't have to.
     private float speedChangeTime;
 
-    // The combatant's speed when the animation last adapted to it. If the speed then changes too much,
-    // the animation adapts again after a delay.
+    // The speed to which the animation is adapted. Small changes of the combatant's speed are
+    // adopted at once, larger ones only after a delay.
     private float lastSpeed;
 
     /// <summary>Whether the combatant's movement is animated automatically. The definition sets the initial value.</summary>
@@ -51,8 +51,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Plays the animation for the current movement. Returns false if the settings delay this after
-    /// a change of speed, so that the old animation goes on for now.
+    /// Plays the animation for the current movement. Returns false if the settings delay this after a change of
+    /// speed, so that the old animation continues for now.
     /// </summary>
     private bool Move(CombatantComponent body, AutoAnimationSetting settings)
     {
@@ -104,8 +104,8 @@ public partial class CombatantAnimations
             moveMode = MoveAnimationMode.Idle;
             return;
         }
-        // The landing is visible only if its animation has a higher layer than those for standing and
-        // walking, since one of these begins right after it.
+        // The animation for standing or walking starts in the same frame. So the landing is visible
+        // only if its animation has a higher layer.
         Play(types.landID);
         moveMode = MoveAnimationMode.Land;
     }
@@ -128,8 +128,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Returns whether the combatant walks, runs or sprints at a speed. Near a limit, the current movement stays,
-    /// so that the animation doesn't switch back and forth.
+    /// Returns which movement fits a speed: walking, running or sprinting. If the speed is near the limit between two of them, the
+    /// combatant keeps the current movement. Otherwise the animation would switch back and forth.
     /// </summary>
     private MoveAnimationMode ModeFor(float speed, AutoAnimationSetting settings)
     {
@@ -139,13 +139,14 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
-        // Near minRunSpeed and minSprintSpeed, a combatant keeps running or sprinting. Even a sprinter who suddenly slows down
-        // to about minRunSpeed still sprints, which is intended.
+        // Keeps the current movement while the speed is near minRunSpeed or minSprintSpeed. So a combatant whose speed suddenly
+        // drops from a sprint to about minRunSpeed continues to sprint.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 
     /// <summary>
-    /// Animates walking, running or sprinting. If the combatant lacks the animation, a slower one is played, or running instead of walking.
+    /// Animates walking, running or sprinting. A missing animation is replaced: sprinting by running,
+    /// running by walking, and walking by running.
     /// </summary>
     private void Walk(MoveAnimationMode mode)
     {
@@ -162,8 +163,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Plays a type of animation. Returns whether the combatant has it. Always returns true if a component of the game plays the
-    /// animations, since such a component doesn't report this.
+    /// Plays the animation of the given type. Returns whether the combatant has such an animation. If a component of the game's own code
+    /// plays the animations, always returns true, since that component doesn't report what it has.
     /// </summary>
     private bool Plays(int typeID) => Play(typeID) is var played && (played.systemType == AnimationSystem.Custom || played != AnimInfo.None);
 

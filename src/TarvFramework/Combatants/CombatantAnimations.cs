@@ -43,7 +43,7 @@ public partial class CombatantAnimations(Combatant owner)
     private CorvaneAutoRotationParameter? yRotation;
     private CorvaneAutoRotationParameter? zRotation;
 
-    /// <summary>Called when the combatant has a new object in the scene.</summary>
+    /// <summary>Prepares the animations for the combatant's new object in the scene. Called when the object has been replaced.</summary>
     public void UpdateSceneObject()
     {
         clips = null;
@@ -76,8 +76,8 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Updates the list of animation sets that currently apply.</summary>
     public void UpdateAnimations()
     {
-        // Forgets the current movement, so that the next tick animates it with the new sets. Otherwise
-        // the old animation would go on until the combatant moves differently.
+        // Forgets the current movement, so that the next tick animates it with the new sets. Otherwise the old animation
+        // would continue until the combatant moves differently.
         moveMode = MoveAnimationMode.None;
         horizontalParameter = "";
         verticalParameter = "";
@@ -184,7 +184,7 @@ public partial class CombatantAnimations(Combatant owner)
     {
         clips.Alive()?.Blend(name, 0, fadeLength);
         yield return Wait.Seconds(fadeLength);
-        // Another call may have started the clip again during the fade, and removed it from the list. The clip must then go on.
+        // Another call may have started the clip again during the fade, and removed it from the list. The clip must then continue.
         if (stopping.Contains(name))
             clips.Alive()?.Stop(name);
     }

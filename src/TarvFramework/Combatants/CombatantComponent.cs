@@ -8,7 +8,7 @@ public class CombatantComponent : Script
 {
     [NotStored] public Combatant? combatant;
 
-    /// <summary>The component that placed the combatant in the scene, if any.</summary>
+    /// <summary>The component that placed the combatant in the scene; null if there is none.</summary>
     [NotStored] public AddCombatant? addCombatantComponent;
 
     // Components that can move the object. The first one that exists provides the velocity.
@@ -18,7 +18,7 @@ public class CombatantComponent : Script
     private NavigationAgent? agent;
     private Vector3 lastPosition;
 
-    /// <summary>Whether the combatant is in the air. Only known for objects with a <see cref="CharacterMover"/>.</summary>
+    /// <summary>Whether the combatant is in the air. Always false for objects without a <see cref="CharacterMover"/>.</summary>
     public bool InAir { get; private set; }
 
     /// <summary>Speed along the ground, in units per second.</summary>
@@ -27,13 +27,14 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when the object is sent to a new place, so that
-    /// an object that has rested doesn't count as stuck.
+    /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when the object is ordered to walk to a new place.
+    /// Otherwise an object that has rested would count as stuck before it starts to walk.
     /// </summary>
     public float LastMoveTime { get; set; }
 
     /// <summary>
-    /// Whether this component belongs to the combatant's current object. A replaced object can be destroyed after the new one has appeared.
+    /// Whether this component belongs to the combatant's current object. An object that was
+    /// replaced can exist for a while beside the new one.
     /// </summary>
     private bool IsItsOwn => combatant?.Component == this;
 
@@ -80,7 +81,7 @@ public class CombatantComponent : Script
     {
         if (combatant == null)
             return;
-        // Registers the combatant again in each frame, even in pauses, since loading a scene clears the registry.
+        // Registers the combatant again every frame, even in pauses, since loading a scene clears the registry.
         Register();
         if (Tarv.Game.Paused)
             return;
@@ -95,7 +96,7 @@ public class CombatantComponent : Script
         if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead || !Tarv.Control.CanInteract || Tarv.Control.InBattle)
             return null;
         var players = Tarv.Game.ActiveGroup;
-        // If all of the player's fighters are dead, a battle would be lost at once, and begin again and again.
+        // If all of the player's fighters are dead, a battle would be lost immediately, and begin again and again.
         return players.GetBattle().Exists(static member => !member.Dead)
             && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
     }
@@ -137,7 +138,10 @@ public class CombatantComponent : Script
             UpdateMovementDelta();
     }
 
-    /// <summary>Measures the object's velocity, and sets the speeds and <see cref="LastMoveTime"/>.</summary>
+    /// <summary>
+    /// Measures the object's velocity, and stores it in <see cref="HorizontalSpeed"/> and <see cref="VerticalSpeed"/>. If the
+    /// object has moved, also updates <see cref="LastMoveTime"/>.
+    /// </summary>
     public void UpdateMovementDelta()
     {
         var position = Transform.Position;
@@ -164,7 +168,7 @@ public class CombatantComponent : Script
     }
 
     /// <summary>
-    /// Sets the horizontal and the vertical speed, until the velocity is next measured. In a flat game seen from above,
+    /// Sets the horizontal and the vertical speed, until the velocity is next measured. In a 2D game seen from above,
     /// the vertical speed is the speed up or down the screen.
     /// </summary>
     public void SetVelocity(Vector3 velocity)

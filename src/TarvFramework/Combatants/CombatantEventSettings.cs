@@ -19,7 +19,7 @@ public class CombatantEventSettings : BaseData
 
     public void StartSpawn(Combatant combatant) => Start(spawnGameEvent, combatant);
 
-    /// <summary>Starts an event on the framework's root object, so that the event goes on when the scene changes.</summary>
+    /// <summary>Starts an event on the framework's root object, so that the event continues when the scene changes.</summary>
     private static void Start(TarvGameEvent? asset, Combatant combatant)
     {
         if (asset.IsAlive() && Tarv.Core.RootObject.IsAlive())

@@ -61,7 +61,7 @@ public class CombatantGroupMember : BaseData
     /// <summary>How the member's level is chosen, for example at random or from the average level of the player's group.</summary>
     public CombatantInit levelInit;
 
-    /// <summary>Whether only the battle group counts for the average level of the player's group.</summary>
+    /// <summary>Whether the average level of the player's group is calculated only from the members of the battle group.</summary>
     public bool levelOnlyBattle;
 
     /// <summary>
@@ -75,13 +75,15 @@ public class CombatantGroupMember : BaseData
     /// </summary>
     public int levelMaxOffset = 5;
 
-    /// <summary>The minimum of a random level; only if <see cref="levelInit"/> is "Random".</summary>
+    /// <summary>The minimum of a random level; used only if <see cref="levelInit"/> is "Random".</summary>
     public int levelMinRandom = 1;
 
-    /// <summary>The maximum of a random level; only if <see cref="levelInit"/> is "Random".</summary>
+    /// <summary>The maximum of a random level; used only if <see cref="levelInit"/> is "Random".</summary>
     public int levelMaxRandom = 99;
 
-    /// <summary>The name of the game variable that contains the member's level; only if <see cref="levelInit"/> is "Variable".</summary>
+    /// <summary>
+    /// The name of the game variable that contains the member's level; used only if <see cref="levelInit"/> is "Variable".
+    /// </summary>
     [TarvEditorInfo(isVariableField = true)] public string levelKey = "";
 
     /// <summary>
@@ -98,7 +100,10 @@ public class CombatantGroupMember : BaseData
 
     public override string GetInfoText() => Tarv.Combatants.GetName(id);
 
-    /// <summary>Creates the member in a group. If the project has no combatant <see cref="id"/>, logs a warning and returns null.</summary>
+    /// <summary>
+    /// Creates the combatant as a member of the given group. If the project has no combatant with the number
+    /// <see cref="id"/>, logs a warning and returns null.
+    /// </summary>
     public Combatant? Create(Group group)
     {
         if (id < 0 || id >= Tarv.Combatants.Count)

@@ -5,14 +5,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Registers all combatants in the scene and ticks them in each frame. Locked combatants stay registered when another scene is loaded.
+/// Registers all combatants in the scene and ticks them every frame. Locked combatants stay registered when another scene is loaded.
 /// </summary>
 public class CombatantHandler
 {
     private readonly List<Combatant> combatants = [];
 
     /// <summary>
-    /// All registered combatants as a set, for fast searches: every object checks in each frame whether its combatant is registered.
+    /// All registered combatants as a set, for fast searches: every object checks every frame whether its combatant is registered.
     /// </summary>
     private readonly HashSet<Combatant> registered = [];
     private readonly List<Combatant> locked = [];
@@ -39,7 +39,7 @@ public class CombatantHandler
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
-    /// <param name="isJoiningBattle">Whether the caller adds the combatant to a battle. Otherwise this method does so, if the player is in
+    /// <param name="isJoiningBattle">Whether the caller adds the combatant to a battle. Otherwise, this method does so if the player is in
     /// a real-time battle area and the combatant can fight there.</param>
     public void Add(Combatant combatant, bool isJoiningBattle)
     {
@@ -135,7 +135,8 @@ public class CombatantHandler
 
     public void CheckDeath()
     {
-        // Usually nobody has died, and copying the list after each action would cause most of the garbage in a large fight.
+        // Returns early if nobody has died, which is the usual case. Copying the list after each action
+        // would cause most of the garbage in a large fight.
         if (!combatants.Exists(static combatant => combatant.MustFall))
             return;
         // The list is copied, since a death can remove combatants from it.
@@ -201,7 +202,7 @@ public class CombatantHandler
                 list.Add(combatant);
     }
 
-    /// <summary>Returns the indices of the factions to which the matching combatants belong, each only once.</summary>
+    /// <summary>Returns the indexes of the factions to which the matching combatants belong, each only once.</summary>
     public List<int> GetFactions(
         Combatant? user, bool addPlayerGroup, Range? range = null, Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
     {
@@ -245,11 +246,12 @@ public class CombatantHandler
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>
-    /// Returns the combatant who is <paramref name="add"/> places after <paramref name="current"/> among those who
-    /// meet the conditions, or null if nobody does. Any place after the last means the first, and any place
-    /// before the first means the last.
+    /// Finds the combatants who meet the conditions, and returns the combatant who is <paramref name="add"/> places
+    /// after <paramref name="current"/>. After the end of the list, returns the first combatant; before its beginning,
+    /// returns the last. Null if nobody meets the conditions.
     /// </summary>
-    /// <param name="current">The combatant to start from. If they aren't in the list, the first combatant is returned.</param>
+    /// <param name="current">The combatant to start from. If this is null or a combatant who doesn't meet the
+    /// conditions, the first one who meets them is returned.</param>
     public Combatant? GetOffset(
         Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,
         Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
@@ -265,7 +267,7 @@ public class CombatantHandler
     }
 
     /// <summary>
-    /// The combatants among whom <see cref="GetNearest"/> searches. The list is reused, since some callers run in every frame.
+    /// The combatants among whom <see cref="GetNearest"/> searches. The list is reused, since some callers run every frame.
     /// </summary>
     private readonly List<Combatant> near = [];
 

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A notification about a combatant, with a sound and a box. "%n" in its texts stands for the combatant's name.</summary>
+/// <summary>A notification about a combatant, with a sound and a box. "%n" in its texts is the combatant's name.</summary>
 public class CombatantNotification : BaseData
 {
     /// <summary>Whether the notification comes with a sound.</summary>
@@ -25,11 +25,15 @@ public class CombatantNotification : BaseData
     public bool atCombatant;
     public string childName = "";
 
-    /// <summary>The notification's offset from the combatant, in pixels of the GUI; only with <see cref="atCombatant"/>.</summary>
+    /// <summary>
+    /// The notification's offset from the combatant, in pixels of the GUI; used only if <see cref="atCombatant"/> is true.
+    /// </summary>
     public Vector2 offset;
     public bool useTitle;
 
-    /// <summary>The notification's title in each language, with the same codes as <see cref="text"/>; only with <see cref="useTitle"/>.</summary>
+    /// <summary>
+    /// The notification's title in each language, with the same codes as <see cref="text"/>; used only if <see cref="useTitle"/> is true.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
 

@@ -12,7 +12,9 @@ public enum CombatantLootOrigin { StartInventory = 0, Loot = 1, Both = 2 }
 /// </summary>
 public enum AggressionType { Always = 0, OnDamage = 1, OnSelection = 2, OnAction = 3 }
 
-/// <summary>The definition of a combatant. Its fields are stored in the order in which they are declared here.</summary>
+/// <summary>
+/// The definition of a combatant. Stored data contains its fields in the order in which they are declared here, so keep this order.
+/// </summary>
 public class CombatantSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CombatantType)] public int typeID;
@@ -134,7 +136,8 @@ public class CombatantSetting : BaseContentData, IContent
     public int startClassLevel = 1;
 
     /// <summary>
-    /// Whether the combatant's status can't be found out for the bestiary. Abilities, items and event steps can ignore this.
+    /// Whether the combatant's status stays unknown in the bestiary. Abilities, items and event steps can
+    /// ignore this setting, and reveal the status anyway.
     /// </summary>
     public bool notScanable;
 
@@ -144,11 +147,14 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant's status values are the same at every level, as set in <see cref="startValue"/>.</summary>
     public bool noStatusDevelopment;
 
-    /// <summary>The combatant's status values, in the order of the project's list; only with <see cref="noStatusDevelopment"/>.</summary>
+    /// <summary>
+    /// The combatant's status values, in the order of the project's list; used only if <see cref="noStatusDevelopment"/> is true.
+    /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(noStatusDevelopment), true)] public int[] startValue = [];
 
     /// <summary>
-    /// How the combatant's status values grow with the level, and the maximum level; only without <see cref="noStatusDevelopment"/>.
+    /// How the combatant's status values grow with the level, and the maximum level; used only if
+    /// <see cref="noStatusDevelopment"/> is false.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
@@ -168,9 +174,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Status values that change with time while the combatant is in a battle.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
-    /// <summary>
-    /// For each defence attribute, the index of the kind to which the combatant belongs. For example, "Water" is a kind of "Element".
-    /// </summary>
+    /// <summary>For each defence attribute, the index of the sub-attribute that the combatant has, such as "Water" for "Element".</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 
     /// <summary>
@@ -222,8 +226,8 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
     /// <summary>
-    /// The items that a new combatant can have, each with its own chance. If
-    /// <see cref="lootOrigin"/> allows it, the loot is drawn separately from the same list.
+    /// The items that a new combatant can have, each with its own chance. If <see cref="lootOrigin"/> allows it, this list also defines the
+    /// loot for defeating the combatant. Chance then decides again, so the loot can differ from what the combatant had.
     /// </summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
@@ -241,7 +245,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The loot tables for defeating the combatant. They are used only if <see cref="lootOrigin"/> includes them.</summary>
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
-    /// <summary>Whether the combatant has their own list of equipment that can be worn, instead of that of the class.</summary>
+    /// <summary>
+    /// Whether the combatant has their own list of equipment that they can wear. Otherwise the list of their class is used.
+    /// </summary>
     public bool ownEquipment;
     public AvailableEquipment? equipment;
 
@@ -253,7 +259,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether a battle begins automatically when the player comes near the combatant.</summary>
     public bool autoStartBattles = true;
 
-    /// <summary>How near the player must come to the combatant for a battle to begin; only with <see cref="autoStartBattles"/>.</summary>
+    /// <summary>
+    /// How near the player must come to the combatant for a battle to begin; used only if <see cref="autoStartBattles"/> is true.
+    /// </summary>
     public Range battleStartRange = new() { range = 2 };
 
     /// <summary>Whether a battle begins when the combatant notices the player, even outside <see cref="battleStartRange"/>.</summary>
@@ -261,13 +269,13 @@ public class CombatantSetting : BaseContentData, IContent
     public BattleStartMoveDetection? autoStartMoveDetection;
 
     /// <summary>
-    /// The combatant who must meet the requirement for a battle to begin automatically: this one ("User") or the player
-    /// ("Target"). With "None", no requirement is checked.
+    /// Defines who must meet <see cref="autoStartBattleRequirement"/> for a battle to begin automatically: this combatant ("User") or the
+    /// player ("Target"). With "None", the requirement isn't checked.
     /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
 
-    /// <summary>Whether the combatant has their own battle menu, instead of that of the class or the battle settings.</summary>
+    /// <summary>Whether the combatant has their own battle menu, instead of the menu from the class or the battle settings.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
@@ -297,14 +305,15 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownGridMoveRange;
 
     /// <summary>
-    /// How far the combatant can move in a turn on a battle grid, in cells with a move cost of 1; only with <see cref="ownGridMoveRange"/>.
+    /// How far the combatant can move in a turn on a battle grid, in cells with a move cost of 1; used
+    /// only if <see cref="ownGridMoveRange"/> is true.
     /// </summary>
     public FloatValue? gridMoveRange;
 
     /// <summary>Whether the combatant has their own time limit for each turn, instead of that of the battle system.</summary>
     public bool ownActionTime;
 
-    /// <summary>How long the combatant has for each turn, in seconds; only with <see cref="ownActionTime"/>.</summary>
+    /// <summary>How long the combatant has for each turn, in seconds; used only if <see cref="ownActionTime"/> is true.</summary>
     public FloatValue? actionTime;
 
     /// <summary>The factor for experience that the combatant gains in battles. 2 doubles it.</summary>
@@ -317,8 +326,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool leaveOnDeath;
 
     /// <summary>
-    /// Whether the combatant's figure stays in the scene after death. Without
-    /// <see cref="leaveOnDeath"/>, figures of the player's group always stay.
+    /// Whether the combatant's figure stays in the scene after death. In the player's group, the figures of members
+    /// whose <see cref="leaveOnDeath"/> is false always stay.
     /// </summary>
     public bool deathKeepPrefab;
 
@@ -329,7 +338,8 @@ public class CombatantSetting : BaseContentData, IContent
     public float sympathyChange;
 
     /// <summary>
-    /// Whether the player learns a log text when the combatant dies. With <see cref="completeLog"/>, the player learns a whole log instead.
+    /// Whether the player's log book gets a new text when the combatant dies. If <see cref="completeLog"/> is
+    /// true, the log book gets a whole chapter instead.
     /// </summary>
     public bool learnLog;
     public bool completeLog;
@@ -383,8 +393,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool aiControlled = true;
 
     /// <summary>
-    /// Whether an AI chooses the combatant's actions even while the combatant leads the player's
-    /// group; only with <see cref="aiControlled"/>.
+    /// Whether an AI chooses the combatant's actions even while the combatant leads the player's group;
+    /// used only if <see cref="aiControlled"/> is true.
     /// </summary>
     public bool aiControlledPlayer;
 
@@ -403,12 +413,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant's AI prefers the targets of the combatant's previous action, if they are within range.</summary>
     public bool attackLastTarget;
 
-    /// <summary>Whether the combatant's AI prefers the target that is selected for the whole group over all others.</summary>
+    /// <summary>Whether the combatant's AI prefers the group's selected target to all other targets.</summary>
     public bool attackGroupTarget;
 
-    /// <summary>
-    /// Whether the combatant's AI prefers the target that is selected for the combatant over those that the AI finds by itself.
-    /// </summary>
+    /// <summary>Whether the combatant's AI prefers the target that is selected for the combatant over those that the AI finds.</summary>
     public bool attackIndividualTarget;
 
     // When the combatant becomes aggressive and hunts enemies, and how this spreads to the group and the faction.
@@ -420,8 +428,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AggressionType aggressionType;
 
     /// <summary>
-    /// Whether nearby members of the group are notified when the combatant becomes aggressive or calms down. Those with
-    /// <see cref="aggressionReactGroup"/> then do the same.
+    /// Whether nearby members of the group are notified when the combatant becomes aggressive or calms down. Members whose
+    /// <see cref="aggressionReactGroup"/> is true then do the same.
     /// </summary>
     public bool aggressionNotifyGroup = true;
 
@@ -429,35 +437,40 @@ public class CombatantSetting : BaseContentData, IContent
     public bool aggressionReactGroup = true;
 
     /// <summary>
-    /// Whether nearby members of the combatant's faction are notified when the combatant becomes aggressive or calms down. Those
-    /// with <see cref="aggressionReactFaction"/> then do the same.
+    /// Whether nearby members of the combatant's faction are notified when the combatant becomes aggressive or calms down. Members whose
+    /// <see cref="aggressionReactFaction"/> is true then do the same.
     /// </summary>
     public bool aggressionNotifyFaction;
 
     /// <summary>Whether the combatant also becomes aggressive or calms down when a nearby member of the same faction does.</summary>
     public bool aggressionReactFaction;
 
-    /// <summary>Maximum distance at which the combatant notifies members of the same group of a change in aggression.</summary>
+    /// <summary>
+    /// Maximum distance at which members of the same group are notified that the combatant has become aggressive or calmed down.
+    /// </summary>
     public Range aggressionNotifyRangeGroup = new() { range = 20 };
 
     /// <summary>Maximum distance at which the combatant notifies members of the same faction of a change in aggression.</summary>
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
 
     /// <summary>
-    /// Whether the combatant's AI does nothing while the leader of the combatant's own group isn't within <see cref="aiRange"/>. Only
-    /// in real-time battles.
+    /// Whether the combatant's AI acts only while the leader of the combatant's own group is within
+    /// <see cref="aiRange"/>. Used only in real-time battles.
     /// </summary>
     public bool limitAIRange;
 
     /// <summary>
-    /// How near the leader of the combatant's group must be for the combatant's AI to act; only with <see cref="limitAIRange"/>.
+    /// How near the leader of the combatant's group must be for the combatant's AI to act; used only if <see cref="limitAIRange"/> is true.
     /// </summary>
     public Range? aiRange;
 
     /// <summary>Seconds between two actions of the combatant's AI in real-time battles.</summary>
     public float aiTimeout;
 
-    /// <summary>Whether the combatant's AI has its own thinking time, instead of that of the battle system.</summary>
+    /// <summary>
+    /// Whether the combatant has their own setting for how long the AI waits before it acts, as if it were
+    /// thinking. Otherwise the battle system's setting is used.
+    /// </summary>
     public bool ownAIDecisionTime;
     public AIDecisionTime? aiDecisionTime;
 
@@ -497,8 +510,9 @@ public class CombatantSetting : BaseContentData, IContent
     public bool animateRetreat;
 
     /// <summary>
-    /// Battle events that are played when another member replaces the combatant in the battle. The two
-    /// change places at an event's "Calculate" step or, with <c>calcNeeded</c>, at its end.
+    /// Battle events that are played when another member replaces the combatant in the battle. The two change
+    /// places when the event reaches a "Calculate" step. Without such a step, they change places at the end of the
+    /// event, if <see cref="BattleEvent.calcNeeded"/> is true.
     /// </summary>
     public BattleAnimation[] retreatEvent = [];
 
@@ -519,8 +533,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownGridMoveAnimation;
 
     /// <summary>
-    /// Whether <see cref="gridMoveEvent"/> is played when the combatant moves on a battle grid;
-    /// only with <see cref="ownGridMoveAnimation"/>.
+    /// Whether <see cref="gridMoveEvent"/> is played when the combatant moves on a battle grid; used only
+    /// if <see cref="ownGridMoveAnimation"/> is true.
     /// </summary>
     public bool animateGridMove;
     public BattleAnimation[] gridMoveEvent = [];
@@ -539,7 +553,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant has their own number of shortcut lists, instead of the one in the shortcut settings.</summary>
     public bool ownShortcutListCount;
 
-    /// <summary>The combatant's number of shortcut lists; only with <see cref="ownShortcutListCount"/>.</summary>
+    /// <summary>The combatant's number of shortcut lists; used only if <see cref="ownShortcutListCount"/> is true.</summary>
     public int shortcutListCount = 1;
 
     /// <summary>
@@ -563,12 +577,12 @@ public class CombatantSetting : BaseContentData, IContent
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
 
-    /// <summary>The system that animates the combatant: plain clips, an animator, or a component of the game.</summary>
+    /// <summary>The system that animates the combatant: plain clips, an animator, or a component from the game's code.</summary>
     public AnimationSystem animationSystem;
 
     /// <summary>
-    /// The class name of the game's component that animates the combatant; only with
-    /// <see cref="AnimationSystem.Custom"/>. Each animation names the methods to call.
+    /// The class name of the component from the game's code that animates the combatant; used only if
+    /// <see cref="animationSystem"/> is "Custom". Each animation names the methods to call.
     /// </summary>
     public string animationCustomName = "";
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
@@ -577,7 +591,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool useBattleAnims;
 
     /// <summary>
-    /// The combatant's animations in battle; only with <see cref="useBattleAnims"/>. Missing ones are taken from <see cref="animationID"/>.
+    /// The combatant's animations in battle; used only if <see cref="useBattleAnims"/> is true. Missing
+    /// ones are taken from <see cref="animationID"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
@@ -624,10 +639,15 @@ public class CombatantSetting : BaseContentData, IContent
             ownShortcutListCount = true;
     }
 
-    /// <summary>The equipment that the combatant can wear: the combatant's own list or, without one, that of the start class.</summary>
+    /// <summary>
+    /// The equipment that the combatant can wear. This is the combatant's own list, or the start class's list if there is none.
+    /// </summary>
     internal AvailableEquipment AvailableEquipment => OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
 
-    /// <summary>Returns the start equipment for a level, without pieces that the combatant can't wear. Null if no entry is for this level.</summary>
+    /// <summary>
+    /// Returns the equipment with which a new combatant starts at a level, without pieces that the combatant can't
+    /// wear. Returns null if none is defined for this level.
+    /// </summary>
     public StartEquipment? GetStartEquipment(int level)
     {
         var available = AvailableEquipment;
@@ -653,7 +673,7 @@ public class CombatantSetting : BaseContentData, IContent
         return prefab;
     }
 
-    /// <summary>Returns how the combatant's status values grow with the level, or null if they never change with it.</summary>
+    /// <summary>Returns how the combatant's status values grow from level to level; null if they are the same at every level.</summary>
     public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
     /// <summary>

@@ -24,7 +24,8 @@ public class CombatantShortcut : BaseShortcut
     public override string GetInfo(Combatant? c) => Combatant?.GetInfo(c) ?? "";
 
     /// <summary>
-    /// Returns a copy for a new combatant with the same data. If the quantity is negative, the copy keeps the old quantity.
+    /// Returns a copy of this shortcut. The copy has a combatant of its own, with the same data as the original one. If the
+    /// quantity is negative, the copy keeps the old quantity.
     /// </summary>
     public override IShortcut GetCopy(int quantity)
     {

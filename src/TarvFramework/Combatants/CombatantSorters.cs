@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 // These classes are used with List.Sort. If two entries are equal, for example two combatants with the same value, either can come first.
 
-/// <summary>Sorts combatants by a status value: the lowest first, or the highest first with <paramref name="descending"/>.</summary>
+/// <summary>Sorts combatants by a status value: the lowest first, or the highest first if <paramref name="descending"/> is true.</summary>
 public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool descending) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Value(x), Value(y), descending);

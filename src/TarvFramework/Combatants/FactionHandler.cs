@@ -22,7 +22,9 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
 
     public float max = 1000;
 
-    /// <summary>An entry for each faction, in the order of the project's list: how much this faction likes each of the others.</summary>
+    /// <summary>
+    /// How much each faction likes each of the others. There is one entry for each faction, in the order of the project's list.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Faction)] public FactionSympathy[] data = [new(0, -1000, 1000), new(-1000, 0, -1000), new(1000, -1000, 0)];
 
     public override string FILENAME => "factionSympathy";
@@ -57,8 +59,8 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
     }
 
     /// <summary>
-    /// Corrects the table: two factions like each other equally, a faction's sympathy for itself is 0, and all values are within the
-    /// limits. If two factions' values differ, that of the first one in the list counts for both.
+    /// Corrects the table of sympathies. If two factions have different sympathies for each other, both get the value of the faction that
+    /// comes first in the list. A faction's sympathy for itself becomes 0, and all values are kept within the limits.
     /// </summary>
     public void CheckMatrix()
     {
@@ -69,8 +71,8 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
 }
 
 /// <summary>
-/// Keeps the factions' current sympathy for each other. Methods that only read the sympathy between two factions use the first one's
-/// sympathy for the second.
+/// Keeps the factions' current sympathy for each other. Faction A can like faction B more than B likes A. Methods that return or check the
+/// sympathy between two factions use the sympathy of the first faction for the second.
 /// </summary>
 public class FactionHandler : ISaveData
 {
@@ -130,14 +132,16 @@ public class FactionHandler : ISaveData
     /// <summary>Changes the sympathy between the faction of a killed combatant and an attacker's faction.</summary>
     /// <param name="factionID">The faction of the combatant who was killed.</param>
     /// <param name="factionID2">The attacker's faction.</param>
-    /// <param name="change">Added to the <see cref="FactionSetting.changeKill"/> of the killed combatant's faction.</param>
+    /// <param name="change">The additional change for this combatant. The total change is this value plus
+    /// <see cref="FactionSetting.changeKill"/> of the killed combatant's faction.</param>
     public void MemberKilled(int factionID, int factionID2, float change) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeKill + change, SimpleOperator.Add);
 
     /// <summary>
     /// Changes the sympathy between the first faction, which owned an item, and the second one, whose member has taken it.
     /// </summary>
-    /// <param name="change">Added to the <see cref="FactionSetting.changeItem"/> of the first faction.</param>
+    /// <param name="change">The additional change for this item. The total change is this value plus
+    /// <see cref="FactionSetting.changeItem"/> of the first faction.</param>
     public void ItemTaken(int factionID, int factionID2, float change) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeItem + change, SimpleOperator.Add);
 
@@ -163,7 +167,7 @@ public class FactionHandler : ISaveData
     }
 
     /// <summary>
-    /// Replaces the price factors with those of the benefit that the first faction currently grants the second, if there is one.
+    /// If the first faction currently grants the second one a benefit, replaces the price factors with those of the benefit.
     /// </summary>
     public void GetPriceModifiers(int factionID, int factionID2, ref float sell, ref float buy)
     {

@@ -82,12 +82,13 @@ public class FactionSetting : BaseContentData
 
 public class FactionText : BaseData
 {
-    /// <summary>The text in each language. "%n", "%d" and "%i" stand for the faction's name, description and icon.</summary>
+    /// <summary>The text in each language. "%n", "%d" and "%i" are the faction's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 }
 
 /// <summary>
-/// A benefit that a faction grants another one while its sympathy for that faction is from <see cref="min"/> to <see cref="max"/>.
+/// A benefit that a faction grants another faction, such as lower prices. It applies while the sympathy for the other
+/// faction is between <see cref="min"/> and <see cref="max"/>.
 /// </summary>
 public class FactionBenefit : BaseContentData
 {
@@ -133,11 +134,14 @@ public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<F
 }
 
 /// <summary>
-/// The game events for a moment such as the start of a turn: one for members of the player's group, one for allies and one for enemies.
+/// The game events that run on a certain occasion, such as the start of a turn. There is one event for members of
+/// the player's group, one for allies and one for enemies.
 /// </summary>
 public class FactionEventSetting : BaseData
 {
-    /// <summary>The event for members of the player's group, for example when their turn starts; null for none.</summary>
+    /// <summary>
+    /// The event that is started for a member of the player's group, for example when the member's turn starts; null for none.
+    /// </summary>
     public TarvGameEvent? playerEvent;
     public TarvGameEvent? allyEvent;
     public TarvGameEvent? enemyEvent;
@@ -145,8 +149,8 @@ public class FactionEventSetting : BaseData
     public bool HasEvent(Combatant? combatant) => EventFor(combatant).IsAlive();
 
     /// <summary>
-    /// Starts the event for the combatant's side: the player's group, allies or enemies. Calls the callback when the event has ended, or
-    /// at once if that side has no event.
+    /// Starts the event for the combatant's side: the player's group, allies or enemies. Calls the callback when the event
+    /// has ended, or immediately if that side has no event.
     /// </summary>
     public void StartEvent(Combatant? combatant, Notify? finishedCallback)
     {

@@ -8,8 +8,8 @@ namespace TarvFramework;
 public partial class Group
 {
     /// <summary>
-    /// Adds a combatant to the battle group and, if necessary, to the group itself. Does nothing if this is the player's group and its
-    /// battle group is full.
+    /// Adds a combatant to the battle group. If necessary, adds them to the group itself first. Does nothing if this
+    /// is the player's group and its battle group is full.
     /// </summary>
     public void JoinBattle(Combatant? combatant)
     {
@@ -62,8 +62,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Removes a combatant from the list of the battle group. If this is the leader of the battle group, the next member in the list
-    /// becomes its leader.
+    /// Removes a combatant from the list of the battle group. If the combatant leads the battle group,
+    /// the next member in the list becomes the leader.
     /// </summary>
     private void TakeOutOfBattle(Combatant combatant)
     {
@@ -89,8 +89,8 @@ public partial class Group
     /// <summary>
     /// Replaces a member of the battle group with another combatant. Does nothing if the old member is locked in the battle group.
     /// </summary>
-    /// <param name="isEntering">Whether the new combatant has entered the battle only for this exchange, and so takes over the old one's
-    /// place. Otherwise, a combatant who is already fighting stays where they are.</param>
+    /// <param name="isEntering">Whether <paramref name="newCombatant"/> has entered the battle only for this change, and takes over the old
+    /// combatant's place. If false, a new combatant who was already fighting as a guest stays in their own place.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -138,8 +138,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns whether a new member of the battle group has already been fighting as a guest. False for a combatant who has only just
-    /// entered the battle.
+    /// Returns whether a new member of the battle group was already fighting before, as a guest outside the group. False
+    /// for a combatant who has only just entered the battle.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 
@@ -147,8 +147,8 @@ public partial class Group
     internal bool IsFighting => !Tarv.Battle.BattleEnd && members.Exists(static member => member.Battle.InBattle);
 
     /// <summary>
-    /// If the group is in a battle, lets a member of the battle group join it. Without an arena, only members with an object in the scene
-    /// can join.
+    /// If the group is fighting, makes a member of the battle group join the battle. In a battle without an arena,
+    /// only members with an object in the scene can join.
     /// </summary>
     internal void LetFight(Combatant member)
     {

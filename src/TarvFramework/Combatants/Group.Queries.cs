@@ -63,9 +63,7 @@ public partial class Group
         return list;
     }
 
-    /// <summary>
-    /// Returns the members who could still join the battle group. Members who are already fighting as guests are left out.
-    /// </summary>
+    /// <summary>Returns the members who could still join the battle group: those who are neither in it nor already fighting.</summary>
     internal List<Combatant> GetReserve() => GetNonBattle().FindAll(static member => !member.Battle.InBattle);
 
     // The following methods add members to the caller's list, except those whom it already contains.
@@ -144,8 +142,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one, for example 1 for the next member. Skips members whom the player can't control
-    /// and, with <paramref name="notDead"/>, dead ones. Returns <paramref name="from"/> if nobody else is left.
+    /// Returns the member at an offset from another one, for example 1 for the next member. Skips members whom the player can't control. If
+    /// <paramref name="notDead"/> is true, also skips dead ones. Returns <paramref name="from"/> if nobody else is left.
     /// </summary>
     public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {
@@ -163,8 +161,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one. Past one end of the list, returns the member at the
-    /// other end and adds 1 to <paramref name="wraps"/>.
+    /// Returns the member who is <paramref name="offset"/> places after <paramref name="from"/> in the list; a negative number counts
+    /// backwards. If the list ends before that, returns the member at its other end and adds 1 to <paramref name="wraps"/>.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

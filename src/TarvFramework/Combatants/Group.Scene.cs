@@ -60,7 +60,7 @@ public partial class Group
     private Combatant? FindAnchor(Combatant? leader) =>
         IsSpawned(leader) ? leader : IsSpawned(Leader) ? Leader : IsSpawned(BattleLeader) ? BattleLeader : FieldLeader;
 
-    /// <summary>Places the members in the list behind the leader. A null entry leaves the place with its index empty.</summary>
+    /// <summary>Places the members in the list behind the leader. A null entry in the list leaves a gap in their formation.</summary>
     private void SpawnGroup(Combatant? leader, List<Combatant?> list)
     {
         var anchor = FindAnchor(leader);
@@ -82,7 +82,7 @@ public partial class Group
     }
 
     /// <summary>
-    /// Moves a member to the point or, if they aren't in the scene yet, spawns them there. Returns
+    /// Moves a member to the point. If they aren't in the scene yet, spawns them there. Returns
     /// false if the member has no template to spawn.
     /// </summary>
     private static bool Appear(Combatant member, Vector3 point)
@@ -95,8 +95,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// The combatant whose position counts as the group's: the leader or, if the leader isn't in the scene, another member of the battle
-    /// group. Null if none of them is in the scene.
+    /// The combatant whose position counts as the group's. This is the leader. If the leader isn't in the scene, it is another member
+    /// of the battle group. Null if none of them is in the scene.
     /// </summary>
     internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
 

@@ -54,7 +54,7 @@ public partial class Group : ISaveData
     /// <summary>The battle system for fights against this group.</summary>
     public BattleSystemType BattleType { get; set; }
 
-    /// <summary>The loot for defeating the group, besides that of its members.</summary>
+    /// <summary>The loot for defeating the whole group, in addition to the loot of its members.</summary>
     public List<IShortcut> Loot { get; } = [];
 
     // These parts are created only when they are needed, since their constructors use the finished group.
@@ -170,9 +170,9 @@ public partial class Group : ISaveData
     public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false) =>
         Remove(Get(id), setGroup, destroyObject, showNotification, showConsole);
 
-    /// <summary>Removes a combatant from the group completely, while Leave only makes them inactive.</summary>
-    /// <param name="setGroup">Whether the combatant stops fighting and has no group afterwards. False if another group takes the
-    /// combatant over.</param>
+    /// <summary>Removes a combatant from the group completely. <c>Leave</c> only makes a member inactive.</summary>
+    /// <param name="setGroup">Whether the combatant stops fighting and has no group afterwards. False if
+    /// another group takes the combatant over.</param>
     public void Remove(Combatant? combatant, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false)
     {
         if (combatant == null)
@@ -183,7 +183,7 @@ public partial class Group : ISaveData
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
         DoLeaveBattle(combatant, destroyObject);
-        // Without setGroup, the combatant only changes to another group, and keeps fighting.
+        // If setGroup is false, the combatant only changes to another group, and keeps fighting.
         if (setGroup)
             EndFight(combatant, destroyObject);
         var wasFirst = FieldLeader == combatant;

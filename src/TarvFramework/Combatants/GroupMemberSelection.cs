@@ -7,14 +7,14 @@ public class GroupMemberSelection : BaseData
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
     /// <summary>
-    /// The member's position in the group, starting at 0; only for <see cref="GroupMemberSelectionType.Index"/>. If the group is smaller,
-    /// the first member is selected.
+    /// The member's position in the group, starting at 0; used only if <see cref="type"/> is "Index". If the
+    /// group is smaller, the first member is selected.
     /// </summary>
     public int index;
 
     /// <summary>
-    /// The offset from the combatant to the selected member in the group's list, for example 1 for the next member; only for
-    /// <see cref="GroupMemberSelectionType.Offset"/>.
+    /// The offset from the combatant to the selected member in the group's list, for example 1 for the next
+    /// member; used only if <see cref="type"/> is "Offset".
     /// </summary>
     public int offset;
 

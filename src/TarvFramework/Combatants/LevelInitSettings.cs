@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Where the level with which a combatant starts comes from: the definition, the level of the
-/// player's group, a random number, or a variable.
+/// How a combatant's starting level is chosen: from the combatant's definition, from the level of the
+/// player's group, at random, or from a variable.
 /// </summary>
 public enum CombatantInit { Default = 0, Player = 1, Random = 2, Variable = 3 }
 
@@ -15,29 +15,30 @@ public class LevelInitSettings : BaseData
     public CombatantInit type;
 
     /// <summary>
-    /// Whether only the battle group counts for the average level of the player's group; only for <see cref="CombatantInit.Player"/>.
+    /// Whether the average level of the player's group is calculated only from the members of the battle
+    /// group. Used only if <see cref="type"/> is "Player".
     /// </summary>
     public bool onlyBattle;
 
     /// <summary>
-    /// With <see cref="CombatantInit.Player"/>, the level is the average level of the player's group plus a random number. This
-    /// is the minimum of that number; negative for a lower level.
+    /// The minimum of the random number that is added to the average level of the player's group; negative for a lower
+    /// level. Used only if <see cref="type"/> is "Player".
     /// </summary>
     public int minOffset = -5;
 
     /// <summary>
-    /// With <see cref="CombatantInit.Player"/>, the level is the average level of the player's group plus a
-    /// random number. This is the maximum of that number.
+    /// The maximum of the random number that is added to the average level of the player's group.
+    /// Used only if <see cref="type"/> is "Player".
     /// </summary>
     public int maxOffset = 5;
 
-    /// <summary>The minimum of a random level; only for <see cref="CombatantInit.Random"/>.</summary>
+    /// <summary>The minimum of a random level; used only if <see cref="type"/> is "Random".</summary>
     public int minRandom = 1;
 
-    /// <summary>The maximum of a random level; only for <see cref="CombatantInit.Random"/>.</summary>
+    /// <summary>The maximum of a random level; used only if <see cref="type"/> is "Random".</summary>
     public int maxRandom = 99;
 
-    /// <summary>The name of the game variable that contains the level; only for <see cref="CombatantInit.Variable"/>.</summary>
+    /// <summary>The name of the game variable that contains the level; used only if <see cref="type"/> is "Variable".</summary>
     [TarvEditorInfo(isVariableField = true)] public string key = "";
 
     public int GetLevel(Combatant combatant) => GetLevel(combatant.Setting.startLevel, isClassLevel: false);
@@ -45,8 +46,7 @@ public class LevelInitSettings : BaseData
     public int GetClassLevel(Combatant combatant) => GetLevel(combatant.Setting.startClassLevel, isClassLevel: true);
 
     /// <summary>Returns the level or class level for a new or reset combatant; at least 1.</summary>
-    /// <param name="start">The level or class level in the combatant's definition; used only for
-    /// <see cref="CombatantInit.Default"/>.</param>
+    /// <param name="start">The level or class level in the combatant's definition; used only if <see cref="type"/> is "Default".</param>
     internal int GetLevel(int start, bool isClassLevel)
     {
         var players = Tarv.Game.ActiveGroup;

@@ -16,8 +16,8 @@ public class PlayerHandler : ISaveData
     private int activeID;
 
     /// <summary>
-    /// Position and rotation of the player's fighter who was the last to leave the battle. The player appears there if nobody
-    /// from the battle group is left in the scene. Null if unknown.
+    /// The position and rotation of the member of the player's group who was the last to leave the battle. After the battle, the player
+    /// appears there if nobody from the battle group is left in the scene. Null if unknown.
     /// </summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
@@ -58,7 +58,8 @@ public class PlayerHandler : ISaveData
         var (player, isFighting) = (old.Leader, old.IsFighting);
         AddGroup(id);
         activeID = id;
-        // An inactive group's battle group can exceed the maximum size, so it has to be reduced now.
+        // While a group is inactive, its battle group can exceed the maximum size. So the battle
+        // group is reduced when the group becomes active.
         ActiveGroup.CheckMaxBattleGroup();
         // If the old leader isn't in the scene, the new player appears where another member of the old group stands.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
@@ -178,8 +179,8 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // During a battle, a new player from the reserve appears only when the battle is over. In a real-time area
-        // they appear at once, since its battle might never end.
+        // During a battle, a new player from the reserve appears only when the battle is over. In a real-time area they
+        // appear immediately, since its battle might never end.
         if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
@@ -282,8 +283,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a combatant leaves a battle. Remembers the position of a member of the active group,
-    /// since <see cref="AfterBattleSpawn"/> may need it.
+    /// Called when a combatant leaves a battle. If the combatant belongs to the active group, remembers
+    /// their position for <see cref="AfterBattleSpawn"/>.
     /// </summary>
     internal void LeavesFight(Combatant combatant)
     {
@@ -314,8 +315,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// If the player isn't in the scene after a battle, spawns the player in place of another member of the battle
-    /// group. If there is none, uses the remembered place.
+    /// If the player isn't in the scene after a battle, spawns the player in place of another member of the battle group. If no member is
+    /// in the scene, spawns the player where the last member left the battle.
     /// </summary>
     public void AfterBattleSpawn()
     {
@@ -366,7 +367,8 @@ public class PlayerHandler : ISaveData
                 playerGroup[id] = new Group(entry);
                 groups.Add((playerGroup[id], entry));
             }
-        // If the saved game lacked the active group, an empty one would take its place, and there would be no player.
+        // If the saved game lacks the active group, another group becomes active. Otherwise an empty group
+        // would be created, and there would be no player.
         if (!GroupExists(activeID) && groups.Count > 0)
         {
             EngineLog.Warning($"The saved game lacks the player's active group {activeID}. Its first group becomes active instead.");

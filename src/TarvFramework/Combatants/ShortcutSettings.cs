@@ -13,7 +13,10 @@ public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
     /// </summary>
     public bool keepUnavailableShortcuts = true;
 
-    /// <summary>Whether using a shortcut again while the player is choosing its target cancels the action.</summary>
+    /// <summary>
+    /// Whether the player can cancel an action by using its shortcut again. This works while the
+    /// player is choosing a target for the action.
+    /// </summary>
     public bool deactivateOn2ndCall;
 
     /// <summary>The shortcuts that a new combatant has in their slots.</summary>

@@ -50,7 +50,8 @@ public class ButtonPlayerController : BasePlayerControl
     private Vector3 moveDirection;
 
     /// <summary>
-    /// The direction in which the player wants to walk. Its length is the wanted part of the full speed; 1 or more for all of it.
+    /// The direction in which the player wants to walk. Its length is the wanted speed: 0.5 is half the
+    /// full speed, and 1 or more is the full speed.
     /// </summary>
     private Vector3 targetDirection;
 
@@ -86,7 +87,7 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Whether the game is flat and seen from above, so that nothing falls. A flat game in which the player can jump is seen from the side.
+    /// Whether the game is flat and seen from above, so that nothing falls. A 2D game in which the player can jump is seen from the side.
     /// </summary>
     private bool IsFromAbove => !useJump && Ground.NothingFalls;
 
@@ -94,7 +95,7 @@ public class ButtonPlayerController : BasePlayerControl
 
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
-    /// <summary>Returns the rotation that points the player's picture in the walking direction, in a flat game seen from above.</summary>
+    /// <summary>Returns the rotation that points the player's picture in the walking direction, in a 2D game seen from above.</summary>
     private Quaternion GetFlatRotation()
     {
         var facing = VectorHelper.Facing(Vector3.Zero, moveDirection);
@@ -135,8 +136,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Sets <see cref="targetDirection"/> from the input. Without <see cref="firstPerson"/> and
-    /// <see cref="useCamDirection"/>, left and right turn the player instead.
+    /// Sets <see cref="targetDirection"/> from the input. If <see cref="firstPerson"/> and <see cref="useCamDirection"/>
+    /// are both false, left and right turn the player instead.
     /// </summary>
     private void Aim(Vector2 stick, float delta)
     {
@@ -166,8 +167,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Returns the first direction, turned towards the second by at most this angle. Opposite directions turn about the
-    /// vertical axis, or about z in games seen from above.
+    /// Returns the direction <paramref name="from"/>, turned towards <paramref name="to"/> by at most this angle. If the two directions are
+    /// opposite, the turn is about the vertical axis, or about the z axis in 2D games that are seen from above.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A zone that limits the focus of the top-down camera, which is the point in the middle of its view. The zone is the
-/// box around this object's collider.
+/// Keeps the focus of the top-down camera inside a zone. The focus is the point in the middle of the camera's view,
+/// and the zone is the box around this object's collider.
 /// </summary>
 [MenuPath("Tarv Framework/Controls/Camera Border")]
 public class CameraBorder : Script
@@ -17,11 +17,13 @@ public class CameraBorder : Script
     public bool useBorderHeight;
 
     /// <summary>
-    /// Whether the camera has a fixed direction in this zone, which is <see cref="rotation"/>. The player can't turn the camera there.
+    /// Whether the camera has a fixed angle in this zone, set in <see cref="rotation"/>. The player can't turn the camera there.
     /// </summary>
     public bool setRotation;
 
-    /// <summary>The camera's angle about the vertical axis in this zone, in degrees; only with <see cref="setRotation"/>.</summary>
+    /// <summary>
+    /// The camera's angle about the vertical axis in this zone, in degrees; used only if <see cref="setRotation"/> is true.
+    /// </summary>
     public float rotation;
 
     public bool blockRotationInput;
@@ -32,8 +34,8 @@ public class CameraBorder : Script
     public bool setPadding;
 
     /// <summary>
-    /// Minimum distances between the camera's focus and the zone's edges, in units: left, top,
-    /// right, bottom. Only with <see cref="setPadding"/>.
+    /// Minimum distances between the camera's focus and the zone's edges, in units: left, top, right, bottom.
+    /// Used only if <see cref="setPadding"/> is true.
     /// </summary>
     public Vector4 positionPadding;
 

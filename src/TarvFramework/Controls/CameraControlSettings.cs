@@ -148,10 +148,12 @@ public class FollowCameraSettings : BaseData
     /// <summary>How high above the target the camera is, in units.</summary>
     public float height = 5;
 
-    /// <summary>How quickly the camera follows the target's height. Higher is quicker, but 0 follows at once.</summary>
+    /// <summary>How quickly the camera follows the target's height. Higher values are faster, but 0 follows immediately.</summary>
     public float heightDamping = 2;
 
-    /// <summary>How quickly the camera moves behind a target that has turned. Higher is quicker, but 0 follows at once.</summary>
+    /// <summary>
+    /// How quickly the camera moves behind a target that has turned. Higher values are faster, but 0 follows immediately.
+    /// </summary>
     public float rotationDamping = 3;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothFollow>(camera, this);
@@ -164,7 +166,10 @@ public class LookCameraSettings : BaseData
     public string onChild = "";
     public bool smooth = true;
 
-    /// <summary>How quickly the camera turns to the target. Higher is quicker, but 0 turns at once. Only with <see cref="smooth"/>.</summary>
+    /// <summary>
+    /// How quickly the camera turns to the target. Higher values are faster. With 0, the camera turns
+    /// immediately. Used only if <see cref="smooth"/> is true.
+    /// </summary>
     public float damping = 6;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothLookAt>(camera, this);

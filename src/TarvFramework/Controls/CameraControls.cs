@@ -57,7 +57,10 @@ public abstract class BaseCameraControl : Script
             CameraTargetTransition.StartTransition(Transform, distance);
     }
 
-    /// <summary>Called when the target has changed. Both objects are the same if the camera only returns to its target.</summary>
+    /// <summary>
+    /// Called when the camera has a new target, and when the camera returns to its current target after something else has
+    /// moved it. In the second case, both objects are the same.
+    /// </summary>
     protected virtual void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget) { }
 
     /// <summary>
@@ -82,14 +85,14 @@ public abstract class BaseCameraControl : Script
     }
 
     /// <summary>
-    /// Returns the first value, moved towards the second by this frame's share. Higher damping moves it
-    /// faster, but 0 returns the second value at once.
+    /// Returns the first value, moved some way towards the second. Called every frame, so that the value changes smoothly. The higher the
+    /// damping, the faster the value changes. But a damping of 0 returns the second value immediately.
     /// </summary>
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>
-    /// Removes whole turns from a very large angle, which would lose precision. The damped angle loses the
-    /// same number of turns, or the camera would spin.
+    /// Removes whole turns from a very large angle, because large numbers are less precise. <paramref name="damped"/> is the angle that
+    /// follows <paramref name="angle"/> smoothly. It loses the same number of turns, because the camera would spin otherwise.
     /// </summary>
     protected static void DropWholeTurns(ref float angle, ref float damped)
     {

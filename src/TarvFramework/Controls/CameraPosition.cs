@@ -39,30 +39,31 @@ public class CameraPosition : BaseIndexData
     public bool rotationIsOffset;
 
     /// <summary>
-    /// Whether the camera looks at the target. Flags such as <see cref="ignoreXRotation"/> then have a different meaning.
+    /// Whether the camera looks at the target. Angles from <see cref="rotation"/> can be added to this direction:
+    /// <see cref="ignoreXRotation"/> and the two flags after it choose which ones.
     /// </summary>
     public bool lookAt;
 
     /// <summary>
-    /// Whether the camera keeps its current angle about X (up and down). With <see cref="lookAt"/>, whether the X angle of
-    /// <see cref="rotation"/> is added to the direction towards the target.
+    /// Whether the camera keeps its current angle about X (up and down). If <see cref="lookAt"/> is true, this has another meaning: whether
+    /// the X angle of <see cref="rotation"/> is added to the direction towards the target.
     /// </summary>
     public bool ignoreXRotation;
 
     /// <summary>
-    /// Whether the camera keeps its current angle about Y (left and right). With <see cref="lookAt"/>, whether the Y angle of
-    /// <see cref="rotation"/> is added to the direction towards the target.
+    /// Whether the camera keeps its current angle about Y (left and right). If <see cref="lookAt"/> is true, this has another meaning:
+    /// whether the Y angle of <see cref="rotation"/> is added to the direction towards the target.
     /// </summary>
     public bool ignoreYRotation;
 
     /// <summary>
-    /// Whether the camera keeps its current angle about Z (sideways tilt). With <see cref="lookAt"/>, whether the Z angle of
-    /// <see cref="rotation"/> is added to the direction towards the target.
+    /// Whether the camera keeps its current angle about Z (sideways tilt). If <see cref="lookAt"/> is true, this has another meaning:
+    /// whether the Z angle of <see cref="rotation"/> is added to the direction towards the target.
     /// </summary>
     public bool ignoreZRotation;
     public bool setFoV;
 
-    /// <summary>The vertical angle of the camera's view, in degrees; only with <see cref="setFoV"/>.</summary>
+    /// <summary>The vertical angle of the camera's view, in degrees; used only if <see cref="setFoV"/> is true.</summary>
     public float fieldOfView = 40;
 
     public CameraPosition() { }
@@ -89,7 +90,8 @@ public class CameraPosition : BaseIndexData
     }
 
     /// <summary>
-    /// Combines two rotations: for each axis whose "ignore" flag is set, takes the angle from the first, otherwise from the second.
+    /// Combines two rotations. For each axis whose "ignore" flag is set, takes the angle from the first
+    /// rotation. For the other axes, takes it from the second.
     /// </summary>
     private Vector3 Choose(Vector3 ignored, Vector3 used) => new(
         ignoreXRotation ? ignored.X : used.X, ignoreYRotation ? ignored.Y : used.Y, ignoreZRotation ? ignored.Z : used.Z);
@@ -100,7 +102,7 @@ public class CamPosRotation : BaseData
 {
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
-    /// <summary>The axis about which the camera circles its target; (0, 1, 0) keeps it at the same height.</summary>
+    /// <summary>The axis about which the camera circles its target. With (0, 1, 0), the camera stays at the same height.</summary>
     public Vector3 axis;
 
     /// <summary>How fast the camera circles its target, in degrees per second; 0 for not at all.</summary>

@@ -104,7 +104,10 @@ public partial class ControlHandler
         return false;
     }
 
-    /// <summary>The interaction controller of the player's object or of its children. Each access searches for it until one is found.</summary>
+    /// <summary>
+    /// The interaction controller on the player's object or one of its children; null if there is none. Once
+    /// found, the controller is kept until it is destroyed.
+    /// </summary>
     public InteractionController? InteractionController
     {
         get => FindInteractionController(Tarv.Game.PlayerHandler.ActiveGroup.Leader?.SpawnedObject);

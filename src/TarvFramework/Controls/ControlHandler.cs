@@ -4,14 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Called when blocks were added to, or removed from, the player's control of the figure or of the camera.</summary>
-/// <param name="change">How many blocks were added; negative if blocks were removed. The player
-/// has control while there are no blocks.</param>
+/// <summary>
+/// Called when something, such as a menu or an event, begins or stops blocking the player's control of the figure or of the camera.
+/// </summary>
+/// <param name="change">The change in the number of things that block the control; negative if there are fewer now.
+/// The player has control while nothing blocks it.</param>
 public delegate void ControlBlockChanged(int change);
 
 public delegate void SceneChangeInfoNotify(bool inOldScene, bool beforeFade, SceneLoadType loadType);
 
-/// <summary>Decides whether the player can act. Code that takes control away adds a block, and has to remove it later.</summary>
+/// <summary>Decides whether the player can act. Code that blocks a control has to unblock it again later.</summary>
 public partial class ControlHandler
 {
     private static readonly PerWorld<ControlHandler> instance = new();
@@ -53,7 +55,8 @@ public partial class ControlHandler
 
     private bool IsElsewhere => changingScene > 0 || menuBlock > 0 || shopBlock > 0;
 
-    // Several causes can block the same thing at once, so each kind of block has a counter. A counter above 0 blocks.
+    // Several things, such as a menu and an event, can block the same control at once. So each
+    // control has a counter of the things that block it.
 
     public void SetBlockPlayer(int add, bool notify = true)
     {
@@ -72,9 +75,10 @@ public partial class ControlHandler
     }
 
     /// <summary>
-    /// Adds or removes blocks for the controls of both the player and the camera. The controls work again when no block is left.
+    /// Blocks or unblocks the controls of both the player and the camera. They work again when everything
+    /// that has blocked them has also unblocked them.
     /// </summary>
-    /// <param name="add">How many blocks to add; negative to remove some.</param>
+    /// <param name="add">1 to block the controls, −1 to unblock them again.</param>
     public void SetBlockControl(int add, bool notify = true)
     {
         SetBlockPlayer(add, notify);

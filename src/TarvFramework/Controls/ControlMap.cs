@@ -120,12 +120,14 @@ public class ControlMapKey : BaseData
     public bool isAxis;
 
     /// <summary>
-    /// The value that the key's axis has to pass to count as pressed; negative for the other direction, 0 for never.
-    /// Only with <see cref="isAxis"/>.
+    /// The key counts as pressed when its axis passes this value. A negative value is for the other direction of the axis. With 0, the key
+    /// never counts as pressed. Used only if <see cref="isAxis"/> is true.
     /// </summary>
     public float triggerAt;
 
-    /// <summary>How long the key does nothing after its axis has counted as pressed, in seconds. Only with <see cref="isAxis"/>.</summary>
+    /// <summary>
+    /// How long the key does nothing after its axis has counted as pressed, in seconds. Used only if <see cref="isAxis"/> is true.
+    /// </summary>
     public float axisTimeout = 0.5f;
 
     /// <summary>
@@ -134,13 +136,15 @@ public class ControlMapKey : BaseData
     public bool useAG;
 
     /// <summary>
-    /// Whether the key works only while the combatant is in the air. Otherwise it works only on the ground. Only with <see cref="useAG"/>.
+    /// Whether the key works only while the combatant is in the air. Otherwise it works only on the
+    /// ground. Used only if <see cref="useAG"/> is true.
     /// </summary>
     public bool inAir;
     public bool useSpeed;
 
     /// <summary>
-    /// How fast the combatant has to move along the ground for the key to work, in units per second; only with <see cref="useSpeed"/>.
+    /// How fast the combatant has to move along the ground for the key to work, in units per second;
+    /// used only if <see cref="useSpeed"/> is true.
     /// </summary>
     public float minSpeed;
 
@@ -154,20 +158,22 @@ public class ControlMapKey : BaseData
     /// <summary>Whether the key shows a tooltip about its ability or item, instead of using it.</summary>
     public bool showTooltip;
 
-    /// <summary>Whether a second press closes the tooltip; only with <see cref="showTooltip"/>.</summary>
+    /// <summary>Whether a second press closes the tooltip; used only if <see cref="showTooltip"/> is true.</summary>
     public bool closeOn2nd = true;
 
-    /// <summary>Whether the tooltip closes by itself after <see cref="autoCloseTime"/>; only with <see cref="showTooltip"/>.</summary>
+    /// <summary>
+    /// Whether the tooltip closes automatically after <see cref="autoCloseTime"/>; used only if <see cref="showTooltip"/> is true.
+    /// </summary>
     public bool autoCloseTooltip;
 
-    /// <summary>Seconds until the tooltip closes by itself; only with <see cref="autoCloseTooltip"/>.</summary>
+    /// <summary>Seconds until the tooltip closes automatically; used only if <see cref="autoCloseTooltip"/> is true.</summary>
     public float autoCloseTime = 3;
 
     /// <summary>Whether the key works only while the cursor is over a possible target.</summary>
     public bool onlyCursorOverTarget;
 
     /// <summary>
-    /// Whether the possible target under the cursor also has to be within range; only with <see cref="onlyCursorOverTarget"/>.
+    /// Whether the possible target under the cursor also has to be within range; used only if <see cref="onlyCursorOverTarget"/> is true.
     /// </summary>
     public bool cursorOverInRange;
 
@@ -195,8 +201,7 @@ public class ControlMapKey : BaseData
     public bool needTargets;
 
     /// <summary>
-    /// Whether the key switches automatic attacks on. Otherwise it switches them off. Only for the type
-    /// <see cref="ControlMapKeyType.AutoAttack"/>.
+    /// Whether the key switches automatic attacks on. Otherwise it switches them off. Used only if <see cref="type"/> is "AutoAttack".
     /// </summary>
     public bool enableAutoAttack;
 
@@ -254,8 +259,8 @@ public class ControlMapKey : BaseData
     private double timeout;
 
     /// <summary>
-    /// Returns whether the key is pressed and all its conditions are met. An axis that is pushed far enough starts
-    /// <see cref="axisTimeout"/>.
+    /// Returns whether the key is pressed and all its conditions are met. When an axis has counted as pressed, the key does
+    /// nothing for the next <see cref="axisTimeout"/> seconds.
     /// </summary>
     public bool KeyValid(Combatant combatant) => Clock.ExactRealNow >= timeout
         && (!useAG || combatant.Component.Alive()?.InAir == inAir)

@@ -11,7 +11,9 @@ namespace TarvFramework;
 /// </summary>
 public class CursorSettings : BaseData
 {
-    /// <summary>The cursor for all other situations. Without a picture, the system's own cursor is shown.</summary>
+    /// <summary>
+    /// The cursor that is shown when none of the other cursors applies. Without a picture, the system's own cursor is shown.
+    /// </summary>
     public CursorChange defaultCursor = new();
 
     /// <summary>Whether the cursor for a valid target also appears over the GUI box in which the ability or item was clicked.</summary>
@@ -67,7 +69,10 @@ public class CursorSettings : BaseData
     /// action that can be used on anybody.
     /// </summary>
     public CursorChange targetAllNone = new();
-    /// <summary>Whether the action in which a combatant dies has no effect on the cursor.</summary>
+    /// <summary>
+    /// Whether the cursor stays the same when a combatant dies. Dying counts as an action of that
+    /// combatant, so it would otherwise change the cursor.
+    /// </summary>
     public bool inActionIgnoreDeath;
 
     /// <summary>The cursor while a member of the player's group performs an action.</summary>
@@ -83,15 +88,15 @@ public class CursorSettings : BaseData
     public bool showAttackRangeCursor;
 
     /// <summary>
-    /// Whether the cursors <see cref="inAttackRange"/> and <see cref="outOfAttackRange"/> appear only over a possible
-    /// target. Only with <see cref="showAttackRangeCursor"/>.
+    /// Whether the cursors <see cref="inAttackRange"/> and <see cref="outOfAttackRange"/> appear only over a possible target.
+    /// Used only if <see cref="showAttackRangeCursor"/> is true.
     /// </summary>
     public bool attackRangeCursorOver;
 
     public CursorChange inAttackRange = new();
     public CursorChange outOfAttackRange = new();
 
-    /// <summary>The situations that apply now, in order of priority. The cursor of the last one is shown.</summary>
+    /// <summary>The situations that apply now, from the lowest to the highest priority. The cursor of the last one is shown.</summary>
     private readonly List<CursorType> current = [];
 
     /// <summary>The cursors that <see cref="ShowCustomCursor"/> has added. Only the last one can be shown.</summary>
@@ -100,8 +105,8 @@ public class CursorSettings : BaseData
     private bool isInAttackRange;
 
     /// <summary>
-    /// Adds a situation to those that apply, and shows the cursor with the highest priority.
-    /// <see cref="CursorType.Default"/> removes all situations instead.
+    /// Records that a situation applies, for example that an enemy is acting. Then shows the cursor of the situation with the highest
+    /// priority. <see cref="CursorType.Default"/> removes all situations, and shows the default cursor.
     /// </summary>
     public bool ShowCursor(CursorType type)
     {
@@ -113,7 +118,7 @@ public class CursorSettings : BaseData
             customCursors.Clear();
             return ShowCurrentCursor();
         }
-        // The cursors for valid, invalid and missing targets exclude each other.
+        // The cursors for valid, invalid and missing targets are mutually exclusive.
         if (IsTargetSelection(type))
             current.RemoveAll(IsTargetSelection);
         Add(type);
@@ -140,7 +145,7 @@ public class CursorSettings : BaseData
     public bool ShowCurrentCursor()
     {
         var type = current.Count > 0 ? current[^1] : CursorType.Default;
-        // The range cursor is switched off, or there is no custom cursor. The cursor on the screen stays as it is.
+        // If the range cursor is switched off, or if there is no custom cursor, the cursor on the screen stays as it is.
         if (type == CursorType.AttackRange && !showAttackRangeCursor || type == CursorType.Custom && customCursors.Count == 0)
             return false;
         if (type != CursorType.Default && Get(type).SetCursor())
@@ -193,8 +198,8 @@ public class CursorSettings : BaseData
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
     /// <summary>
-    /// Chooses the cursor if the pointer is over a GUI box. Returns false if the caller still has to choose one,
-    /// usually because the pointer isn't over a box.
+    /// Sets the cursor while the pointer is over a GUI box. Returns false if the pointer isn't over a box, or if the suitable
+    /// cursor has no picture. The caller then has to choose a cursor.
     /// </summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
     {
@@ -238,7 +243,8 @@ public class CursorSettings : BaseData
             return false;
         if (!attackRangeCombatants.Contains(combatant))
             attackRangeCombatants.Add(combatant);
-        // ShowCursor ignores a type that already applies, so the cursor would keep showing the previous combatant's range.
+        // Without this line, ShowCursor would ignore the type if it already applies, and the cursor would
+        // keep showing the previous combatant's range.
         current.Remove(CursorType.AttackRange);
         return ShowAttackRange(combatant, static (combatant, attack) => attack.HasPossibleTargets(combatant, null));
     }
@@ -323,7 +329,7 @@ public class CursorChange : BaseData
     }
 
     /// <summary>
-    /// Shows the system's cursor again. Does nothing if this cursor has no picture, because it never replaced the system's cursor then.
+    /// Shows the system's cursor again. Does nothing for a cursor without a picture, since it never replaced the system's cursor.
     /// </summary>
     public void ResetCursor()
     {
@@ -333,8 +339,8 @@ public class CursorChange : BaseData
 }
 
 /// <summary>
-/// The situations for which the mouse cursor can have its own picture. If several apply, the one with the lowest
-/// number counts, but <see cref="Default"/> comes last.
+/// The situations for which the mouse cursor can have its own picture. If several apply, the one with the lowest number decides.
+/// <see cref="Default"/> is used only if no other situation applies.
 /// </summary>
 public enum CursorType
 {
@@ -355,11 +361,14 @@ public class CursorInput : BaseData
 
     /// <summary>
     /// Whether "up" moves the cursor away from the camera. Otherwise "up" is always the same direction:
-    /// along the Z axis, or the Y axis in flat games.
+    /// along the Z axis, or the Y axis in 2D games.
     /// </summary>
     public bool useCameraDirection;
 
-    /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>
+    /// <summary>
+    /// An angle by which the cursor's direction is turned, in degrees. With 90, "up" moves the cursor to the right, as seen from the
+    /// camera. In 2D games, it moves to the left. Used only if <see cref="useCameraDirection"/> is true.
+    /// </summary>
     public float cameraDirectionOffset;
 
     /// <summary>Returns the direction in which the axes are pushed; zero if neither is pushed far enough.</summary>

@@ -4,7 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The game's own components that control the player and the camera. While the framework blocks its own controls, it disables these too.
+/// The components from the game's code that control the player and the camera. While the framework
+/// blocks its own controls, it disables these too.
 /// </summary>
 public class CustomControlSettings : BaseData
 {
@@ -39,10 +40,10 @@ public class CustomControlSettings : BaseData
     }
 }
 
-/// <summary>One of the game's own components that control the player or the camera.</summary>
+/// <summary>A component from the game's code that controls the player or the camera.</summary>
 public class ControlBehaviour : BaseData
 {
-    /// <summary>Which controls have to be blocked to disable the component: the player's or the camera's.</summary>
+    /// <summary>The component is disabled while these controls are blocked: the player's or the camera's.</summary>
     public CustomControlType blockType;
 
     /// <summary>Which object has the component: the player or the camera.</summary>
@@ -57,10 +58,15 @@ public class ControlBehaviour : BaseData
     /// <summary>Whether the component can also be on a child of the object.</summary>
     public bool onChild;
 
-    /// <summary>Whether the component is added if the object doesn't have it, and destroyed when the object's controls are removed.</summary>
+    /// <summary>
+    /// Whether to add the component if the object doesn't have it. If true, the component is also destroyed when the object's
+    /// controls are removed, even if the object had it before.
+    /// </summary>
     public bool add;
 
-    /// <summary>The path of the child to which the component is added; empty for the object itself. Only with <see cref="add"/>.</summary>
+    /// <summary>
+    /// The path of the child to which the component is added; empty for the object itself. Used only if <see cref="add"/> is true.
+    /// </summary>
     public string childName = "";
 
     public bool setFields;

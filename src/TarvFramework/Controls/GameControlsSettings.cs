@@ -39,27 +39,28 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool switchPlayer;
 
     /// <summary>
-    /// Whether the player can switch to another member of the group outside battles; only with <see cref="switchPlayer"/>.
+    /// Whether the player can switch to another member of the group outside battles; used only if <see cref="switchPlayer"/> is true.
     /// </summary>
     public bool switchField = true;
 
     /// <summary>
-    /// Whether the player can switch to another member of the group in turn-based battles; only with <see cref="switchPlayer"/>.
+    /// Whether the player can switch to another member of the group in turn-based battles; used only if <see cref="switchPlayer"/> is true.
     /// </summary>
     public bool switchTurnBased;
 
     /// <summary>
-    /// Whether the player can switch to another member of the group in active-time battles; only with <see cref="switchPlayer"/>.
+    /// Whether the player can switch to another member of the group in active-time battles; used
+    /// only if <see cref="switchPlayer"/> is true.
     /// </summary>
     public bool switchActiveTime;
 
     /// <summary>
-    /// Whether the player can switch to another member of the group in real-time battles; only with <see cref="switchPlayer"/>.
+    /// Whether the player can switch to another member of the group in real-time battles; used only if <see cref="switchPlayer"/> is true.
     /// </summary>
     public bool switchRealTime = true;
 
     /// <summary>
-    /// Whether the player can switch to another member of the group in phase battles; only with <see cref="switchPlayer"/>.
+    /// Whether the player can switch to another member of the group in phase battles; used only if <see cref="switchPlayer"/> is true.
     /// </summary>
     public bool switchPhase;
 
@@ -67,12 +68,14 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool switchMenuUser;
 
     /// <summary>
-    /// Whether the player can switch to another member's battle menu in active-time battles; only with <see cref="switchMenuUser"/>.
+    /// Whether the player can switch to another member's battle menu in active-time battles; used
+    /// only if <see cref="switchMenuUser"/> is true.
     /// </summary>
     public bool switchMenuActiveTime;
 
     /// <summary>
-    /// Whether the player can switch to another member's battle menu in real-time battles; only with <see cref="switchMenuUser"/>.
+    /// Whether the player can switch to another member's battle menu in real-time battles; used
+    /// only if <see cref="switchMenuUser"/> is true.
     /// </summary>
     public bool switchMenuRealTime = true;
 
@@ -96,7 +99,9 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     public PlayerControlSettings playerControl = new();
     public CameraControlSettings cameraControl = new();
 
-    /// <summary>The game's own components that control the player or the camera, and when they are disabled.</summary>
+    /// <summary>
+    /// The settings for the game's own components that control the player or the camera, for example when to disable them.
+    /// </summary>
     public CustomControlSettings customControl = new();
 
     public override void SetData(DataObject data)

@@ -86,7 +86,7 @@ public class InputKey : BaseIndexData
     public bool uiBlocksInput;
 
     /// <summary>
-    /// The name of the engine's button or axis, for example "Jump". Only for the type <see cref="InputKeyType.HaldenInputManager"/>.
+    /// The name of the engine's button or axis, for example "Jump". Used only if <see cref="type"/> is "HaldenInputManager".
     /// </summary>
     public string keyName = "";
 
@@ -131,7 +131,7 @@ public class InputKey : BaseIndexData
     public ComboInputKey[] comboInput = [];
 
     /// <summary>
-    /// Whether the key counts as pressed when it goes down, while it is held, when it is released, or in all of these cases.
+    /// When the key counts as pressed: when it goes down, while it is held, when it is released, or in all of these cases.
     /// </summary>
     public InputHandling handling;
 
@@ -147,7 +147,7 @@ public class InputKey : BaseIndexData
     /// <summary>The method that returns whether the key is pressed.</summary>
     public CallMethod? customButton;
 
-    /// <summary>The method that returns the key's axis.</summary>
+    /// <summary>The static method that returns the value of the key's axis, as a float.</summary>
     public CallMethod? customAxis;
 
     private readonly KeyReader reader;
@@ -166,26 +166,31 @@ public class InputKey : BaseIndexData
         this.handling = handling;
     }
 
-    /// <summary>Returns whether the key counts as pressed in this frame. The player or code can press it.</summary>
+    /// <summary>Returns whether the key counts as pressed in this frame. It can be pressed by the player or by code.</summary>
     public bool GetButton() => reader.IsPressed;
 
     public float GetAxis() => reader.GetAxis();
 
     /// <summary>
-    /// Whether the key was found pressed when it was read in this frame. Code that has used the press sets this to false.
+    /// Whether the key has received an input in this frame, such as a press. Code that has reacted to the input sets this to false.
     /// </summary>
     public bool Received { get => reader.Received; set => reader.Received = value; }
 
-    /// <summary>Whether the key is ignored. Setting this also releases the key if code or a control on the screen holds it.</summary>
+    /// <summary>
+    /// Whether the key is ignored. Setting this to true or false also releases the key if code or a control on the screen holds it.
+    /// </summary>
     public bool Blocked { get => reader.Blocked; set => reader.Block(value); }
 
     /// <summary>Lets code hold the key down, with an axis value from −1 to 1. 0 releases it.</summary>
     public void SetAxis(float value) => reader.CodeAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>Lets a control on the screen hold the key down, with an axis value from −1 to 1. Has to be called in each frame.</summary>
+    /// <summary>Lets a control on the screen hold the key down, with an axis value from −1 to 1. Has to be called every frame.</summary>
     public void SetAxisHUD(float value) => reader.HUDAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>Called when the player touches a control on the screen. Starts counting <see cref="inputHoldTime"/>.</summary>
+    /// <summary>
+    /// Called when the player touches a control on the screen. From this moment, the key has to be held for
+    /// <see cref="inputHoldTime"/> before it counts as pressed.
+    /// </summary>
     public void SetDownTime() => reader.BeginHold();
 
     public void ReleaseDownTime() => reader.EndHold();
@@ -225,8 +230,8 @@ public class ToggleKeySetting : BaseData
     public bool useKey;
 
     /// <summary>
-    /// Whether the feature is on until the key is pressed for the first time. With <see cref="onlyWhileKey"/>, whether
-    /// holding the key switches the feature on, instead of off.
+    /// Whether the feature is on before the key is pressed for the first time. If <see cref="onlyWhileKey"/> is true, this says instead
+    /// whether holding the key switches the feature on (true) or off (false).
     /// </summary>
     public bool toggleStartState = true;
 

@@ -47,7 +47,8 @@ public class InteractionHandler
         return all;
     }
 
-    /// <param name="customType">Only with <see cref="InteractionType.Custom"/>: the name of the custom type, or empty for all custom types.</param>
+    /// <param name="customType">The name of the custom type, or empty for all custom types; used only if
+    /// <paramref name="type"/> is "Custom".</param>
     public List<BaseInteraction> Get(InteractionType type, string customType)
     {
         if (type == InteractionType.Any)
@@ -61,7 +62,7 @@ public class InteractionHandler
 /// <summary>Selects interactions by their types, such as shops or save points.</summary>
 public class InteractionCheck : BaseData
 {
-    // Created only once, since HUDs check interactions in every frame.
+    // Created only once, since HUDs check interactions every frame.
     private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
 
     /// <summary>Whether to select interactions of all types. The other fields then have no effect.</summary>
@@ -78,7 +79,8 @@ public class InteractionCheck : BaseData
     public bool custom;
 
     /// <summary>
-    /// The name of the custom type to select, as set in the interaction's component; empty for all custom types. Only with <see cref="custom"/>.
+    /// The name of the custom type to select, as set in the interaction's component; empty for all custom
+    /// types. Used only if <see cref="custom"/> is true.
     /// </summary>
     public string customType = "";
 

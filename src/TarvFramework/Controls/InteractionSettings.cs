@@ -18,7 +18,7 @@ public class InteractionSettings : BaseData
     /// <summary>Whether the player's object gets an interaction controller, which lets the player start nearby interactions with a key.</summary>
     public bool addIC;
 
-    /// <summary>The template of the interaction controller; only with <see cref="addIC"/>.</summary>
+    /// <summary>The template of the interaction controller; used only if <see cref="addIC"/> is true.</summary>
     public WorldObject? icPrefab;
 
     public MountSettings icMount = new();
@@ -50,7 +50,9 @@ public class InteractionSettings : BaseData
             icMount.MountTo(player.Transform, HaldenWrapper.Instantiate(icPrefab).Transform);
     }
 
-    /// <summary>Destroys the child of the player's object that contains the interaction controller; only with <see cref="addIC"/>.</summary>
+    /// <summary>
+    /// Destroys the child of the player's object that contains the interaction controller. Does nothing if <see cref="addIC"/> is false.
+    /// </summary>
     public void RemoveInteractionController(WorldObject? player)
     {
         // A controller on the player's object itself stays, since destroying its object would destroy the player.
@@ -63,13 +65,13 @@ public class InteractionSettings : BaseData
 public class MoveToInteractionSettings : BaseData
 {
     /// <summary>
-    /// Whether the player walks to an interaction after a click on it. Otherwise the interaction
-    /// starts at once. Single interactions can turn the walk off.
+    /// Whether the player walks to an interaction after a click on it. Otherwise the interaction starts
+    /// immediately. Single interactions can turn the walk off.
     /// </summary>
     public bool useMoveToInteraction;
 
     /// <summary>
-    /// The radius of interactions that don't set their own radius, in units. The player stops
+    /// The radius of interactions that don't set their own radius, in units. A player who walks to an interaction stops
     /// <see cref="defaultStopDistance"/> units outside this radius.
     /// </summary>
     public float defaultInteractionRadius = 1;
@@ -77,7 +79,7 @@ public class MoveToInteractionSettings : BaseData
     public float defaultStopDistance = 1;
     public bool ignoreHeightDistance = true;
 
-    /// <summary>Has no effect. Kept only because stored data contains it.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public bool noMoveWhenCloser = true;
 
     public MoveComponentType compType;
@@ -86,8 +88,8 @@ public class MoveToInteractionSettings : BaseData
     public bool compAdd;
 
     /// <summary>
-    /// How far around the player's destination to search for walkable ground, in units; only with
-    /// <see cref="MoveComponentType.NavigationAgent"/>.
+    /// How far around the player's destination to search for walkable ground, in units; used only if
+    /// <see cref="compType"/> is "NavigationAgent".
     /// </summary>
     public float navMeshSampleDistance = 5;
 
@@ -96,7 +98,8 @@ public class MoveToInteractionSettings : BaseData
 
 
     /// <summary>
-    /// The name of the game's own component class that moves the player's object; only with <see cref="MoveComponentType.Custom"/>.
+    /// The class name of the component from the game's code that moves the player's object; used
+    /// only if <see cref="compType"/> is "Custom".
     /// </summary>
     public string compName = "";
 

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether a key goes down, is held or is released in the current frame.</summary>
+/// <summary>What happens to a key in the current frame: it goes down, is held or is released.</summary>
 internal readonly record struct Press(bool Down, bool Held, bool Up)
 {
     public bool Is(InputHandling handling) => handling switch
@@ -17,8 +17,8 @@ internal readonly record struct Press(bool Down, bool Held, bool Up)
 }
 
 /// <summary>
-/// Checks in each frame whether an input key is pressed, even while the game is paused. The
-/// key can be pressed by the player, by code or by a control on the screen.
+/// Checks every frame whether an input key is pressed, even while the game is paused. The key can be pressed by
+/// the player, by code or by a control on the screen.
 /// </summary>
 internal sealed class KeyReader(InputKey key)
 {
@@ -166,8 +166,8 @@ internal sealed class KeyReader(InputKey key)
     };
 
     /// <summary>
-    /// If the key has to be held for a while, starts measuring this time when the key goes down,
-    /// and stops when it is released. Returns true if the key needs no further check in this frame.
+    /// Measures how long the key is held, if the settings ask for a minimum time. Returns true if
+    /// the key needs no further check in this frame.
     /// </summary>
     private bool SettlesHold(bool down, bool up)
     {

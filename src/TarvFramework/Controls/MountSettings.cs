@@ -23,7 +23,7 @@ public class MountSettings : BaseData
     /// <summary>Whether the object is turned in the same direction as its parent.</summary>
     public bool useRotation = true;
 
-    /// <summary>Angles that are added to the parent's rotation, in degrees; only with <see cref="useRotation"/>.</summary>
+    /// <summary>Angles that are added to the parent's rotation, in degrees; used only if <see cref="useRotation"/> is true.</summary>
     public Vector3 rotationOffset;
 
     public bool setScale;
@@ -45,7 +45,8 @@ public class MountSettings : BaseData
             TransformHelper.Place(target, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
     }
 
-    // The methods below only calculate where an object would be placed. The rotation is in degrees, and changes only with useRotation.
+    // The methods below only calculate where an object would be placed. The rotation is in
+    // degrees, and changes only if useRotation is true.
 
     public void GetMountTo(Transform? parent, ref Vector3 position, ref Vector3 rotation) => GetPlace(parent, ref position, ref rotation);
 

@@ -22,7 +22,7 @@ public class MouseCameraSettings : BaseData
     /// <summary>Maximum height of the camera above the target, in units.</summary>
     public float maxHeight = 30;
 
-    /// <summary>How quickly the camera follows the target's height. Higher is quicker, but 0 follows at once.</summary>
+    /// <summary>How quickly the camera follows the target's height. Higher values are faster, but 0 follows immediately.</summary>
     public float heightDamping = 2;
 
     /// <summary>The drag that moves the camera. Dragging sideways turns it, dragging up and down zooms.</summary>
@@ -33,7 +33,7 @@ public class MouseCameraSettings : BaseData
     /// <summary>The direction in which the camera looks at first, in degrees: 0 is along the Z axis, 90 along the X axis.</summary>
     public float rotation;
 
-    /// <summary>How quickly the camera turns. Higher is quicker, but 0 turns at once.</summary>
+    /// <summary>How quickly the camera turns. Higher values are faster, but 0 turns immediately.</summary>
     public float rotationDamping = 3;
 
     /// <summary>Whether the camera turns back to its original direction when it gets a new target.</summary>
@@ -66,12 +66,15 @@ public class MouseCameraSettings : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
 
     /// <summary>
-    /// How far a zoom key raises or lowers the camera in each frame in which the key counts as
-    /// pressed, in units. With <see cref="zoomAxis"/>, this is multiplied by the value of the axis.
+    /// How far a zoom key raises or lowers the camera in every frame in which the key counts as pressed, in units. If
+    /// <see cref="zoomAxis"/> is true, this is multiplied by the value of the axis.
     /// </summary>
     public float zoomKeyChange = 3;
 
-    /// <summary>Whether a drag either turns or zooms in each frame, depending on its main direction. Otherwise it can do both at once.</summary>
+    /// <summary>
+    /// Whether a drag changes only one thing in each frame: a mostly horizontal movement turns the camera, and a mostly
+    /// vertical one zooms. Otherwise a diagonal drag does both.
+    /// </summary>
     public bool limitChange = true;
 
     internal void ReadOlder(DataObject data)

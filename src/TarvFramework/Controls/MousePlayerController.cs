@@ -45,8 +45,8 @@ public class MousePlayerController : BasePlayerControl
     private float moveSpeed;
 
     /// <summary>
-    /// Whether the player has a place to walk to. Stays true after the arrival, so that a player who
-    /// is pushed away walks back. Always false with <see cref="MouseControlMoveType.EventMover"/>.
+    /// Whether the player has a place to walk to. Stays true after the arrival, so that a player who is pushed away walks back. Always
+    /// false if <see cref="MouseControlMoveType.EventMover"/> moves the player.
     /// </summary>
     private bool moveToTarget;
     private bool moveStopped;
@@ -89,7 +89,8 @@ public class MousePlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Called in each frame in which the player can't move. Depending on the settings, ends the walk and removes the mark at the destination.
+    /// Called in every frame in which the player can't move. Depending on the settings, ends the
+    /// walk and removes the mark at the destination.
     /// </summary>
     private void Hold()
     {
@@ -120,7 +121,7 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
-            // In a flat game seen from above, the ground is farther from the camera than the player,
+            // In a 2D game seen from above, the ground is farther from the camera than the player,
             // so the goal gets the player's own depth.
             if (Ground.NothingFalls)
                 point = VectorHelper.AtHeight(point, Transform.Position);
@@ -192,7 +193,10 @@ public class MousePlayerController : BasePlayerControl
         (moveSpeed, moveStopped, moveToTarget) = (0, true, false);
     }
 
-    /// <summary>Ends the walk that the player's last click started. An event can use the same mover to lead the player: that walk goes on.</summary>
+    /// <summary>
+    /// Ends the walk that the player's last click started. If an event has started another walk with
+    /// the same mover since then, that walk goes on.
+    /// </summary>
     private void StopMover()
     {
         if (mover.IsAlive() && mover.LatestMove == clickedMove)
@@ -215,7 +219,7 @@ public class MousePlayerController : BasePlayerControl
         targetCursor = null;
     }
 
-    /// <summary>Shows the mark at the player's destination; only with <see cref="cursorObject"/>.</summary>
+    /// <summary>Shows <see cref="cursorObject"/>, if it is set, at the player's destination.</summary>
     public void PlaceCursor()
     {
         if (!cursorObject.IsAlive())

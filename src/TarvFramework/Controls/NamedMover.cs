@@ -21,8 +21,8 @@ internal sealed class NamedMover(WorldObject body)
     private SimpleMove? simple;
     private NavigationAgent? agent;
 
-    // Only for a component that the game itself defines: the component, and its methods for setting the
-    // speed, setting the destination and stopping.
+    // The component of the game's own class that moves the object, and its methods for setting the speed, setting the
+    // destination and stopping. Null if the object moves in another way.
     private Component? custom;
     private MethodInfo? setSpeed;
     private MethodInfo? setPosition;

@@ -27,17 +27,18 @@ public class PlayerControlSettings : BaseData
     /// <summary>Whether the player runs at the speed of their combatant. Otherwise <see cref="runSpeed"/> is used.</summary>
     public bool useSpeed = true;
 
-    /// <summary>How fast the player runs, in units per second; only without <see cref="useSpeed"/>.</summary>
+    /// <summary>How fast the player runs, in units per second; used only if <see cref="useSpeed"/> is false.</summary>
     public float runSpeed = 8;
 
     /// <summary>How fast the player falls, in units per second; negative for downwards. The speed stays the same during a fall.</summary>
     public float gravity = Physics.Gravity.Y;
 
-    /// <summary>How quickly the player reaches full speed. Higher is quicker.</summary>
+    /// <summary>How quickly the player reaches full speed. Higher values are faster.</summary>
     public float speedSmoothing = 10;
 
     /// <summary>
-    /// How fast the player turns, in degrees per second. With <see cref="useCamDirection"/>, a player who stands or walks slowly turns at once.
+    /// How fast the player turns, in degrees per second. If <see cref="useCamDirection"/> is true, a player
+    /// who stands or walks slowly turns immediately.
     /// </summary>
     public float rotateSpeed = 500;
 
@@ -45,14 +46,14 @@ public class PlayerControlSettings : BaseData
     public bool firstPerson;
 
     /// <summary>
-    /// Whether "up" moves the player away from the camera. Otherwise "up" moves the player ahead,
-    /// and left and right turn the player. Only without <see cref="firstPerson"/>.
+    /// Whether "up" moves the player away from the camera. Otherwise "up" moves the player ahead, and left and right turn the
+    /// player. Used only if <see cref="firstPerson"/> is false.
     /// </summary>
     public bool useCamDirection = true;
 
     /// <summary>
-    /// An angle that is added to the direction in which the keys move the player, in degrees; only with
-    /// <see cref="useCamDirection"/> or <see cref="firstPerson"/>.
+    /// An angle that is added to the direction in which the keys move the player, in degrees; used only if
+    /// <see cref="useCamDirection"/> or <see cref="firstPerson"/> is true.
     /// </summary>
     public float camDirectionOffset;
 
@@ -69,7 +70,7 @@ public class PlayerControlSettings : BaseData
     /// </summary>
     public float jumpDelay;
 
-    /// <summary>How fast a jump rises at first, in units per second.</summary>
+    /// <summary>The player's upward speed at the beginning of a jump, in units per second.</summary>
     public float jumpSpeed = -Physics.Gravity.Y;
 
     /// <summary>How the player slows down while rising.</summary>
@@ -99,7 +100,7 @@ public class PlayerControlSettings : BaseData
     /// <summary>How much energy the player regains in a second.</summary>
     public FloatValue? energyRegeneration;
 
-    /// <summary>The clicks or touches that choose where the player goes; only for control by mouse.</summary>
+    /// <summary>The clicks and touches with which the player chooses where to go; used only if <see cref="type"/> is "Mouse".</summary>
     public MouseTouchControl mouseTouch = new(active: true);
 
     /// <summary>Maximum distance from the camera at which the player can click on the ground, in units.</summary>
@@ -124,8 +125,8 @@ public class PlayerControlSettings : BaseData
     public MouseControlMoveType mouseMoveType;
 
     /// <summary>
-    /// Maximum distance between a click and the nearest walkable ground, in units. A click farther
-    /// away only ends the current walk. Only with <see cref="MouseControlMoveType.NavigationAgent"/>.
+    /// Maximum distance between a click and the nearest walkable ground, in units. A click farther away only ends the current walk.
+    /// Used only if <see cref="mouseMoveType"/> is "NavigationAgent".
     /// </summary>
     public float navMeshSampleDistance = 1;
 
@@ -135,7 +136,7 @@ public class PlayerControlSettings : BaseData
     /// <summary>Whether a player who is stuck stops after <see cref="secureTime"/>.</summary>
     public bool secureMove;
 
-    /// <summary>How long the player tries to walk on when stuck, in seconds; only with <see cref="secureMove"/>.</summary>
+    /// <summary>How long the player tries to walk on when stuck, in seconds; used only if <see cref="secureMove"/> is true.</summary>
     public float secureTime = 0.5f;
 
     /// <summary>Whether the mark at the player's destination disappears as soon as the player can't move any more, for example after death.</summary>

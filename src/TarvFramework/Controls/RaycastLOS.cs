@@ -20,7 +20,8 @@ public class RaycastLOS : BaseData
     public string childNameTarget = "";
 
     /// <summary>
-    /// Returns whether the user sees the target. Always true without <see cref="useRaycast"/>; otherwise false if either object is missing.
+    /// Returns whether the user sees the target. If <see cref="useRaycast"/> is false, every target counts as seen. If it
+    /// is true, a missing user or target counts as not seen.
     /// </summary>
     public bool Check(WorldObject? user, WorldObject? target)
     {

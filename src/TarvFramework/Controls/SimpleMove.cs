@@ -11,13 +11,17 @@ public class SimpleMove : Script
     /// <summary>Whether the object ignores the height of its destination, and moves only horizontally.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
-    /// <summary>Whether the object turns and speeds up gradually. Otherwise it changes direction and speed at once.</summary>
+    /// <summary>Whether the object turns and speeds up gradually. Otherwise it changes direction and speed immediately.</summary>
     public bool smooth = true;
 
-    /// <summary>How quickly the object reaches its full speed. Higher is quicker. Only with <see cref="smooth"/>.</summary>
+    /// <summary>
+    /// How quickly the object reaches its full speed. Higher values are faster. Used only if <see cref="smooth"/> is true.
+    /// </summary>
     public float speedSmoothing = 10;
 
-    /// <summary>How quickly the object turns towards its destination. Higher is quicker. Only with <see cref="smooth"/>.</summary>
+    /// <summary>
+    /// How quickly the object turns towards its destination. Higher values are faster. Used only if <see cref="smooth"/> is true.
+    /// </summary>
     public float rotationDamping = 6;
 
     private CharacterMover? mover;

@@ -47,7 +47,7 @@ public partial class TopDownBorderCamera
         var change = new Vector2(Tarv.InputKeys.Get(horizontalPanningKeyID).GetAxis(), Tarv.InputKeys.Get(verticalPanningKeyID).GetAxis()) * panningSpeed;
         if (IsUseable(useScreenEdgePanningIn) && !(screenEdgePanningUIBlock && Tarv.GUI.IsCursorOver))
             change += EdgePanning() * screenEdgePanningSpeed;
-        // In flat games "ahead" is towards the top of the screen.
+        // In 2D games "ahead" is towards the top of the screen.
         var isFlat = horizontalPlane == HorizontalPlaneType.XY;
         var ahead = Maths.Normalize(isFlat ? Transform.Up with { Z = 0 } : Transform.Forward with { Y = 0 });
         var right = isFlat ? Maths.Normalize(Transform.Right with { Z = 0 }) : new(ahead.Z, 0, -ahead.X);

@@ -19,7 +19,8 @@ public class TopDownBorderCameraSettings : BaseData
     public bool initialDamping = true;
 
     /// <summary>
-    /// How quickly the camera moves to a new position. Higher is quicker, but 0 moves it there at once. The other dampings apply, too.
+    /// How quickly the camera moves to a new position. Higher values are faster, but 0 moves it there immediately.
+    /// Height, distance and rotation have their own dampings.
     /// </summary>
     public float positionDamping;
 
@@ -33,25 +34,25 @@ public class TopDownBorderCameraSettings : BaseData
     public float distance = 15;
 
     /// <summary>
-    /// How high above its target the camera is at first, in units. In flat games, this is the distance along the Z axis, and must be
+    /// How high above its target the camera is at first, in units. In 2D games, this is the distance along the Z axis, and must be
     /// negative, or the image is mirrored.
     /// </summary>
     public float height = 15;
 
-    /// <summary>How quickly the camera follows the target's height. Higher is quicker, but 0 follows at once.</summary>
+    /// <summary>How quickly the camera follows the target's height. Higher values are faster, but 0 follows immediately.</summary>
     public float heightDamping = 2;
 
-    /// <summary>How quickly the camera's distance changes. Higher is quicker, but 0 changes it at once.</summary>
+    /// <summary>How quickly the camera's distance changes. Higher values are faster, but 0 changes it immediately.</summary>
     public float distanceDamping = 2;
 
-    /// <summary>How quickly the camera turns. Higher is quicker, but 0 turns at once.</summary>
+    /// <summary>How quickly the camera turns. Higher values are faster, but 0 turns immediately.</summary>
     public float rotationDamping = 2;
 
     /// <summary>The direction in which the camera looks at first, in degrees: 0 is along the Z axis, 90 along the X axis.</summary>
     public float rotation;
 
     /// <summary>
-    /// The plane of the game's ground. In a flat game, the camera always looks straight at the ground, so
+    /// The plane of the game's ground. In a 2D game, the camera always looks straight at the ground, so
     /// <see cref="distance"/> and <see cref="rotation"/> have no effect.
     /// </summary>
     public HorizontalPlaneType horizontalPlane;
@@ -65,7 +66,9 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>Whether the player can't turn the camera while it moves to a new target.</summary>
     public bool cameraTargetChangeBlockRotation;
 
-    /// <summary>How far a held key turns the camera, in degrees: per second with <see cref="rotateDeltaTime"/>, otherwise per frame.</summary>
+    /// <summary>
+    /// How far a held key turns the camera, in degrees. This is per second if <see cref="rotateDeltaTime"/> is true, otherwise per frame.
+    /// </summary>
     public float rotationInputChange = 90;
 
     /// <summary>Whether <see cref="rotationInputChange"/> is the angle per second. Otherwise it is the angle per frame.</summary>
@@ -97,24 +100,24 @@ public class TopDownBorderCameraSettings : BaseData
     public bool limitPanning = true;
 
     /// <summary>
-    /// Outside battles, how far the player can move the view away from the target along each axis, in units; only with
-    /// <see cref="limitPanning"/>.
+    /// Outside battles, how far the player can move the view away from the target along each axis, in units;
+    /// used only if <see cref="limitPanning"/> is true.
     /// </summary>
     public float panningDistanceLimitField = 20;
 
     /// <summary>
-    /// In battles, how far the player can move the view away from the target along each axis, in units; only with
-    /// <see cref="limitPanning"/>.
+    /// In battles, how far the player can move the view away from the target along each axis, in units;
+    /// used only if <see cref="limitPanning"/> is true.
     /// </summary>
     public float panningDistanceLimitBattle = 20;
 
     /// <summary>
     /// When a cursor near an edge of the screen moves the view: in battles, outside them, always or never. Has an effect only while
-    /// <see cref="usePanningIn"/> lets the player move the view, too.
+    /// <see cref="usePanningIn"/> also allows the player to move the view.
     /// </summary>
     public UseableIn useScreenEdgePanningIn = UseableIn.None;
 
-    /// <summary>Whether a cursor near an edge of the screen doesn't move the view while it is over a GUI box.</summary>
+    /// <summary>Whether a GUI box under the cursor prevents the cursor from moving the view at the edges of the screen.</summary>
     public bool screenEdgePanningUIBlock;
 
     /// <summary>
@@ -138,12 +141,14 @@ public class TopDownBorderCameraSettings : BaseData
     public bool zoomUIBlock;
 
     /// <summary>
-    /// How far a held zoom key raises or lowers the camera, in units: per second with <see cref="zoomDeltaTime"/>, otherwise per frame.
+    /// How far a held zoom key raises or lowers the camera, in units. This is per second if
+    /// <see cref="zoomDeltaTime"/> is true, otherwise per frame.
     /// </summary>
     public float zoomHeightInputChange = 3;
 
     /// <summary>
-    /// How far a held zoom key changes the camera's distance, in units: per second with <see cref="zoomDeltaTime"/>, otherwise per frame.
+    /// How far a held zoom key changes the camera's distance, in units. This is per second if
+    /// <see cref="zoomDeltaTime"/> is true, otherwise per frame.
     /// </summary>
     public float zoomDistanceInputChange = 3;
 

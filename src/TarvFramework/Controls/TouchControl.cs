@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps track of the fingers on the screen; the left mouse button counts as a finger, too. Each finger can control only one thing.
-/// A finger that controls nothing in its first frame is ignored until it touches the screen again.
+/// Keeps track of the fingers on the screen. The left mouse button also counts as a finger. Each finger can control only one thing. A
+/// finger that controls nothing in its first frame is ignored until it touches the screen again.
 /// </summary>
 public class TouchControl
 {
@@ -163,8 +163,8 @@ public class MouseTouchControl : BaseData
     public bool allModes;
 
     /// <summary>
-    /// Which part of a click, tap or drag counts as input. With <see cref="allModes"/>, only "Hold" makes a difference: the time
-    /// without movement then counts, too.
+    /// Which part of a click, tap or drag counts as input. If <see cref="allModes"/> is true, all parts count, and only "Hold" has an
+    /// additional effect: a press then also counts while the mouse or finger doesn't move.
     /// </summary>
     public MouseTouch mode;
 
@@ -208,7 +208,7 @@ public class MouseTouchControl : BaseData
             return Ended(out point);
         }
         var began = Started(out var first);
-        // Ended also resets isPressed after a release, so that FollowPress no longer reacts. The result isn't needed.
+        // Ended is called only because it resets isPressed after a release. FollowPress then no longer reacts.
         Ended(out _);
         var counts = FollowPress(out point);
         if (began)
@@ -217,8 +217,8 @@ public class MouseTouchControl : BaseData
     }
 
     /// <summary>
-    /// Returns whether a press counts as input in this frame: in the mode "Hold" always,
-    /// otherwise only if the finger or mouse has moved.
+    /// Returns whether a press counts as input in this frame. In the mode "Hold", it always does. In the other
+    /// modes, it does only if the finger or mouse has moved.
     /// </summary>
     private bool FollowPress(out Vector3 point)
     {

@@ -50,11 +50,12 @@ public partial class CraftingHandler
     }
 
     /// <summary>
-    /// Crafts with the ingredients in the crafting list: one recipe or as many as possible, depending on <paramref name="type"/>.
-    /// Then empties the list.
+    /// Crafts with the ingredients in the crafting list: one recipe or as many as possible, depending on
+    /// <paramref name="type"/>. Then empties the list.
     /// </summary>
     /// <param name="consumeUnused">Whether ingredients that no recipe has used are lost. Otherwise they return to the inventory.</param>
-    /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise unknown ones can succeed, too, and are then learned.</param>
+    /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise unknown ones can
+    /// also succeed, and are then learned.</param>
     public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)
     {
         while (CreateFirst(combatant, type, onlyKnownRecipes) && type == CraftingListCreationType.Multi) { }
@@ -77,7 +78,10 @@ public partial class CraftingHandler
         return true;
     }
 
-    /// <summary>Returns all recipes, known or not, except those that crafting uses up and the inventory doesn't contain.</summary>
+    /// <summary>
+    /// Returns all recipes, even those that the player doesn't know. A recipe that is used up by crafting
+    /// is included only if the inventory contains it.
+    /// </summary>
     private List<CraftingRecipe> GetPossibleRecipes() =>
         [.. Tarv.CraftingRecipes.data.Where(recipe => !recipe.consume || HasRecipe(recipe.ID, 1))];
 }

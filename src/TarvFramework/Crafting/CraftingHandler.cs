@@ -34,7 +34,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public void RemoveRecipe(int id, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.Remove(id, quantity, showNotification, showConsole);
 
-    // The next two methods add or remove all recipes of a type. With checkParent, the recipes of its subtypes are included.
+    // The next two methods add or remove all recipes of a type. If checkParent is true, the recipes of its subtypes are included.
 
     public void AddCraftingType(int typeID, bool checkParent = false, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.AddType(typeID, checkParent, quantity, showNotification, showConsole);
@@ -47,8 +47,8 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public int GetRecipeQuantity(int id) => recipes.GetQuantity(id);
 
     /// <summary>
-    /// Adds the recipe with this id to a list, if the inventory contains it. If the inventory has more copies of the recipe than
-    /// <paramref name="quantity"/>, adds a new stack with that quantity instead.
+    /// Adds the recipe with this id to <paramref name="list"/>, as a stack of at most <paramref name="quantity"/> copies.
+    /// Adds nothing if the inventory doesn't contain the recipe.
     /// </summary>
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
@@ -62,10 +62,11 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public bool HasNewTypes(bool checkParent, List<int> types) => recipes.HasNewTypes(checkParent, types);
 
     /// <summary>
-    /// Returns the ids of the recipe types that a menu lists. Types are left out if neither they nor their subtypes have a recipe in the
-    /// inventory.
+    /// Returns the ids of the recipe types that a menu lists. A type is listed only if the inventory contains
+    /// a recipe of this type or of one of its subtypes.
     /// </summary>
-    /// <param name="parentType">The type whose menu is open; −1 for the menu of top-level types, −2 for a menu that lists all types.</param>
+    /// <param name="parentType">The type whose menu is open; −1 for the menu of top-level types,
+    /// −2 for a menu that lists all types.</param>
     public List<int> GetTypes(int parentType) => recipes.GetTypes(parentType);
 
     /// <param name="types">The types of recipes to look for; null for all types.</param>
@@ -84,8 +85,8 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu gets the focus. If the recipes may have changed without a notification, the inventory sends one in its next
-    /// update.
+    /// Makes the inventory report a change in its next update, if the recipes have changed since their types
+    /// were last read. Called when a menu gets the focus.
     /// </summary>
     public void CheckDataChanged()
     {

@@ -21,15 +21,15 @@ public class CraftingRecipe : BaseContentData, IContent
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much stealing the recipe changes the sympathy between the owner's and the thief's factions, in addition to
-    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
+    /// The change of sympathy between the owner's faction and the thief's faction when the recipe is stolen. Negative values lower the
+    /// sympathy. <see cref="FactionSetting.changeItem"/> is added to this value.
     /// </summary>
     public float sympathyChange;
 
     /// <summary>Whether crafting can fail. Otherwise it always succeeds.</summary>
     public bool useChance;
 
-    /// <summary>The chance that crafting succeeds, in percent; only with <see cref="useChance"/>.</summary>
+    /// <summary>The chance that crafting succeeds, in percent; used only if <see cref="useChance"/> is true.</summary>
     public FloatValue? chance;
 
     /// <summary>
@@ -37,7 +37,7 @@ public class CraftingRecipe : BaseContentData, IContent
     /// </summary>
     public bool useCriticalChance;
 
-    /// <summary>The chance that a success is critical, in percent; only with <see cref="useCriticalChance"/>.</summary>
+    /// <summary>The chance that a success is critical, in percent; used only if <see cref="useCriticalChance"/> is true.</summary>
     public FloatValue? criticalChance;
 
     /// <summary>The sound when crafting succeeds. For a critical success <see cref="criticalClip"/> is played instead.</summary>
@@ -50,20 +50,20 @@ public class CraftingRecipe : BaseContentData, IContent
     public PriceSettings price = new();
     public bool useRequirements;
 
-    /// <summary>Requirements that a combatant must meet to use the recipe; only with <see cref="useRequirements"/>.</summary>
+    /// <summary>Requirements that a combatant must meet to use the recipe; used only if <see cref="useRequirements"/> is true.</summary>
     public SimpleCombatantRequirement? requirement;
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
 
     /// <summary>
-    /// The things that crafting needs. The combatant must have all of them. Each has its own chance of being used up, but the crafting
-    /// list always uses up all of them.
+    /// The things that crafting needs. The combatant must have all of them. Each ingredient has its own chance of being used up,
+    /// but a menu's crafting list always uses up all ingredients.
     /// </summary>
     [TarvEditorArray] public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
 
-    /// <summary>The things that a success creates. Each has its own chance of being created.</summary>
+    /// <summary>The things that the recipe creates if crafting succeeds. Each thing has its own chance of being created.</summary>
     [TarvEditorArray] public ItemGain[] outcome = [new()];
     public bool critOutcomeShowNotification = true;
     public bool critOutcomeShowConsole = true;
@@ -139,7 +139,7 @@ public class CraftingRecipe : BaseContentData, IContent
         IsAllowed(combatant) && GetSummedUpIngredients().TrueForAll(combatant.Inventory.Has);
 
     /// <summary>
-    /// Returns whether the combatant can use the recipe with the ingredients in the list. With
+    /// Returns whether the combatant can use the recipe with the ingredients in the list. For
     /// <see cref="CraftingListCreationType.Exact"/>, the list must contain no further items, equipment or money.
     /// </summary>
     public bool CanCreate([NotNullWhen(true)] Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
@@ -170,7 +170,8 @@ public class CraftingRecipe : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Crafts with ingredients from a list, instead of from the inventory. Uses up all ingredients of the recipe, whatever their chances.
+    /// Crafts with ingredients from a list, instead of from the combatant's inventory. Uses up all ingredients of the recipe, even
+    /// those that are normally used up only with a certain chance.
     /// </summary>
     public bool CreateItem(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {

@@ -9,8 +9,8 @@ public class CraftingRecipeLayout : BaseData
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language; only with <see cref="useTitle"/>. "%n", "%d" and "%i" are the recipe's name, description and icon.
-    /// "%tn", "%td" and "%ti" are those of the recipe's type.
+    /// The title, in each language; used only if <see cref="useTitle"/> is true. "%n", "%d" and "%i" are the recipe's name, description and
+    /// icon. "%tn", "%td" and "%ti" are those of the recipe's type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -48,8 +48,8 @@ public class CraftingRecipeLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
 
     /// <summary>
-    /// Replaces the title and the text with a description of the recipe. Without <see cref="useTitle"/>, the title stays as it is. If the
-    /// combatant or the recipe is null, both stay as they are.
+    /// Replaces the title and the text with a description of the recipe. If <see cref="useTitle"/> is false, the title stays as it is. If
+    /// the combatant or the recipe is null, both stay as they are.
     /// </summary>
     public void GetContent(Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text)
     {

@@ -144,7 +144,10 @@ public static class ArrayHelper
     private static T[] FromFloats<T>(float[] floats) where T : struct =>
         MemoryMarshal.Cast<float, T>(floats).ToArray();
 
-    /// <summary>Converts the first floats back into a single value. If there are too few, all numbers in the value are 0.</summary>
+    /// <summary>
+    /// Converts the first floats back into a single value, such as a vector or a colour. If there are too few
+    /// floats, returns a value that consists of zeros.
+    /// </summary>
     private static T GetFirst<T>(float[] floats) where T : struct
     {
         var values = MemoryMarshal.Cast<float, T>(floats);

@@ -99,7 +99,7 @@ public class BaseNode : BaseIndexData
     /// <summary>The node's title in editors and in the log. Used only if <see cref="overrideNodeName"/> is true.</summary>
     public string nodeName = "";
 
-    /// <summary>Returns whether an editor can delete the node. False for the event, formula or AI itself, which is a node, too.</summary>
+    /// <summary>Returns whether an editor can delete the node. False for the event, formula or AI itself, which is also a node.</summary>
     public virtual bool IsRemovable() => true;
 
     public virtual string GetNodeName() => "Node";
@@ -144,7 +144,7 @@ public class BaseNode : BaseIndexData
 
     public virtual void SetNext(int index, int next) { }
 
-    /// <summary>Whether the node is run. If not, it is skipped, and the node at its first exit comes next.</summary>
+    /// <summary>Whether the node is executed. A disabled node is skipped, and the node at its first exit comes next.</summary>
     public virtual bool IsEnabled => true;
 
     /// <summary>Returns the index of the first exit that leads to no other node; 0 if there is no such exit.</summary>

@@ -32,8 +32,8 @@ public abstract class BaseTreeType : BaseContentData
     public bool IsSubTypeOf(int parentID) => parentID != -1 && GetParentTypeAfter(parentID) != -1;
 
     /// <summary>
-    /// Returns the index of the type that follows another type on the path to this one: in "Weapons/Swords/Sabres",
-    /// "Swords" follows "Weapons". Returns −1 if the other type isn't above this one.
+    /// Returns the index of the type directly below the other type on the path to this one. On the path "Weapons/Swords/Sabres", the type
+    /// below "Weapons" is "Swords". Returns −1 if the other type isn't above this one.
     /// </summary>
     /// <param name="parentID">The other type; −1 for the beginning of the path.</param>
     public int GetParentTypeAfter(int parentID)
@@ -46,8 +46,9 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds to the list the type under which a menu shows this one, for example "Weapons" for "Swords". Does
-    /// nothing if the menu doesn't cover this type, or if the list already contains the type to add.
+    /// Adds to the list the type under which a menu shows this type. For example, the menu of top-level types
+    /// shows "Swords" under "Weapons", so "Weapons" is added. Adds nothing if the menu doesn't show this type at
+    /// all, or if the list already contains the type to add.
     /// </summary>
     /// <param name="parentID">The type whose menu is open. That menu lists the type itself and its direct subtypes. −1 for the menu of
     /// top-level types, −2 for a menu that lists all types.</param>
@@ -59,7 +60,7 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Returns the indices of the types from the top level down to this one. If faulty data makes two types
+    /// Returns the indexes of the types from the top level down to this one. If faulty data makes two types
     /// subtypes of each other, each is listed only once.
     /// </summary>
     public List<int> GetTypePath()

@@ -17,7 +17,7 @@ public abstract class CoreSettings : IBaseData
         SetRealIDs();
     }
 
-    /// <summary>The name of the section's data file.</summary>
+    /// <summary>The name of the data file in which the project stores this section, for example "battleSettings".</summary>
     public abstract string FILENAME { get; }
 
     /// <summary>The number of entries; 0 for a section without a list.</summary>
@@ -60,7 +60,10 @@ public abstract class CoreSettings : IBaseData
 
     public virtual void EditorAutoSetup(string fieldName) { }
 
-    /// <summary>Stores in each entry its own index. Called after loading, and after each change to the list.</summary>
+    /// <summary>
+    /// Sets the <see cref="BaseIndexData.RealID"/> of each entry to the entry's index in the list. Called
+    /// after loading, and after each change to the list.
+    /// </summary>
     public abstract void SetRealIDs();
 
     protected static void SetRealIDs(IReadOnlyList<BaseIndexData> entries)
@@ -71,7 +74,7 @@ public abstract class CoreSettings : IBaseData
 
     public abstract string GetName(int index);
 
-    /// <summary>Returns the names of all entries, in order. With <paramref name="addIndex"/>, they have the form "3: Name".</summary>
+    /// <summary>Returns the names of all entries, in order. If <paramref name="addIndex"/> is true, they have the form "3: Name".</summary>
     public abstract string[] GetNames(bool addIndex);
 
     /// <summary>Appends a new entry and returns its index.</summary>
@@ -82,7 +85,9 @@ public abstract class CoreSettings : IBaseData
 
     public abstract void Remove(int index);
 
-    /// <summary>Moves an entry one position towards the end or the start of the list.</summary>
+    /// <summary>
+    /// Moves an entry by one position: towards the end of the list if <paramref name="down"/> is true, otherwise towards the start.
+    /// </summary>
     public abstract void Move(int index, bool down);
 
     // The next three methods are called after a list of definitions has changed, to correct the references to its entries.
@@ -111,8 +116,8 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
 
     /// <summary>
-    /// Returns the names of an entry's parts, such as the kinds of an attribute or the items of a research tree. With
-    /// <paramref name="addIndex"/>, they have the form "2: Water".
+    /// Returns the names of an entry's parts, such as the sub-attributes of an attribute or the items of a research tree. If
+    /// <paramref name="addIndex"/> is true, they have the form "2: Water".
     /// </summary>
     public virtual string[] GetPartNames(int index, bool addIndex) => [];
 

@@ -32,9 +32,11 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Returns the handler of the project's data. The first call creates it, but doesn't load the
-    /// project yet. Later calls load the project at once if it is a different one.
+    /// Returns the handler of the project's data. The first call creates the handler, but doesn't load the project yet. Later
+    /// calls load the project immediately if it is a different one.
     /// </summary>
+    /// <param name="types">The classes of the data's sections, for example
+    /// <see cref="AbilitiesSettings"/>. Only the first call uses them.</param>
     public static DataHandler Initialize(TarvProjectAsset? project, Type[] types)
     {
         if (instance.Value is not { } existing)
@@ -43,7 +45,7 @@ public sealed class DataHandler
         return existing;
     }
 
-    /// <summary>The current project. Setting another one loads it at once; setting the same one does nothing.</summary>
+    /// <summary>The current project. Setting another project loads it immediately. Setting the same project again does nothing.</summary>
     public TarvProjectAsset? ProjectAsset
     {
         get => projectAsset;
@@ -102,14 +104,14 @@ public sealed class DataHandler
             {
                 if (i >= first)
                     settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
-                // Registers the list at once, since the next section may need it for its defaults.
+                // Registers the list immediately, since the next section may need it for its defaults.
                 if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
                     lists[list.DataType] = list;
             }
         }
         catch
         {
-            // If a section can't be created, a running game goes on with the old data.
+            // If a section can't be created, a running game continues with the old data.
             (settings, lists) = before;
             throw;
         }
@@ -132,7 +134,7 @@ public sealed class DataHandler
     /// <summary>All sections, in the order in which they are loaded.</summary>
     internal IEnumerable<CoreSettings> Sections => settings?.OfType<CoreSettings>() ?? [];
 
-    /// <summary>Returns the section that lists a kind of definitions; null if none does.</summary>
+    /// <summary>Returns the section that contains the definitions of the given kind; null if there is none.</summary>
     public BaseSettings? Of(TarvDataType type) => lists.GetValueOrDefault(type);
 
     /// <summary>Stores the index that a section has in <see cref="Tarv.Sections"/>, so that it is searched for only once.</summary>

@@ -260,7 +260,7 @@ public sealed partial class DataObject
         /// <summary>The value of an int, the bits of a float, or 1 or 0 for a bool. Unused for all other types.</summary>
         public int Bits;
 
-        /// <summary>The value if it is neither an int nor a float nor a bool; otherwise null.</summary>
+        /// <summary>A value of any type except int, float and bool; null for values of these three types.</summary>
         public object? Thing;
 
         public void Put<T>(T value)

@@ -7,7 +7,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Writes the public fields of an object into a data tree, and reads them from one. The name of a field is its key.</summary>
+/// <summary>Stores the public fields of an object in a data tree, and reads them back. The name of a field is its key.</summary>
 public static class DataSerializer
 {
     /// <summary>The key for the class name of an object whose class is chosen in the data.</summary>
@@ -16,8 +16,8 @@ public static class DataSerializer
     private static readonly ConcurrentDictionary<Type, DataField[]> known = new();
 
     /// <summary>
-    /// Returns a tree with the object's public fields. Leaves out fields that are null,
-    /// refer to a destroyed object or have a type that data can't hold.
+    /// Returns a tree with the object's public fields. Skips fields that are null, refer to a
+    /// destroyed object or have a type that data can't hold.
     /// </summary>
     public static DataObject GetDataObject(object? instance)
     {
@@ -36,7 +36,8 @@ public static class DataSerializer
     }
 
     /// <summary>
-    /// Reads the object's public fields from a tree. Fields whose keys are missing keep their values, except for fields of type <see cref="Layers"/>.
+    /// Reads the object's public fields from a tree. If the key of a field is missing, the field keeps its value; only a field of
+    /// type <see cref="Layers"/> is then set to the first layer.
     /// </summary>
     public static void SetDataObject(DataObject? data, object? instance)
     {

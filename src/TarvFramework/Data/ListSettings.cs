@@ -90,7 +90,7 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
 
     public override string GetDescription(int index) => Infos(index).Spoken()?.description ?? $"{Word} {index} not found";
 
-    /// <summary>Returns an entry's icon in the current language, or that of the first language if the current one has no icon.</summary>
+    /// <summary>Returns an entry's icon in the current language. If there is none, returns the icon in the first language.</summary>
     public override Texture? GetIcon(int index) => Infos(index).SpokenIcon();
 
     private LanguageInfo[]? Infos(int index) => DefinitionList.Has(Entries, index) ? Entries[index].languageInfo : null;
@@ -168,7 +168,7 @@ internal static class DefinitionList
     }
 
     /// <summary>
-    /// Returns the names of the entries. With <paramref name="addIndex"/>, they have the form
+    /// Returns the names of the entries. If <paramref name="addIndex"/> is true, they have the form
     /// "Type/3: Name", by which an editor groups them.
     /// </summary>
     public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string> typeOf) where T : BaseContentData =>

@@ -26,7 +26,7 @@ public sealed class ReflectionTypeHandler
 
     public static ReflectionTypeHandler Instance { get; } = new();
 
-    /// <summary>Adds a library that was loaded later, such as a plugin, so that its classes are found, too.</summary>
+    /// <summary>Adds a library that was loaded later, such as a plugin, so that its classes are also found.</summary>
     public void AddLibrary(Assembly library)
     {
         if (!libraries.Contains(library))
@@ -71,8 +71,8 @@ public sealed class ReflectionTypeHandler
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>
-    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is
-    /// none. Check the result: the base type is ignored for full names, and for names that an earlier call has found.
+    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is none. If
+    /// the name is a full name, or if an earlier call has already found it, the base type isn't checked, so the caller has to check it.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known
@@ -82,8 +82,8 @@ public sealed class ReflectionTypeHandler
     private Type? Keep(string name, Type? found) => found == null ? null : reflectionType.GetOrAdd(name, found);
 
     /// <summary>
-    /// Returns the public method with exactly these parameter types, static or not; null if there is
-    /// none. The search of .NET itself would also accept a method that takes a float for an int.
+    /// Returns the public method with exactly these parameter types, static or not; null if there is none. The search of .NET itself is
+    /// less strict: for an int, it would also return a method that takes a float.
     /// </summary>
     public MethodInfo? GetMethod(Type type, string name, params ReadOnlySpan<Type> parameters)
     {

@@ -46,7 +46,7 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
 
     public string LoadData(string text) => DecryptRijndael(text, Keys.PROJECT_KEY, Keys.PROJECT_IV);
 
-    /// <summary>Encrypts a text and returns the result as Base64. An empty text stays empty.</summary>
+    /// <summary>Encrypts a string and returns the result as Base64. An empty string stays empty.</summary>
     public static string EncryptRijndael(string text, byte[] key, byte[] iv)
     {
         if (text == "")

@@ -45,7 +45,8 @@ internal static class XMLName
     public static string SectionOf(ValueKind kind) => sections[(int)kind];
 
     /// <summary>
-    /// Added to each character that isn't allowed in a key. The result is one of Unicode's private characters, which are allowed.
+    /// Added to the code of each character that isn't allowed in a key. The result is one of
+    /// Unicode's private characters, which are allowed.
     /// </summary>
     private const char Shift = '\uE000';
 
@@ -57,9 +58,11 @@ internal static class XMLName
     private static readonly SearchValues<char> shiftedValues =
         SearchValues.Create([.. unfit.Append('/').Append('_').Select(letter => (char)(letter + Shift))]);
 
-    /// <summary>Returns the stored form of a key. Characters that aren't allowed there, for example spaces, are replaced.</summary>
-    /// <param name="isTag">Whether the key becomes the name of a tag. If a section has the same name, the
-    /// key's first character is replaced as well.</param>
+    /// <summary>
+    /// Returns a key in the form in which it is stored. Replaces characters that a stored key can't contain, for example spaces.
+    /// </summary>
+    /// <param name="isTag">Whether the key becomes the name of a tag. The first character of a key such as "_float" is then replaced
+    /// as well, because a section already has this name.</param>
     public static string WriteKey(string key, bool isTag = false)
     {
         var first = key.StartsWith('/') || isTag && key.StartsWith('_') && (sections.Contains(key) || key == AUDIOCLIP_ARRAYS);

@@ -313,7 +313,8 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private float ParseFloat(ReadOnlySpan<char> word)
     {
-        // A float can hold both numbers exactly, so their quotient is the float that is nearest to the written number.
+        // A text such as "1.25" is read as 125 / 100. A float can hold both of these numbers exactly, so their quotient
+        // is the float that is nearest to the written number.
         if (IsPlain(word, out var digits, out var decimals))
             return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
@@ -361,8 +362,8 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private void Store<T>(string key, T value) => drafts[depth].Put(key, value);
 
     /// <summary>
-    /// Stores a text, a sub-tree or an array of these in the current node. Faster than the generic overload,
-    /// which looks up the value's type at every call.
+    /// Stores a string, a sub-tree or an array of these in the current node. Faster than the generic
+    /// overload, which looks up the value's type at every call.
     /// </summary>
     private void Store(ValueKind kind, string key, object value) => drafts[depth].Place(kind, key).Thing = value;
 

@@ -26,7 +26,7 @@ public static partial class DataHelper
 
     /// <summary>
     /// Codes with two indexes. The first selects a definition, for example an attribute. The second selects a part of that
-    /// definition or, in codes about sympathy, another faction.
+    /// definition. In codes about sympathy, it selects another faction.
     /// </summary>
     private static readonly string[] codesOfPairs =
     [
@@ -52,16 +52,19 @@ public static partial class DataHelper
         .. from other in codesByOtherWords where other.Type == type select other.Code,
     ]);
 
-    /// <param name="index2">The index of the removed part, such as a kind of an attribute; −1 if the whole definition was removed.</param>
     /// <summary>
-    /// Corrects the codes in a text after a definition, or a part of one, was removed. Codes of the removed
-    /// entry then refer to the first entry that is left.
+    /// Corrects the indexes in a text's codes after a definition, or a part of one, was removed. Codes that referred to the
+    /// removed one then refer to the first one that is left.
     /// </summary>
+    /// <param name="index2">The index of the removed part, such as a sub-attribute; −1 if the whole definition was removed.</param>
     public static void RemoveFromString(ref string text, TarvDataType type, int index, int index2) =>
         Rewrite(ref text, type, index, index2, RemoveFromString2);
 
+    /// <summary>
+    /// Corrects the indexes that follow the given codes in a text, after the entry at <paramref name="index"/> was removed.
+    /// An index that referred to the removed entry becomes 0.
+    /// </summary>
     /// <param name="count">How many entries are left after the removal. Higher indexes refer to nothing, and stay as they are.</param>
-    /// <summary>Corrects the index after each of the given codes. An index of the removed entry becomes 0.</summary>
     public static void RemoveFromString2(ref string text, string[] code, int index, int count) =>
         Renumber(ref text, code, value => value <= count ? AfterRemoval(value, index) : value);
 

@@ -14,7 +14,8 @@ public static partial class DataHelper
         new ListMove(type, down, index, index2).Follow(instance);
 
     /// <summary>
-    /// Corrects a stored index after the entry at <paramref name="index"/> has changed places with the next one, or with the previous one.
+    /// Corrects a stored index after the entry at <paramref name="index"/> has changed places with a neighbour: the next entry if
+    /// <paramref name="down"/> is true, otherwise the previous one.
     /// </summary>
     public static void SwapIndex(ref int value, int index, bool down)
     {

@@ -20,7 +20,9 @@ public sealed partial class TarvEditorInfoAttribute
 
     public int endFolds = 1;
 
-    /// <summary>The title, the help text and further information of the foldout that begins above the marked field.</summary>
+    /// <summary>
+    /// The texts of the foldout that begins above the marked field: the title, a help text and further information, in this order.
+    /// </summary>
     public string[]? foldoutText;
 
     /// <summary>Whether the editor draws a line above the marked field.</summary>
@@ -32,7 +34,7 @@ public sealed partial class TarvEditorInfoAttribute
     public bool indent;
 
     /// <summary>
-    /// Whether a frame around several fields begins with the marked one. It ends with the next field that has <see cref="endBox"/>.
+    /// Whether a frame around several fields begins at the marked field. The frame ends after the next field that has <see cref="endBox"/>.
     /// </summary>
     public bool beginBox;
 
@@ -48,7 +50,7 @@ public sealed partial class TarvEditorInfoAttribute
 
     public int textAreaType;
 
-    /// <summary>Whether to leave out the buttons that add or edit the definition to which the marked field refers.</summary>
+    /// <summary>Whether to hide the buttons that add or edit the definition to which the marked field refers.</summary>
     public bool noAddEdit;
 
     /// <summary>Whether the editor shows the enumeration's values as a row of buttons.</summary>
@@ -57,7 +59,10 @@ public sealed partial class TarvEditorInfoAttribute
     public float toolbarWidth = 100;
     public bool isLayerField;
 
-    /// <summary>Whether the marked field holds the index of a tab, which the user of the editor chooses from a list.</summary>
+    /// <summary>
+    /// Whether the marked field holds the index of an entry in one of the editor's lists of tabs.
+    /// <see cref="tabPopupID"/> is the ID of that list.
+    /// </summary>
     public bool isTabPopup;
 
     /// <summary>The ID of the list of tabs that the editor shows, if <see cref="isTabPopup"/> is true.</summary>
@@ -70,7 +75,7 @@ public sealed partial class TarvEditorInfoAttribute
     public bool setWidth, expandWidth;
     public float fieldWidth = 300;
 
-    /// <summary>Whether the editor leaves out the marked field's name. <see cref="labelText"/> can replace it.</summary>
+    /// <summary>Whether the editor hides the name of the marked field. The text in <see cref="labelText"/> is shown anyway.</summary>
     public bool hideName;
 
     /// <summary>
@@ -85,7 +90,9 @@ public sealed partial class TarvEditorInfoAttribute
     /// <summary>The labels of the marked array's elements, for example one for each language.</summary>
     public string[]? label;
 
-    /// <summary>The labels of the marked array's elements, like <see cref="label"/>, but shown even if the array is hidden.</summary>
+    /// <summary>
+    /// Labels for the elements of the marked array. Unlike those in <see cref="label"/>, they are shown even if the array is hidden.
+    /// </summary>
     public string[]? labelForce;
 
     public TarvEditorInfoAttribute(string name, string text, string info) : this([name, text, info]) { }
@@ -155,7 +162,7 @@ public sealed partial class TarvEditorArrayAttribute
 }
 
 /// <summary>
-/// A text that an editor shows above the marked field, either always or only while certain other fields have certain values.
+/// Text that an editor shows above the marked field, either always or only while certain other fields have certain values.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLabelAttribute(params string[] label) : Attribute
@@ -192,7 +199,10 @@ public sealed class TarvEditorLayoutAttribute : Attribute
 
     public object? defaultValue;
 
-    /// <summary>Whether the editor notifies the object that contains the marked field when that field has changed.</summary>
+    /// <summary>
+    /// Whether the editor calls <see cref="IBaseData.EditorAutoSetup"/> when the marked field has changed. The
+    /// method belongs to the object that contains the field.
+    /// </summary>
     public bool autoSetup;
 
     /// <summary>Whether the editor creates an object for the marked field if the field is null.</summary>

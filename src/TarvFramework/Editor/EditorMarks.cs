@@ -23,8 +23,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool isVariableField;
 
     /// <summary>
-    /// Whether the field holds indexes of definitions or of their parts. An array with one element for each definition holds indexes of
-    /// parts.
+    /// Whether the field holds indexes of definitions, such as attributes, or of their parts, such as sub-attributes. If an array has one
+    /// element for each attribute, for example, each element is the index of one of that attribute's sub-attributes.
     /// </summary>
     public bool isPopup;
 
@@ -62,23 +62,23 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool noAutoMove;
 
     /// <summary>
-    /// With <see cref="isPopup"/>: the name of the field, in the same object, that holds the kind of definition; empty if
-    /// <see cref="popupType"/> is the kind. With <see cref="isLimitedPopup"/>: the name of the definitions' field that
-    /// <see cref="fieldCheck"/> uses.
+    /// The name of another field. If <see cref="isPopup"/> is true, this is the field of the same object that holds the kind of definition;
+    /// empty if <see cref="popupType"/> is the kind. If <see cref="isLimitedPopup"/> is true, this is a field of the definitions. An editor
+    /// offers only definitions in which its value fits <see cref="itemFieldValue"/>.
     /// </summary>
     public string itemFieldName = "";
 
     /// <summary>
-    /// For the index of a definition's part, such as an item of a research tree: the name of the field that holds the definition's own
-    /// index. Otherwise empty.
+    /// For a field with the index of a part, such as an item of a research tree: the name of the field with the index of the
+    /// whole definition, here the research tree. Otherwise empty.
     /// </summary>
     public string idFieldName = "";
 
     public object? itemFieldValue;
 
     /// <summary>
-    /// With <see cref="isLimitedPopup"/>: whether an editor offers the definitions whose field <see cref="itemFieldName"/> equals
-    /// <see cref="itemFieldValue"/>. Otherwise it offers all others.
+    /// Whether an editor offers only the definitions whose field <see cref="itemFieldName"/> equals <see cref="itemFieldValue"/>. If false,
+    /// it offers only those with another value. Used only if <see cref="isLimitedPopup"/> is true.
     /// </summary>
     public bool fieldCheck;
 
@@ -101,8 +101,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 }
 
 /// <summary>
-/// Marks an array whose elements belong or refer to definitions. Says how the array changes when definitions are added, removed or
-/// moved.
+/// Marks an array whose elements belong to definitions or refer to them. The attribute says how the array
+/// changes when definitions are added, removed or moved.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorArrayAttribute : Attribute
@@ -112,12 +112,15 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
 
     public TarvDataType dataType;
 
-    /// <summary>An array with no more elements than this keeps them all when a definition is removed.</summary>
+    /// <summary>
+    /// The array loses elements for a removed definition only if it has more elements than this. For example, 1
+    /// means that an array with a single element keeps it.
+    /// </summary>
     public int noRemoveCount;
 
     /// <summary>
-    /// Whether the array has one element for each definition of <see cref="dataType"/> only if the field <see cref="limitFieldName"/>
-    /// has the value <see cref="limitValue"/>.
+    /// Whether the array has one element for each definition of <see cref="dataType"/> only under a condition: the field
+    /// <see cref="limitFieldName"/> must have the value <see cref="limitValue"/>.
     /// </summary>
     public bool limitDataArray;
 
@@ -131,8 +134,8 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public object? limitValue;
 
     /// <summary>
-    /// The kind of definition that the elements refer to, if <see cref="typeCheckField"/> is empty. When a definition is removed, the
-    /// elements that refer to it are removed too.
+    /// The kind of definition that the elements refer to. When such a definition is removed, the elements that refer to it are removed too.
+    /// Not used if <see cref="typeCheckField"/> is set, because each element then stores the kind itself.
     /// </summary>
     public TarvDataType removeType;
 

@@ -7,13 +7,12 @@ using System.Reflection;
 namespace TarvFramework;
 
 /// <summary>
-/// Updates stored data after a definition, or one of its parts, was added, removed or moved. Indexes then still refer to the same
-/// definitions and parts.
+/// Updates stored data after a definition, or one of its parts, was added, removed or moved. Indexes then
+/// still refer to the same definitions and parts.
 /// </summary>
 /// <param name="index">The index that the definition had before the change; −1 if the definition itself was added.</param>
-/// <param name="part">
-/// The index of the removed or moved part; −1 if the definition itself was removed or moved, and for every addition.
-/// </param>
+/// <param name="part">The index of the removed or moved part. −1 if a whole definition was removed
+/// or moved, or if anything was added.</param>
 internal abstract class ListChange(TarvDataType type, int index, int part)
 {
     /// <summary>The attributes of each field that has been visited. They are kept because reading attributes is slow.</summary>
@@ -70,8 +69,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     #endregion
 
     /// <summary>
-    /// Updates the public fields of an object, and of all objects inside it. For example, an index still refers to the same definition
-    /// afterwards.
+    /// Corrects the indexes in the public fields of an object, and of all objects inside it, so that they still refer to the same
+    /// definitions. Also updates text codes, and arrays that have one element for each definition.
     /// </summary>
     public void Follow(object? thing)
     {
@@ -178,8 +177,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The list has one element for each definition. Each element stores the index of a part of its definition, for example of
-        // "Water" in "Element". This part may have another index now.
+        // The list has one entry for each definition, for example for each attribute. An entry is the index of a part of that definition,
+        // such as the sub-attribute "Water". Adding or removing parts can change this index.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
@@ -187,8 +186,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     }
 
     /// <summary>
-    /// Called when a part of an attribute was added, removed or moved, for example "Fire" of "Element". If the entry holds the
-    /// attribute's bonuses or start values, adds, removes or moves the one for that part.
+    /// Updates an entry after a sub-attribute, such as "Fire" of "Element", was added, removed or moved. An entry can hold one number for
+    /// each sub-attribute, for example a bonus. If so, the number for this sub-attribute is added, removed or moved as well.
     /// </summary>
     private void FollowPart(object? entry)
     {
@@ -234,8 +233,8 @@ internal sealed class ListAddition(TarvDataType type, int index) : ListChange(ty
     protected override string Rewrite(string text) => text;
 
     /// <summary>
-    /// Adds the entry for the new definition or part. Leaves a list of the wrong length alone: the entry would
-    /// belong to another definition or part.
+    /// Adds the entry for the new definition or part at the end of the list. A list that doesn't have exactly one entry for each older
+    /// definition or part stays as it is, since the new entry would get the wrong index.
     /// </summary>
     protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
     {

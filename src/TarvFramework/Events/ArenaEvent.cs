@@ -14,8 +14,8 @@ public abstract class ArenaEvent : BaseEvent
     protected ArenaEvent() => blocks = new(this);
 
     /// <summary>
-    /// Everything that the event blocks while it runs. It always blocks other events
-    /// (<see cref="EventBlock.Events"/>); its settings decide about the rest.
+    /// Everything that the event blocks while it runs. This always includes other events
+    /// (<see cref="EventBlock.Events"/>). The rest depends on the event's settings.
     /// </summary>
     private protected abstract EventBlock Blocks { get; }
 

@@ -8,7 +8,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// A graph of steps that run one after another. The object that starts the event has to call <see cref="Tick"/>
-/// in each frame while <see cref="Executing"/> is true.
+/// every frame while <see cref="Executing"/> is true.
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
@@ -31,8 +31,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// The indexes of the steps that were reached by skipping another step. If one is reached in this way again before any other step
-    /// has run, the event ends, to prevent an endless loop. An event that is stopping ends even if other steps have run in between.
+    /// Detects endless loops of skipped steps. Whenever the event skips a step, it adds the index of the next step here. If that index is
+    /// already here, the event ends. Cleared whenever a step runs, except while the event is stopping.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
@@ -53,17 +53,22 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private BaseEvent? calledEvent;
 
     /// <summary>
-    /// Whether the event is running its first steps, until one has to wait. They run within the call that starts the event.
+    /// Whether the event is running its steps up to the first that has to wait. The call that starts
+    /// the event runs these steps before it returns.
     /// </summary>
     private bool isStarting;
 
-    /// <summary>While this event is starting: the event whose first steps have started it, if any. Otherwise null.</summary>
+    /// <summary>The event that has started this one, while both are still starting; otherwise null.</summary>
     private BaseEvent? outer;
 
-    /// <summary>How many events have started one another, without waiting in between, before this one started.</summary>
+    /// <summary>
+    /// The number of events in the chain that led to this event. Each of them started the next one without waiting in between.
+    /// </summary>
     private int callDepth;
 
-    /// <summary>The maximum <see cref="callDepth"/>. If it is exceeded, all these events are stopped.</summary>
+    /// <summary>
+    /// The maximum <see cref="callDepth"/>. If more events start one another without waiting in between, all of them are stopped.
+    /// </summary>
     private const int MostCalls = 100;
 
     private bool gameOver;
@@ -109,7 +114,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
 
     /// <summary>Prepares the event for its start; subclasses call this first.</summary>
-    /// <returns>False if the event can't start. The starter is then notified at once that the event has ended.</returns>
+    /// <returns>False if the event can't start. The starter is then notified immediately that the event has ended.</returns>
     protected bool Begin(IEventStarter? starter)
     {
         if (step.Length == 0 || Executing || IsInCircle())
@@ -124,8 +129,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Returns whether events start each other in an endless circle, which would overflow the stack. If so, stops all of them, since any
-    /// that is left could start the others again.
+    /// Returns whether events start each other in an endless loop, which would overflow the stack. If they do, stops all of these
+    /// events, so that none of them can start the others again.
     /// </summary>
     private bool IsInCircle()
     {
@@ -154,7 +159,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         gameOver = exitGame = false;
         playerBlocks = cameraBlocks = 0;
         skipTargets.Clear();
-        // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is broken off.
+        // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is cancelled.
         stepBlocks.Forget();
         RememberCamera();
         isStarting = true;
@@ -175,8 +180,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void EndEvent();
 
     /// <summary>
-    /// Resets the event for its next run. Returns false if steps still have delayed work to do. <see cref="EndEvent"/> is then called
-    /// again after that work.
+    /// Resets the event for its next run and returns true. But if some steps still have delayed work to do, returns false and resets
+    /// nothing. <see cref="EndEvent"/> is then called again after that work.
     /// </summary>
     protected bool Finish()
     {
@@ -202,18 +207,19 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended. Then gives borrowed steps back to their asset, unless the starter has started the
-    /// event again at once.
+    /// Notifies the starter that this event has ended. If the event has borrowed its steps from <see cref="Lender"/>, the steps are then
+    /// returned. But if the starter has immediately started the event again, the event keeps them for the new run.
     /// </summary>
     protected void TellStarter()
     {
         var starter = Starter;
         Starter = null;
-        // If the calling event is broken off later, it also has to release what this event has blocked.
+        // If the calling event is cancelled later, it also has to release what this event has blocked.
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // If the starter has started the event again at once, the event still needs its borrowed steps, and returns them after that run.
+        // If the starter has started the event again immediately, the event still needs its
+        // borrowed steps, and returns them after that run.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
@@ -232,7 +238,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         // gameOver and exitGame are read before the starter is notified: it may start the event again, which resets them.
         var (ends, exits) = (gameOver, exitGame);
-        // If the game ends, so do all running events. An event that waited for this one might otherwise save a lost game.
+        // If the game ends, ends all running events first. Otherwise an event that waited for this
+        // one could continue, and save a lost game.
         if (ends || exits)
             Tarv.EndEvents();
         TellStarter();
@@ -247,7 +254,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Makes the event skip its remaining steps, except those that clean up after earlier ones.</summary>
     public virtual void StopEvent() => isStopped = true;
 
-    /// <summary>Ends this run at once, for example because a step has failed. Releases everything that the event has blocked.</summary>
+    /// <summary>Ends this run immediately, for example because a step has failed. Releases everything that the event has blocked.</summary>
     public void BreakOff()
     {
         if (!Executing || isBroken)
@@ -281,7 +288,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
     /// <summary>
-    /// Runs the current step. If that step is switched off, goes on to the next one. Ends the event if there is no current step.
+    /// Runs the current step. If that step is switched off, continues with the next one. Ends the event if there is no current step.
     /// </summary>
     public virtual void ExecuteNextStep()
     {
@@ -301,7 +308,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             SkipStep(current.GetNext(0));
             return;
         }
-        // A loop can pass a switched-off step in each round. But an event that is stopping has to end, even if its loop cleans up something.
+        // The event isn't in an endless loop of skipped steps, since this step runs. But an event that is stopping keeps the list of
+        // skipped steps, because it has to end even if its loop still runs some steps.
         if (!Stopping)
             skipTargets.Clear();
         var caller = Tarv.Core.RunningEvent;
@@ -324,8 +332,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     protected virtual void BeforeStep() { }
 
     /// <summary>
-    /// Continues with the step <paramref name="target"/> after another step was skipped. Ends the event if <see cref="skipTargets"/>
-    /// already contains that step.
+    /// Continues with the step <paramref name="target"/> after another step was skipped. If <see cref="skipTargets"/> already contains
+    /// that step, the event is probably in an endless loop, and ends.
     /// </summary>
     private void SkipStep(int target)
     {
@@ -379,11 +387,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
     }
 
-    // Each step ends by calling one of these methods. They decide when the event goes on, and at which step.
+    // Each step ends by calling one of these methods. They decide when the event continues, and at which step.
 
     /// <summary>
-    /// Continues the event with the step <paramref name="next"/>: at once, or in the next frame if too many steps have run without
-    /// waiting.
+    /// Continues the event with the step <paramref name="next"/>: immediately, or in the next frame
+    /// if too many steps have run without waiting.
     /// </summary>
     public void StepFinished(int next)
     {
@@ -432,8 +440,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Calls the step's <see cref="BaseEventStep.Continue"/> after some seconds. The event can't end before that call, unless it is
-    /// broken off.
+    /// Calls the step's <see cref="BaseEventStep.Continue"/> after some seconds. The event can't
+    /// end before that call, unless it is cancelled.
     /// </summary>
     public void StartContinue(float seconds, BaseEventStep step) => StartContinue(seconds, step.Continue);
 
@@ -444,7 +452,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
-    // These methods call another event. When that event has ended, the calling event goes on at the step with the index "next".
+    // These methods call another event. When that event has ended, the calling event continues at the step with the index "next".
 
     public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
         bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
@@ -539,13 +547,17 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         DoBlock(EventBlock.Camera, add);
     }
 
-    /// <summary>Blocks the given parts of the game once more if <paramref name="add"/> is 1, or removes one such block if it is −1.</summary>
+    /// <summary>
+    /// Adds one block to each of the given parts of the game if <paramref name="add"/> is 1, or removes one if it is −1. A
+    /// part stays blocked until all its blocks are removed.
+    /// </summary>
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
-    /// Blocks or unblocks something for a step, for example an input key. Only for things that can't be blocked several times at once.
+    /// Blocks or unblocks a single thing for a step, for example an input key. Only for things that are simply blocked
+    /// or not, and don't count how often they are blocked.
     /// </summary>
-    /// <param name="wasBlocked">Whether the thing was already blocked. If so, it stays blocked when the event is broken off.</param>
+    /// <param name="wasBlocked">Whether the thing was already blocked. If so, it stays blocked when the event is cancelled.</param>
     /// <param name="set">Blocks the thing if the second argument is true, otherwise unblocks it.</param>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
@@ -572,7 +584,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public virtual Transform? GetCamera() => GetCamera(mainCamera: true, cameraTag: false, "");
 
-    /// <summary>Returns the event's camera, or null if none is found. A camera that was found is kept until it is destroyed.</summary>
+    /// <summary>
+    /// Returns the event's camera, or null if there is none. Once a camera has been found, all further calls return this
+    /// camera until it is destroyed, whatever their parameters.
+    /// </summary>
     /// <param name="cameraTag">Whether <paramref name="cameraName"/> is a tag instead of a name.</param>
     /// <param name="cameraName">The name or tag of the camera, if it isn't the main one.</param>
     protected Transform? GetCamera(bool mainCamera, bool cameraTag, string cameraName)
@@ -668,7 +683,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     /// <summary>
     /// Changes the scene, then continues the event with the step <paramref name="next"/>. If
-    /// <paramref name="sceneChanger"/> is null, continues at once.
+    /// <paramref name="sceneChanger"/> is null, continues immediately.
     /// </summary>
     public void ChangeScene(SceneChanger? sceneChanger, int next)
     {

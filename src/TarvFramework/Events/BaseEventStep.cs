@@ -7,27 +7,27 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// A step of an event, for example a message or a camera movement. When its work is done, the event goes on with the next step.
+/// A step of an event, for example a message or a camera movement. When its work is done, the event continues with the next step.
 /// </summary>
 /// <remarks>Many steps have the same fields. They are explained here, and in the steps themselves only if they differ: <list type="bullet">
 /// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: the objects or combatants that the step acts on.</item>
 /// <item><c>timeBetween</c>: how long the step waits before it acts on the next object, in seconds.</item> <item><c>waitBetween</c>:
-/// whether the event waits until the step has acted on the last object. Otherwise the event goes on at once, while the step continues its
-/// work.</item> <item><c>time</c>: how long the step's effect takes, in seconds.</item> <item><c>wait</c>: whether the event waits until
-/// the step's effect has ended.</item> <item><c>fade</c>: whether the change is gradual. Otherwise it happens at once.</item>
+/// whether the event waits until the step has acted on the last object. Otherwise the event continues immediately, while the step continues
+/// its work.</item> <item><c>time</c>: how long the step's effect takes, in seconds.</item> <item><c>wait</c>: whether the event waits
+/// until the step's effect has ended.</item> <item><c>fade</c>: whether the change is gradual. Otherwise it happens immediately.</item>
 /// <item><c>needed</c>: whether all of several conditions must be met, or only one.</item> <item><c>value2</c>, <c>checkValue2</c> and the
-/// like: the upper end of the range; only for checks of a range.</item> <item><c>useSelectedData</c>: whether to use what earlier steps
-/// have stored under <c>selectedKey</c>, instead of what this step's other fields choose.</item> <item><c>useSubTypes</c>: whether the
-/// chosen type includes its subtypes.</item> <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on the
-/// screen and in the console.</item> <item><c>origin</c>: whose variables are used. "Selected" means those of the things that the event has
-/// stored under <c>selectedKey</c>. "Object" means those of the scene objects <c>fromObject</c> or <c>variableObject</c> if
+/// like: the upper end of the range; used only for checks of a range.</item> <item><c>useSelectedData</c>: whether to use what earlier
+/// steps have stored under <c>selectedKey</c>, instead of what this step's other fields choose.</item> <item><c>useSubTypes</c>: whether
+/// the chosen type includes its subtypes.</item> <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on
+/// the screen and in the console.</item> <item><c>origin</c>: whose variables are used. "Selected" means those of the things that the event
+/// has stored under <c>selectedKey</c>. "Object" means those of the scene objects <c>fromObject</c> or <c>variableObject</c> if
 /// <c>useObject</c> is set, otherwise those stored under <c>objectID</c>.</item> <item><c>shareVariables</c>, <c>shareSelectedData</c>,
 /// <c>shareFoundObjects</c>: whether an event that the step calls can read and change this event's variables, selected data or found
 /// objects. Otherwise the called event begins without any.</item> </list></remarks>
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
-    /// <summary>Whether the event carries out the step. Otherwise it skips the step, and goes on at the step's first exit.</summary>
+    /// <summary>Whether the event carries out the step. Otherwise it skips the step, and continues at the step's first exit.</summary>
     public bool active = true;
 
     /// <summary>The index of the step that follows; −1 ends the event.</summary>
@@ -38,7 +38,8 @@ public abstract class BaseEventStep : CoreEventStep
     public override string GetNodeDetails() => "";
 
     /// <summary>
-    /// Returns the name that a step's details show: that of an event's object, such as "Actor 0", or of a combatant, such as "Swordsman".
+    /// Returns the name that a step's details show. This is the name of an event's object, such as "Actor 0",
+    /// or the name of a combatant, such as "Swordsman".
     /// </summary>
     protected static string Named(bool isObject, EventObjectSetting? thing, int combatantID) =>
         isObject ? $"{thing}" : Tarv.Combatants.GetName(combatantID);
@@ -54,8 +55,8 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the step's work. Each override must make the event go on exactly once: by calling <see cref="BaseEvent.StepFinished"/>, or by
-    /// starting something that continues the event later, for example a dialogue.
+    /// Does the step's work. Each override must make the event continue exactly once: by calling <see cref="BaseEvent.StepFinished"/>, or
+    /// by starting something that continues the event later, for example a dialogue.
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 
@@ -92,7 +93,7 @@ public abstract class BaseEventCheckStep : BaseEventStep
 }
 
 /// <summary>
-/// A step that chooses one of several branches, each with its own exit. If it chooses none, the event goes on at the step's first exit.
+/// A step that chooses one of several branches, each with its own exit. If it chooses no branch, the event continues at the exit "Failed".
 /// </summary>
 public abstract class ForkStep : BaseEventStep
 {

@@ -14,7 +14,8 @@ public class BattleEvent : BaseEvent
     public bool blockMoveAI;
 
     /// <summary>
-    /// Whether the event pauses the move AIs of the action's user and targets while it runs; only without <see cref="blockMoveAI"/>.
+    /// Whether the event pauses the move AIs of the action's user and targets while it runs; used
+    /// only if <see cref="blockMoveAI"/> is false.
     /// </summary>
     public bool blockActorMoveAI;
 
@@ -46,10 +47,10 @@ public class BattleEvent : BaseEvent
 
     public bool mainCamera = true;
 
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
     public string cameraName = "";
 
     /// <summary>
@@ -59,8 +60,8 @@ public class BattleEvent : BaseEvent
     public bool ignoreCamBlock;
 
     /// <summary>
-    /// The chance that the event can move the camera although the battle camera forbids it, in
-    /// percent. Only with <see cref="ignoreCamBlock"/>.
+    /// The chance that the event can move the camera although the battle camera forbids it, in percent.
+    /// Used only if <see cref="ignoreCamBlock"/> is true.
     /// </summary>
     public float noBlockChance = 100;
 
@@ -85,7 +86,7 @@ public class BattleEvent : BaseEvent
 
     /// <summary>
     /// The action whose battle event is running a step at this moment; null if there is none. Steps of
-    /// events that the battle event has called count, too.
+    /// events that the battle event has called also count.
     /// </summary>
     internal static BaseAction? RunningAction
     {
@@ -244,8 +245,8 @@ public class BattleEvent : BaseEvent
     public WorldObject? GetPrefab(int index) => Slot(prefab, index)?.prefab;
 
     /// <summary>
-    /// Replaces the event's templates by the new ones with the same index, even by empty ones. If there
-    /// are fewer new ones, the other templates stay.
+    /// Replaces each template of the event with the new template at the same index, even if the new one is empty. If there are fewer
+    /// new templates than old ones, the remaining old ones stay.
     /// </summary>
     public void SetPrefabs(EventPrefab[] newPrefabs)
     {
@@ -254,8 +255,8 @@ public class BattleEvent : BaseEvent
     }
 
     /// <summary>
-    /// Replaces the event's sounds by the new ones with the same index, even by empty ones. If there
-    /// are fewer new ones, the other sounds stay.
+    /// Replaces each of the event's sounds with the new sound at the same index, even if the new one is empty. If there are
+    /// fewer new sounds than old ones, the remaining old ones stay.
     /// </summary>
     public void SetAudioClips(EventAudio[] newAudioClip) =>
         Array.Copy(newAudioClip, audioClip, Math.Min(audioClip.Length, newAudioClip.Length));

@@ -10,7 +10,7 @@ public class BattleStartEvent : ArenaEvent
     public bool blockMoveAI;
 
     /// <summary>
-    /// Whether the event pauses the move AIs of the fighters on both sides while it runs. Only without <see cref="blockMoveAI"/>.
+    /// Whether the event pauses the move AIs of the fighters on both sides while it runs. Used only if <see cref="blockMoveAI"/> is false.
     /// </summary>
     public bool blockActorMoveAI;
 
@@ -24,10 +24,10 @@ public class BattleStartEvent : ArenaEvent
     public bool clearBlocks;
     public bool mainCamera = true;
 
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
     public string cameraName = "";
 
     /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
@@ -79,8 +79,8 @@ public class BattleEndEvent : ArenaEvent
     public bool blockMoveAI;
 
     /// <summary>
-    /// Whether the event pauses the move AIs of its actors while it runs: the fighters of the player's group, their allies and
-    /// their enemies. Only without <see cref="blockMoveAI"/>.
+    /// Whether the event pauses the move AIs of its actors while it runs: the fighters of the player's group, their allies and their
+    /// enemies. Used only if <see cref="blockMoveAI"/> is false.
     /// </summary>
     public bool blockActorMoveAI;
 
@@ -94,10 +94,10 @@ public class BattleEndEvent : ArenaEvent
     public bool clearBlocks;
     public bool mainCamera = true;
 
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
     public string cameraName = "";
 
     /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>

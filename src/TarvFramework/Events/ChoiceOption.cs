@@ -16,19 +16,20 @@ public class ChoiceOption : BaseData
     public bool useCondition;
 
     /// <summary>
-    /// Whether <see cref="condition"/> checks variables of the game, the event, a scene object, or a thing that the
-    /// event has stored under <see cref="selectedKey"/>.
+    /// The owner of the variables that <see cref="condition"/> checks: the game, the event, a scene object, or a thing that
+    /// the event has stored under <see cref="selectedKey"/>.
     /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>
-    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// The key under which the event has stored the objects whose variables <see cref="condition"/> checks. Usually an earlier step has
+    /// selected these objects. Used only if <see cref="origin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
-    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
+    /// Whether to use the variables of the scene objects <see cref="fromObject"/>. Otherwise, the variables that the game has stored under
+    /// the ID <see cref="objectID"/> are used. Has an effect only if <see cref="origin"/> is "Object".
     /// </summary>
     public bool useObject = true;
     public EventObjectSetting? fromObject;
@@ -36,11 +37,15 @@ public class ChoiceOption : BaseData
     public VariableCondition condition = new();
     public bool useQuestCondition;
 
-    /// <summary>The state that quests must be in for this choice to be available; only with <see cref="useQuestCondition"/>.</summary>
+    /// <summary>
+    /// The state that quests must be in for this choice to be available; used only if <see cref="useQuestCondition"/> is true.
+    /// </summary>
     public QuestCondition? questCondition;
     public bool useStatusRequirements;
 
-    /// <summary>The combatant who must meet <see cref="statusRequirement"/>; only with <see cref="useStatusRequirements"/>.</summary>
+    /// <summary>
+    /// The combatant who must meet <see cref="statusRequirement"/>; used only if <see cref="useStatusRequirements"/> is true.
+    /// </summary>
     public EventObjectSetting? statusObject;
 
     /// <summary>Whether the combatant must meet all entries of <see cref="statusRequirement"/>, or only one.</summary>
@@ -53,8 +58,8 @@ public class ChoiceOption : BaseData
     public ItemGain item = new();
 
     /// <summary>
-    /// Returns the button's content in the current language. If the choice gives the player an item, "%n" in the text
-    /// stands for the item's name and "%" for its quantity.
+    /// Returns the button's content in the current language. If the choice gives the player an item, "%n" in
+    /// the text is the item's name and "%" its quantity.
     /// </summary>
     public ChoiceContent GetContent(BaseEvent baseEvent)
     {
@@ -93,11 +98,11 @@ public class ChoiceLanguageContent : BaseData
     public Texture? icon;
     public bool addInfo;
 
-    /// <summary>The button's additional info, such as a price; only with <see cref="addInfo"/>.</summary>
+    /// <summary>The button's additional info, such as a price; used only if <see cref="addInfo"/> is true.</summary>
     public string infoText = "";
     public bool addTitle;
 
-    /// <summary>A text in a column to the left of the button; only with <see cref="addTitle"/>.</summary>
+    /// <summary>Text in a column to the left of the button; used only if <see cref="addTitle"/> is true.</summary>
     public string titleText = "";
     public Texture? titleIcon;
 

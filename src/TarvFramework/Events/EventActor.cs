@@ -35,8 +35,8 @@ public class EventActor : BaseData
     public bool isEventObject;
 
     /// <summary>
-    /// Whether the event searches the scene for the actor, instead of using an object that is set in the interaction that
-    /// starts it. Only without <see cref="isEventObject"/>.
+    /// Whether the event finds the actor in the scene by <see cref="findObject"/>. Otherwise, the interaction that starts the event
+    /// provides the actor. Used only if <see cref="isEventObject"/> is false.
     /// </summary>
     public bool isFindObject;
 
@@ -52,8 +52,8 @@ public class EventActor : BaseData
     public bool useRoot;
 
     /// <summary>
-    /// The path to the child object that is the actor, such as "Body/Head"; empty to use no child. The path starts at the chosen
-    /// object or, with <see cref="useRoot"/>, at its topmost ancestor.
+    /// The path to the child object that is the actor, such as "Body/Head"; empty to use no child. The path starts at the chosen object. If
+    /// <see cref="useRoot"/> is true, it starts at that object's topmost ancestor.
     /// </summary>
     public string childName = "";
 
@@ -72,8 +72,8 @@ public class EventActor : BaseData
     private readonly List<WorldObject> objectList = [];
 
     /// <summary>
-    /// For each of the actor's objects that belongs to a combatant: this combatant, and their scene object when the actor was set. If the
-    /// combatant gets a new scene object later, that becomes the actor's object.
+    /// The combatants to whom the actor's objects belong. "Figure" is the scene object that the combatant had when the actor was set. If
+    /// the combatant has another scene object by now, the actor uses that one.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 

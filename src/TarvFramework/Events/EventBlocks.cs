@@ -41,7 +41,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(-1);
         raised = EventBlock.None;
         SetActorsBlocked(false);
-        // A step may have replaced an actor. The original actor, who was stopped at the start, has to move again, too.
+        // A step may have replaced an actor. The original actor was stopped at the start, and also has to move again.
         foreach (var mover in stopped)
             if (mover.IsAlive())
                 mover.blocked = false;
@@ -80,7 +80,7 @@ internal sealed class EventBlocks(BaseEvent owner)
 }
 
 /// <summary>
-/// Everything that the steps of an event have blocked and not yet released. All of it is released if the event is broken off. At a normal
+/// Everything that the steps of an event have blocked and not yet released. All of it is released if the event is cancelled. At a normal
 /// end, the event's settings can release the player and the camera; everything else stays blocked.
 /// </summary>
 internal sealed class StepBlocks
@@ -99,7 +99,7 @@ internal sealed class StepBlocks
     }
 
     /// <param name="wasBlocked">Whether something else had already blocked the thing. If so, it stays
-    /// blocked even if this event is broken off.</param>
+    /// blocked even if this event is cancelled.</param>
     public void Switch<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
     {
         set(thing, block);

@@ -12,7 +12,7 @@ public class EventFloat : BaseData
     public NumberValueType type;
 
     /// <summary>
-    /// Whether the variable belongs to the game, the event, a scene object, or a thing that the event
+    /// The owner of the variable: the game, the event, a scene object, or a thing that the event
     /// has stored under <see cref="selectedKey"/>.
     /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
@@ -21,17 +21,18 @@ public class EventFloat : BaseData
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>
-    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// The key under which the event has stored the objects whose variables <see cref="condition"/> checks. Usually an earlier step has
+    /// selected these objects. Used only if <see cref="origin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
-    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
+    /// Whether to use the variables of the scene objects <see cref="fromObject"/>. Otherwise, the variables that the game has stored under
+    /// the ID <see cref="objectID"/> are used. Has an effect only if <see cref="origin"/> is "Object".
     /// </summary>
     public bool useObject = true;
 
-    /// <summary>The scene objects whose variables are read; only with <see cref="useObject"/>.</summary>
+    /// <summary>The scene objects whose variables are read; used only if <see cref="useObject"/> is true.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
@@ -61,7 +62,7 @@ public class EventFloat : BaseData
     /// <summary>The fixed value, or the minimum of random values.</summary>
     public float value;
 
-    /// <summary>The maximum of random values.</summary>
+    /// <summary>The highest possible value if the number is random. <see cref="value"/> is then the lowest.</summary>
     public float value2;
 
     /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
@@ -127,7 +128,7 @@ public class EventInteger : BaseData
     public NumberValueType type;
 
     /// <summary>
-    /// Whether the variable belongs to the game, the event, a scene object, or a thing that the event
+    /// The owner of the variable: the game, the event, a scene object, or a thing that the event
     /// has stored under <see cref="selectedKey"/>.
     /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
@@ -136,17 +137,18 @@ public class EventInteger : BaseData
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>
-    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// The key under which the event has stored the objects whose variables <see cref="condition"/> checks. Usually an earlier step has
+    /// selected these objects. Used only if <see cref="origin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
-    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
+    /// Whether to use the variables of the scene objects <see cref="fromObject"/>. Otherwise, the variables that the game has stored under
+    /// the ID <see cref="objectID"/> are used. Has an effect only if <see cref="origin"/> is "Object".
     /// </summary>
     public bool useObject = true;
 
-    /// <summary>The scene objects whose variables are read; only with <see cref="useObject"/>.</summary>
+    /// <summary>The scene objects whose variables are read; used only if <see cref="useObject"/> is true.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
@@ -234,9 +236,7 @@ public enum EventVector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>
-    /// The position at which the player will appear when returning to the current scene, if an event has stored one; otherwise zero.
-    /// </summary>
+    /// <summary>The position that an event has stored for the player's return to the current scene; zero if none is stored.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,
@@ -254,19 +254,20 @@ public class EventVector3 : BaseData
     public Vector3 value;
 
     /// <summary>
-    /// Whether the variable belongs to the game, the event, a scene object, or a thing that the event
+    /// The owner of the variable: the game, the event, a scene object, or a thing that the event
     /// has stored under <see cref="selectedKey"/>.
     /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>
-    /// The key under which the objects with the variables were selected, for example by an earlier step; only for the origin "Selected".
+    /// The key under which the event has stored the objects whose variables <see cref="condition"/> checks. Usually an earlier step has
+    /// selected these objects. Used only if <see cref="origin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// Whether to use the variables of <see cref="fromObject"/>, instead of those stored under
-    /// <see cref="objectID"/>. Only for <see cref="VariableOrigin.Object"/>.
+    /// Whether to use the variables of the scene objects <see cref="fromObject"/>. Otherwise, the variables that the game has stored under
+    /// the ID <see cref="objectID"/> are used. Has an effect only if <see cref="origin"/> is "Object".
     /// </summary>
     public bool useObject = true;
 

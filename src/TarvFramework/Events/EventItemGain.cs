@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>An item or other thing that a step adds to an inventory, removes from it or looks for in it.</summary>
+/// <summary>Something that a step adds to an inventory, removes from it or looks for there, for example an item or money.</summary>
 public class EventItemGain : BaseData
 {
     [TarvEditorHelp("Type")] public ItemDropType type;

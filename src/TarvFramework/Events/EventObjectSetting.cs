@@ -9,7 +9,7 @@ public enum StepObjectType
     Actor = 0,
 
     /// <summary>
-    /// A waypoint from the event's list. Battle events have no such list, but fixed places, such as the user's battle spot.
+    /// One of the event's waypoints. In battle events, one of several fixed places instead, such as the user's battle spot.
     /// </summary>
     Waypoint = 1,
 
@@ -22,7 +22,7 @@ public enum StepObjectType
     /// <summary>Objects that steps have stored for all events. They are kept until the scene changes.</summary>
     GlobalObjects = 4,
 
-    /// <summary>Objects or combatants from the event's selected data, which earlier steps have stored under a key.</summary>
+    /// <summary>Objects or combatants that earlier steps have stored under a key in the event's selected data.</summary>
     SelectedData = 5,
 }
 
@@ -51,7 +51,9 @@ public class EventObjectSetting : BaseData
     /// <summary>Which of the objects that were spawned from the template is used: 0 for the first, −1 for all.</summary>
     public int pID2 = -1;
 
-    /// <summary>The key under which the objects or data are stored; only for found objects, global objects and selected data.</summary>
+    /// <summary>
+    /// The key under which the objects or data are stored; used only for found objects, global objects and selected data.
+    /// </summary>
     public StringValue? objectKey;
 
     /// <summary>
@@ -129,8 +131,8 @@ public class EventObjectSetting : BaseData
     }
 
     /// <summary>
-    /// Reads older data, in which a step stores the index of an actor under one key, and that of a definition, such as a faction,
-    /// under another. Does nothing if the actor's key is missing.
+    /// Reads data from older versions. There, a step stores the index of an actor under <paramref name="key"/>, and the index of a
+    /// definition, such as a faction, under <paramref name="definitionKey"/>. Does nothing if the actor's key is missing.
     /// </summary>
     public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
     {

@@ -14,7 +14,9 @@ public class EventSceneIDChange : BaseData
 {
     public SceneIDChangeType type;
 
-    /// <summary>Whether to remove the mark, so that the item or battle can appear again. Otherwise the mark is set.</summary>
+    /// <summary>
+    /// Whether the item or battle can appear in the scene again. Otherwise it is marked as collected or finished, and no longer appears.
+    /// </summary>
     public bool remove;
 
     /// <summary>The scene ID of the item or battle, as set in its component.</summary>

@@ -11,7 +11,7 @@ public class EventStartObject
     /// <summary>Whether <see cref="name"/> is a tag instead of a name.</summary>
     public bool isTag;
 
-    /// <summary>The name or tag that the starting object must have; only with <see cref="checkName"/>.</summary>
+    /// <summary>The name or tag that the starting object must have; used only if <see cref="checkName"/> is true.</summary>
     public string name = "";
 
     /// <summary>The names of the component classes that the object must have.</summary>

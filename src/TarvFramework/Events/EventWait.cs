@@ -4,14 +4,16 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Makes an event wait until a time is over, the player presses a key, or a step reports that the wait is over.</summary>
-/// <param name="seconds">Maximum length of the wait, in seconds. −1 means no limit if there is a key or a step to wait for.</param>
+/// <param name="seconds">Maximum length of the wait, in seconds; −1 for no limit. Without a key or a step
+/// to wait for, −1 ends the wait immediately.</param>
 /// <param name="keys">The input keys that end the wait; an empty array for any key, null for none.</param>
-/// <param name="keyNext">For each key, the index of the step that follows if this key ends the wait. If any key can
-/// end it, only the first index is used.</param>
+/// <param name="keyNext">For each key, the index of the step that follows if this key ends the wait. If any key
+/// can end it, only the first index is used.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
 {
     /// <summary>
-    /// The frame in which the wait began. Key presses and clicks in this frame can't end the wait, since one of them may have led to it.
+    /// The frame in which the wait began. Key presses and clicks in this frame can't end the wait, since
+    /// the same press or click may have started it.
     /// </summary>
     private readonly int firstFrame = Clock.Frame;
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
@@ -38,7 +40,7 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
     }
 }
 
-/// <summary>A step that makes its event wait. The event calls <see cref="Tick"/> in each frame until the wait is over.</summary>
+/// <summary>A step that makes its event wait. The event calls <see cref="Tick"/> every frame until the wait is over.</summary>
 public interface IStepUpdate
 {
     /// <param name="nextStep">The index of the step that follows the wait. The waiting step can change this index.</param>
@@ -46,7 +48,7 @@ public interface IStepUpdate
     bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
 }
 
-/// <summary>An action that a step runs after some time. Meanwhile the event can go on with other steps.</summary>
+/// <summary>An action that a step runs after some time. Meanwhile the event can continue with other steps.</summary>
 internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
 {
     private float left = seconds;

@@ -14,7 +14,9 @@ public class GameEvent : BaseEvent
     /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the event pauses the move AIs of its actors while it runs; only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether the event pauses the move AIs of its actors while it runs; used only if <see cref="blockMoveAI"/> is false.
+    /// </summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
@@ -31,10 +33,10 @@ public class GameEvent : BaseEvent
 
     public bool mainCamera = true;
 
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
     public string cameraName = "";
     public EventActor[] actor = [];
 
@@ -58,7 +60,7 @@ public class GameEvent : BaseEvent
     private int teleportID = -1;
     private ShopScreen? shopScreen;
 
-    /// <summary>The index of the step that follows if the player neither buys nor sells anything in the shop.</summary>
+    /// <summary>The index of the step that follows if the player leaves the shop without buying or selling anything.</summary>
     private int nextWithoutPurchase;
 
     public GameEvent() => blocks = new(this);
@@ -129,7 +131,7 @@ public class GameEvent : BaseEvent
     }
 
     /// <summary>
-    /// Fills the event's empty entries for templates and sounds with those of the interaction. They stay there for later runs.
+    /// Takes templates and sounds from the interaction where the event has none of its own. The event keeps them for later runs.
     /// </summary>
     private void FillSlots(EventInteraction interaction)
     {
@@ -145,7 +147,7 @@ public class GameEvent : BaseEvent
     {
         if (!Finish())
             return;
-        // If a shop is still open here, the event was broken off while the player was shopping.
+        // If a shop is still open here, the event was cancelled while the player was shopping.
         shopScreen?.Leave();
         shopScreen = null;
         if (destroyPrefabs)
@@ -168,7 +170,7 @@ public class GameEvent : BaseEvent
 
     public override List<WorldObject> GetWaypoint(int index) => Slot(waypoint, index)?.GetObject(this) ?? [];
 
-    /// <summary>Searches the scene again for all actors with <see cref="EventActor.isFindObject"/>.</summary>
+    /// <summary>Searches the scene again for all actors whose <see cref="EventActor.isFindObject"/> is true.</summary>
     public void ReFindActors() => Array.ForEach(actor, one => one.FindObject(StarterObject));
 
     public void ReFindWaypoints() => Array.ForEach(waypoint, place => place.FindObject(StarterObject));
@@ -176,7 +178,7 @@ public class GameEvent : BaseEvent
     /// <summary>Sets the teleport that is used when the event ends; −1 for none.</summary>
     public void SetTeleportID(int id) => teleportID = id;
 
-    /// <param name="nextFail">The index of the step that follows if the player neither buys nor sells anything.</param>
+    /// <param name="nextFail">The index of the step that follows if the player leaves the shop without buying or selling anything.</param>
     public void OpenShop(int shopID, string shopSceneID, int factionID, int next, int nextFail)
     {
         SetNextStep(next);

@@ -17,13 +17,13 @@ public class GameVariableInput : BaseData
     /// <summary>How the entered number changes the variable, for example by replacing its value or being added to it.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    /// <summary>Whether the slider offers only whole numbers; only if <see cref="inputType"/> is "Float".</summary>
+    /// <summary>Whether the slider offers only whole numbers; used only if <see cref="inputType"/> is "Float".</summary>
     public bool asInt;
 
-    /// <summary>Lowest number on the slider; only if <see cref="inputType"/> is "Float".</summary>
+    /// <summary>Lowest number on the slider; used only if <see cref="inputType"/> is "Float".</summary>
     public EventFloat? minValue;
 
-    /// <summary>Highest number on the slider; only if <see cref="inputType"/> is "Float".</summary>
+    /// <summary>Highest number on the slider; used only if <see cref="inputType"/> is "Float".</summary>
     public EventFloat? maxValue;
 
     public override void SetData(DataObject data)
@@ -50,7 +50,8 @@ public class GameVariableInput : BaseData
     }
 
     /// <summary>
-    /// Changes the variable according to what the player has entered. Does nothing if the field doesn't fit <see cref="inputType"/>.
+    /// Changes the variable according to what the player has entered in <paramref name="input"/>. Does nothing if that
+    /// is another type of input than <see cref="inputType"/>.
     /// </summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input)
     {

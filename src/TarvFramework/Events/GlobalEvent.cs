@@ -13,42 +13,45 @@ public enum GlobalEventType
     Auto = 1,
     Key = 2,
 
-    /// <summary>Starts at a certain moment of each scene change.</summary>
+    /// <summary>
+    /// Starts when the game changes to another scene. The event's other settings choose the scene changes and the exact moment.
+    /// </summary>
     Scene = 3,
 }
 
-/// <summary>A game event that belongs to no scene. For example, it can start by itself or with a key.</summary>
+/// <summary>A game event that belongs to no scene. For example, it can start automatically or with a key.</summary>
 public class GlobalEvent : BaseIndexData, IEventStarter
 {
     public string name = "";
     public TarvGameEvent? eventAsset;
 
-    /// <summary>What makes the event start. Steps and scripts can call a global event of any type.</summary>
+    /// <summary>What starts the event. Whatever the type, event steps and scripts can also call the event.</summary>
     public GlobalEventType type;
 
-    /// <summary>Seconds between two checks of the conditions; only for automatic events.</summary>
+    /// <summary>Seconds between two checks of the conditions; used only for automatic events.</summary>
     public float timeout = 1;
 
-    /// <summary>The input key that starts the event; only for the type "Key".</summary>
+    /// <summary>The input key that starts the event; used only if <see cref="type"/> is "Key".</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Whether the event starts in the old scene, instead of in the new one; only for the type "Scene".</summary>
+    /// <summary>Whether the event starts in the old scene, instead of in the new one; used only if <see cref="type"/> is "Scene".</summary>
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event starts before the old scene fades out or the new one fades in, instead of afterwards; only for the type "Scene".
+    /// Whether the event starts before the screen fades, instead of afterwards. If <see cref="inOldScene"/> is true, this means the
+    /// fade-out of the old scene. Otherwise it means the fade-in of the new scene. Used only if <see cref="type"/> is "Scene".
     /// </summary>
     public bool beforeFade;
 
     /// <summary>
-    /// Which scene changes start the event: all of them, or only those for one reason, such as a new game. "Battle" means that an event
-    /// of a battle changes the scene. Only for the type "Scene".
+    /// The kind of scene change that starts the event, such as the start of a new game; "All" for every kind. "Battle" stands for scene
+    /// changes that the events of a battle cause. Used only if <see cref="type"/> is "Scene".
     /// </summary>
     public SceneLoadType sceneLoadType;
 
     /// <summary>
-    /// The state that the game must be in for the event to start by itself or with its key. Not checked if the event is called or
-    /// starts with a scene change.
+    /// The state that the game must be in for the event to start automatically or with its key. Not checked if
+    /// the event is called or starts with a scene change.
     /// </summary>
     public GameState? gameState;
 
@@ -131,7 +134,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         return true;
     }
 
-    /// <summary>Ends the event at once if it is running, for example because the game is over.</summary>
+    /// <summary>Ends the event immediately if it is running, for example because the game is over.</summary>
     internal void BreakOff() => gameEvent?.BreakOff();
 
     public void EventEnded() => (isStarted, isFinished) = (false, true);
@@ -154,7 +157,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
-    /// <summary>The running game's copies of the events that start by themselves or with a key.</summary>
+    /// <summary>The running game's copies of the events that start automatically or with a key.</summary>
     private GlobalEvent[] own = [];
 
     /// <summary>The running game's copies of the events that start with a scene change.</summary>
@@ -195,7 +198,8 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
     internal void BreakOff() => BreakOff([.. own, .. ofScenes, .. called]);
 
     /// <summary>
-    /// Ends the events at once. This also releases what they have blocked, which would stay blocked if the events were simply forgotten.
+    /// Ends the events immediately. This also releases what they have blocked, which would stay
+    /// blocked if the events were simply forgotten.
     /// </summary>
     private static void BreakOff(GlobalEvent[] events)
     {
@@ -228,7 +232,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
     public void Tick()
     {
         var delta = Tarv.Game.DeltaTime;
-        // An event may replace these arrays while the loops run. The loops then go on with the old arrays.
+        // An event may replace these arrays while the loops run. The loops then continue with the old arrays.
         foreach (var one in own)
             one.Tick(delta);
         foreach (var one in ofScenes)

@@ -30,10 +30,7 @@ public class EquipmentConditionNextNode : BaseData
 {
     public int next = -1;
 
-    /// <summary>
-    /// Whether the combatant must wear a weapon or armour on the equipment part that the step checks. "None" means that
-    /// this part must be empty.
-    /// </summary>
+    /// <summary>What the combatant must wear on the equipment part that the step checks: a weapon, armour, or nothing ("None").</summary>
     public EquipSet equip;
 
     /// <summary>The weapon or armour that the combatant must wear; −1 for any.</summary>

@@ -11,7 +11,9 @@ public class PhaseChangeEvent : ArenaEvent
     /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the event pauses the move AIs of its actors while it runs; only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether the event pauses the move AIs of its actors while it runs; used only if <see cref="blockMoveAI"/> is false.
+    /// </summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
@@ -22,10 +24,10 @@ public class PhaseChangeEvent : ArenaEvent
     public bool clearBlocks;
     public bool mainCamera = true;
 
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag of the camera that the event uses; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event uses; used only if <see cref="mainCamera"/> is false.</summary>
     public string cameraName = "";
 
     /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>

@@ -5,7 +5,10 @@ public class StatisticSelection : BaseData
 {
     public StatisticType type;
 
-    /// <summary>The combatant whose defeats are counted; only for the type "SingleKilled".</summary>
+    /// <summary>
+    /// The kind of enemy whose counter is used. The counter says how many enemies of this kind were defeated.
+    /// Used only if <see cref="type"/> is "SingleKilled".
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
     [TarvEditorInfo(TarvDataType.Weapon)] public int weaponID;
@@ -14,7 +17,7 @@ public class StatisticSelection : BaseData
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>The index of one of the counters that the project defines itself; only for the type "Custom".</summary>
+    /// <summary>The index of one of the counters that the project defines itself; used only if <see cref="type"/> is "Custom".</summary>
     public EventInteger? customIndex;
 
     public int Get(BaseEvent baseEvent) => Tarv.Statistic.Get(type, IndexIn(baseEvent));

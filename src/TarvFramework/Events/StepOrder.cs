@@ -12,12 +12,16 @@ namespace TarvFramework;
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>The value for a step's exit that ends the event, formula or AI. Exits without a value lead to the next step in the list.</summary>
+    /// <summary>
+    /// A step's exit with this value ends the event, formula or AI. An exit without a value leads to the next step in the list.
+    /// </summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;
 
-    /// <summary>Returns the value for a step's exit that leads to the step with the given name. <c>At</c> names a step.</summary>
+    /// <summary>
+    /// Returns the value that makes a step's exit lead to the step with the given name. Use <c>At</c> to give a step its name.
+    /// </summary>
     /// <param name="name">The name of a step; null for the next step in the list.</param>
     public static int To(string? name) => name == null ? Below : LastName - (name.GetHashCode() & 0x3FFFFFFF);
 

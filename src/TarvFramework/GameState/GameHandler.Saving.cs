@@ -9,7 +9,7 @@ namespace TarvFramework;
 public partial class GameHandler
 {
     /// <summary>
-    /// Raised just before the game is saved. Listeners then make the changes that they have postponed, so that these are saved, too.
+    /// Raised just before the game is saved. Listeners then make the changes that they have postponed, so that these are also saved.
     /// </summary>
     internal event Notify? Saves;
 

@@ -3,7 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The game's clock, pauses, speeds and volumes. Use the class Held to undo a pause or a speed later.
+// The game's clock, pauses, speeds and volumes. Code that pauses the game or changes its speed should use the class Held. That class
+// undoes the change at the latest when its owner is destroyed.
 public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
@@ -39,7 +40,7 @@ public partial class GameHandler
 
     public bool Paused => pauseGame > 0;
 
-    /// <summary>Whether the play time has stopped counting. The game itself goes on, unless it is <see cref="Paused"/>, too.</summary>
+    /// <summary>Whether the play time has stopped counting. The game itself continues, unless it is also <see cref="Paused"/>.</summary>
     public bool TimePaused => pauseTime > 0;
 
     /// <summary>
@@ -125,13 +126,14 @@ public partial class GameHandler
         freezeCount = 0;
         tarvSpeeds.Clear();
         haldenSpeeds.Clear();
-        // If something outside the framework has stopped the engine's clock, the next game still needs a running one.
+        // Something outside the framework may have stopped the engine's clock. The next game needs a running clock.
         Clock.Scale = clockScale == 0 ? 1 : clockScale;
         pauseBlock.GiveBack();
     }
 
     /// <summary>
-    /// Advances the play time, unless it is paused, and the fades of the volumes. Both use real seconds, whatever the game's speed.
+    /// Advances the play time, unless it is paused, and continues gradual changes of the volumes.
+    /// Both use real time, whatever the game's speed.
     /// </summary>
     public void Tick()
     {
@@ -164,7 +166,9 @@ public partial class GameHandler
 
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
-    /// <summary>Stops time for the whole engine, or ends one such stop. Time goes on only when every stop has been ended.</summary>
+    /// <summary>
+    /// Stops time for the whole engine, or lets it continue. Time continues only after as many calls with false as with true.
+    /// </summary>
     public void FreezeTime(bool freeze)
     {
         var wasFrozen = freezeCount > 0;
@@ -254,7 +258,9 @@ public partial class GameHandler
     }
 }
 
-/// <summary>A volume from 0 to 1. A fade changes it only until the game ends. Then the volume from before the fade applies again.</summary>
+/// <summary>
+/// A volume from 0 to 1. When the player leaves the running game, fades are undone, and the volume from before them applies again.
+/// </summary>
 internal sealed class Volume
 {
     private float set = 1;
@@ -262,7 +268,9 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>Saves the current volume. If a fade has changed it, the volume from before the fade is saved, too, under a second key.</summary>
+    /// <summary>
+    /// Saves the current volume. If a fade has changed it, also saves the volume from before the fade, under a second key.
+    /// </summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);

@@ -120,7 +120,7 @@ public partial class GameHandler : ISaveData
 
     // Saved games don't contain the following settings, so that loading a game doesn't undo what the player has chosen in the title menu.
 
-    /// <summary>How fast texts appear letter by letter: 1 is the normal speed, 2 is twice as fast, and 0 shows them at once.</summary>
+    /// <summary>How fast texts appear letter by letter: 1 is the normal speed, 2 is twice as fast, and 0 shows them immediately.</summary>
     public int TextSpeed
     {
         get => Preferences.Has(TextSpeedKey) ? Preferences.GetInt(TextSpeedKey) : 1;
@@ -134,7 +134,7 @@ public partial class GameHandler : ISaveData
         set => Preferences.SetFloat(RandomBattleChanceKey, Math.Max(value, 0));
     }
 
-    /// <summary>The factor for the chance of random battles; 1 leaves it unchanged.</summary>
+    /// <summary>The current factor for the chance of random battles. 1 leaves the chance unchanged, and 0.5 halves it.</summary>
     public float RandomBattleFactor
     {
         get
@@ -207,9 +207,10 @@ public partial class GameHandler : ISaveData
     }
 
     /// <summary>
-    /// Begins a new game. If another game is in progress, call <see cref="Tarv.Clear"/> first. Otherwise, the events of that game go on.
+    /// Begins a new game. If another game is in progress, call <see cref="Tarv.Clear"/> first. Otherwise, the events of that game continue.
     /// </summary>
-    /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the current one.</param>
+    /// <param name="loadScene">Whether to load the scene that is set in the main menu's settings. Otherwise
+    /// the game begins in the current scene.</param>
     public void NewGame(bool loadScene)
     {
         var settings = Tarv.MainMenu;
@@ -252,7 +253,7 @@ public partial class GameHandler : ISaveData
         start.startType = EventStartType.Autostart;
     }
 
-    /// <summary>Called whenever a scene has been loaded, including the one in which the program starts.</summary>
+    /// <summary>Prepares the game for a scene that has just been loaded. Also called for the scene in which the program starts.</summary>
     public void SceneLoaded()
     {
         Tarv.GUI.ClearCursor();
@@ -357,7 +358,7 @@ public partial class GameHandler : ISaveData
     {
         var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
         yield return Wait.Seconds(settings.waitTime);
-        // If the player has begun another game in the meantime, that game must go on.
+        // If the player has begun another game in the meantime, that game must continue.
         if (game != Tarv.GameNumber)
             yield break;
         if (settings.showChoice)
@@ -368,8 +369,8 @@ public partial class GameHandler : ISaveData
 
     #endregion
 
-    /// <param name="show">Whether to show the player the area's name. With
-    /// <see cref="GameSettings.showAreasOnce"/>, it is shown only on the first visit.</param>
+    /// <param name="show">Whether to show the player the area's name. If <see cref="GameSettings.showAreasOnce"/> is
+    /// true, it is shown only on the first visit.</param>
     public void SetArea(int id, bool show = true)
     {
         if (id == AreaID)
@@ -384,7 +385,9 @@ public partial class GameHandler : ISaveData
 
     #region Currencies
 
-    /// <summary>Sets how much of a currency is worth one unit of the first currency. The rate of the first currency can't change.</summary>
+    /// <summary>
+    /// Sets how many units of a currency equal one unit of the first currency. The rate of the first currency can't change.
+    /// </summary>
     public void SetExchangeRate(int currencyID, float rate)
     {
         if (currencyID > 0 && currencyID < exchangeRate.Length)

@@ -8,8 +8,8 @@ namespace TarvFramework;
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>
-    /// The plane on which characters walk: X and Z in 3D games, X and Y in flat games. In flat
-    /// games, characters fall only if the player walks with keys and can jump.
+    /// The plane on which characters walk: X and Z in 3D games, X and Y in 2D games. A 2D game counts as seen from the side if the player
+    /// walks with keys and can jump. Otherwise it counts as seen from above, and characters don't fall.
     /// </summary>
     public HorizontalPlaneType horizontalPlane;
 
@@ -56,11 +56,12 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public float maxRandomRange = 100;
 
     /// <summary>
-    /// Whether rays hit 3D colliders, 2D colliders or both. If both, this also decides which colliders are checked first.
+    /// Which colliders rays can hit: those of 3D physics, of 2D physics or of both. For both, this
+    /// also decides which of them are checked first.
     /// </summary>
     public RaycastType raycastType;
 
-    /// <summary>Whether editors encrypt the project's data, so that players can't read it.</summary>
+    /// <summary>Whether the project's data is encrypted when an editor program saves it, so that players can't read it.</summary>
     public bool encryptData;
 
     /// <summary>Whether the player sees an area's name only on the first visit.</summary>
@@ -80,14 +81,14 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public int groupShortcutListCount = 1;
 
     /// <summary>
-    /// Whether the other members of the battle group walk through the scene with the player. Otherwise they
-    /// appear only in arenas and, with <see cref="onlyInBattleArea"/>, in real-time battles.
+    /// Whether the other members of the battle group walk through the scene with the player. Otherwise they appear only in arenas. In
+    /// real-time battle systems, <see cref="onlyInBattleArea"/> takes precedence over this setting.
     /// </summary>
     public bool spawnGroup;
 
     /// <summary>
-    /// Whether the other members of the battle group appear only while the player is in a
-    /// battle or battle area. Has an effect only in real-time battle systems.
+    /// Whether the other members of the battle group appear only while the player is in a battle or battle area. They appear there even if
+    /// <see cref="spawnGroup"/> is false. Has an effect only in real-time battle systems.
     /// </summary>
     public bool onlyInBattleArea;
 
@@ -110,7 +111,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public VariableSetter initialVariables = new();
 
     /// <summary>
-    /// Methods of the game that can replace the engine's own methods for creating objects, destroying objects and loading scenes.
+    /// Methods from the game's code for creating objects, destroying objects and loading scenes. If such a method
+    /// is chosen, it is called instead of the engine's own.
     /// </summary>
     public HaldenWrapper haldenWrapper = new();
 
@@ -135,7 +137,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public float GetRandom() => Chance.Float(minRandomRange, maxRandomRange);
 
     /// <summary>Decides at random whether something with the given chance happens. Returns true if it does.</summary>
-    /// <param name="chance">The chance, in percent if random numbers have their usual range from 0 to 100.</param>
+    /// <param name="chance">The chance, in the same range as the numbers from <see cref="GetRandom"/>. This range is
+    /// usually 0 to 100, so the chance is in percent.</param>
     public bool CheckRandom(float chance) => GetRandom() is var drawn && drawn > minRandomRange && drawn <= chance;
 
     /// <summary>Changes the position of a GUI box so that no part of the box is outside the screen.</summary>

@@ -56,7 +56,10 @@ public class GameState : BaseData
     /// </summary>
     public Consider inMenu = Consider.Ignore;
 
-    /// <summary>The menu screens of which one must be open; empty for any. Checked only if <see cref="inMenu"/> is "Yes".</summary>
+    /// <summary>
+    /// One of these menu screens must be open. If the list is empty, any menu screen is enough.
+    /// Checked only if <see cref="inMenu"/> is "Yes".
+    /// </summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] screenID = [];
 
     public GameState() { }

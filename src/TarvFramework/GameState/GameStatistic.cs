@@ -84,7 +84,8 @@ public class GameStatistic : BaseData, ISaveData
             custom = [];
     }
 
-    /// <param name="index">The index of the enemy, item or other definition; only for types that count each definition separately.</param>
+    /// <param name="index">The index of the enemy, item or other definition; used only for types
+    /// that count each definition separately.</param>
     public void Clear(StatisticType type, int index) => Count(type, index) = 0;
 
     /// <summary>Returns a count, or 0 for something that was never counted.</summary>

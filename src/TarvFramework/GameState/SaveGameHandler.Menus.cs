@@ -8,8 +8,8 @@ namespace TarvFramework;
 public partial class SaveGameHandler
 {
     /// <summary>
-    /// The latest timestamp that a saved game takes from the clock: the beginning of 2036, in seconds since 1970.
-    /// Later saved games count upwards from here, and an int has enough room for that.
+    /// The latest date that saved games use as their timestamp: the beginning of 2036, in seconds since 1970. After this date, each new
+    /// saved game gets the last timestamp plus 1, so that timestamps still fit into an int.
     /// </summary>
     private const int LastDate = 2082758400;
 
@@ -100,7 +100,8 @@ public partial class SaveGameHandler
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
         var timestamp = state == SlotState.Loadable ? data!.Get("savetimestamp", 0) : 0;
-        // A wrong clock may have caused the highest possible timestamp. It is lowered, so that later saved games can get higher ones.
+        // If the computer's clock was wrong, a saved game may have the highest possible timestamp. Such a timestamp is
+        // lowered, so that later saved games can get higher ones.
         if (timestamp == int.MaxValue)
             timestamp = LastDate;
         latestTimestamp = Math.Max(latestTimestamp, timestamp);

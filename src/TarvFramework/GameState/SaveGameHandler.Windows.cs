@@ -15,15 +15,15 @@ public partial class SaveGameHandler
     private readonly record struct OwnSave(object? Edition, string? Text);
 
     /// <summary>
-    /// Returns whether another window has saved into an automatic slot since this window last used the slot. If saved games are
-    /// stored through a class of the project ("Custom"), this is noticed only for slots that were empty before.
+    /// Returns whether another window has saved into an automatic slot since this window last used the slot. If the project stores saved
+    /// games through its own class ("Custom"), this works only for slots that were empty at that time.
     /// </summary>
     public bool IsOvertaken(int index) =>
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Called when a game begins or is loaded. Remembers the current state of the loaded slot. Forgets the texts
-    /// that the previous game saved, so that copies with these texts are never overwritten.
+    /// Called when a game begins or is loaded. The current content of the loaded slot then counts as saved by this window. Also forgets the
+    /// texts that the previous game has saved, so that <see cref="StoreOwn"/> doesn't overwrite copies of that game.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

@@ -115,7 +115,8 @@ public partial class SaveGameHandler
         // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // Must come after Store, which may read the slots and then marks their texts as up to date.
+        // Must come after Store. If Store reads the slots, it marks their texts as up to date,
+        // although the new saved game isn't written yet.
         FilesChanged();
         if (!isKept)
         {
@@ -202,7 +203,8 @@ public partial class SaveGameHandler
     {
         if (!FileExists(index))
             return false;
-        // Remembers the slot's state first. If another window saves there meanwhile, this window notices at its next save and keeps a copy.
+        // Remembers the slot's state before reading it. If another window saves there later, this window notices that at its next save,
+        // and copies the other window's game before overwriting it.
         FindAutoSlots(index);
         if (Read(index, out var state) is not { } data)
             return false;
@@ -276,8 +278,8 @@ public partial class SaveGameHandler
         || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
 
     /// <summary>
-    /// Decrypts and decompresses the text of a saved game if necessary. The text itself shows
-    /// this, since the settings may have changed after it was saved.
+    /// Decrypts and decompresses the text of a saved game if necessary. Finds out from the text itself whether it is necessary,
+    /// since the settings may have changed after the game was saved.
     /// </summary>
     private string GetPlain(string text)
     {
@@ -292,7 +294,7 @@ public partial class SaveGameHandler
     private static bool IsPlain(string text) => text.StartsWith("<savegame", StringComparison.Ordinal);
 
     /// <summary>
-    /// Decompresses a text and returns true. If the result isn't a saved game, leaves the text unchanged and returns false.
+    /// Decompresses a string and returns true. If the result isn't a saved game, leaves the string unchanged and returns false.
     /// </summary>
     private bool TryDecompress(ref string text)
     {

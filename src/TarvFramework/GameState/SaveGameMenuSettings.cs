@@ -19,8 +19,8 @@ public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
 /// <summary>
-/// Which of the combatants that spawners have created are saved: nobody, those of the current scene, or all.
-/// Stored data contains this enum's numeric values, so they must not change.
+/// Which combatants from spawners are saved: none, those of the current scene, or all. Stored data contains
+/// this enum's numeric values, so they must not change.
 /// </summary>
 public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
 
@@ -44,7 +44,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public SaveGameType saveGameType = SaveGameType.File;
 
-    /// <summary>The class whose static methods store and load saved games; only if <see cref="saveGameType"/> is "Custom".</summary>
+    /// <summary>The class whose static methods store and load saved games; used only if <see cref="saveGameType"/> is "Custom".</summary>
     public string className = "";
 
     /// <summary>
@@ -100,15 +100,17 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool savePlayerMaxBattleGroupSize = true;
 
     /// <summary>
-    /// Whether to save in which scene the player is, and where the members of the player's groups
-    /// stand there; only with <see cref="saveGroups"/>.
+    /// Whether to save in which scene the player is, and where the members of the player's groups stand
+    /// there; used only if <see cref="saveGroups"/> is true.
     /// </summary>
     public bool saveGroupPosition = true;
 
-    /// <summary>Whether to save where the camera is; only with <see cref="saveGroupPosition"/>.</summary>
+    /// <summary>Whether to save where the camera is; used only if <see cref="saveGroupPosition"/> is true.</summary>
     public bool saveCameraPosition = true;
 
-    /// <summary>Whether to save which music is playing, and at which position; only with <see cref="saveGroupPosition"/>.</summary>
+    /// <summary>
+    /// Whether to save which music is playing, and at which position; used only if <see cref="saveGroupPosition"/> is true.
+    /// </summary>
     public bool saveMusic = true;
 
     /// <summary>The scene in which a loaded game begins if the player's position isn't saved.</summary>
@@ -159,12 +161,10 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public SaveOption objectVariableOption = SaveOption.Save;
 
-    /// <summary>
-    /// Which of the combatants that spawners have created are saved: nobody, those of the current scene, or those of all scenes.
-    /// </summary>
+    /// <summary>Which combatants from spawners are saved: none, only those of the current scene, or those of all scenes.</summary>
     public CombatantSaveOption saveSpawnedCombatants;
 
-    /// <summary>Whether to save the positions that events have stored for the player's return to scenes.</summary>
+    /// <summary>Whether to save the positions where the player appears when returning to scenes. Events store these positions.</summary>
     public bool saveScenePosition = true;
 
     /// <summary>Whether to save the items in inventories.</summary>
@@ -197,15 +197,15 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     [TarvEditorInfo(isVariableField = true)] public string[] gameVariableList = [];
 
     /// <summary>
-    /// The text for a saved game, in each language. "%" stands for the slot, "%s" for the number of saves, "%t" for the time
-    /// played, "%a" for the area; "%n", "%l", "%c" and "%cl" for the leader's name, level, class and class level.
+    /// The text for a saved game, in each language. "%" is the slot, "%s" the number of saves, "%t" the time played, "%a" the area; "%n",
+    /// "%l", "%c" and "%cl" the leader's name, level, class and class level.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] fileInfo = PerLanguage.Content("File %");
 
-    /// <summary>The text for an empty slot, in each language; "%" stands for the slot's name.</summary>
+    /// <summary>The text for an empty slot, in each language; "%" is the slot's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] emptyInfo = PerLanguage.Content("Empty %");
 
-    /// <summary>The names of the automatic slots, in each language; "%" stands for the slot's number, counted from 1.</summary>
+    /// <summary>The names of the automatic slots, in each language; "%" is the slot's number, counted from 1.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] autoFileName = PerLanguage.Text("AUTO %");
 
     /// <summary>Whether to show a message when a save point saves without asking.</summary>
@@ -213,14 +213,15 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoBoxID;
 
     /// <summary>
-    /// How long the message about an automatic save stays on the screen, in seconds; only with <see cref="showAutoSaveMessage"/>.
+    /// How long the message about an automatic save stays on the screen, in seconds; used only if
+    /// <see cref="showAutoSaveMessage"/> is true.
     /// </summary>
     public float autoVisibilityTime = 3;
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("Autosave");
     public SaveGameChoice saveMenu = new();
     public LoadGameChoice loadMenu = new();
 
-    /// <summary>Whether save points ask if the player wants to save or to load. Otherwise they open the save menu at once.</summary>
+    /// <summary>Whether save points ask if the player wants to save or to load. Otherwise they open the save menu immediately.</summary>
     public bool showSPChoice = true;
     public SavePointChoice savePoint = new();
 

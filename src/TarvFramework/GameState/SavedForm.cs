@@ -28,7 +28,9 @@ internal static class SavedForm
     /// <summary>The steps that convert older saved games. The first one leads from version 1 to version 2.</summary>
     private static readonly Action<DataObject>[] steps = [];
 
-    /// <summary>Adds the format's version to a new saved game, and how many items, abilities and so on this version of the game has.</summary>
+    /// <summary>
+    /// Stores the version of the format in a new saved game. Also stores how many items, abilities and so on this version of the game has.
+    /// </summary>
     public static void Mark(DataObject data)
     {
         data.Set(Key, steps.Length + 1);

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Reads and writes saved games, which are texts. The project's settings decide where: among the
-/// preferences, in files, or through a class of the game's own.
+/// Reads and writes the texts of saved games. The project's settings define where they are stored: among the
+/// preferences, in files, or by a class that the game provides.
 /// </summary>
 internal static class SavedTexts
 {
@@ -33,8 +33,8 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Returns a value that shows whether a slot has been saved to: it differs after each save. Null if the slot is empty.
-    /// With the type "Custom", all saves have the same value.
+    /// Returns a value that changes with each save in a slot; null if the slot is empty. With the type
+    /// "Custom", the value stays the same for all saves.
     /// </summary>
     public static object? EditionOf(int index) => Settings.saveGameType switch
     {
@@ -72,8 +72,8 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Keeps a copy of a saved game that can't be loaded, so that it can still be repaired after the next save. Does nothing
-    /// with the type "Custom".
+    /// Keeps a copy of a saved game that can't be loaded, so that it can still be repaired after the next save. Does nothing if
+    /// <see cref="SaveGameMenuSettings.saveGameType"/> is "Custom".
     /// </summary>
     public static void Copy(int index) => Safely.Run(null, index, static index => Copy(index, ".broken", null));
 
@@ -125,7 +125,8 @@ internal static class SavedTexts
     /// <summary>
     /// Calls a static method of the game's own class for saving. Returns false if the method doesn't exist or throws an exception.
     /// </summary>
-    /// <param name="action">What the method is called for, as the warning about an exception describes it.</param>
+    /// <param name="action">The words for the warning that is logged if the method throws an exception, for example "calling custom
+    /// save". They stand between "Error occured" and "function".</param>
     private static bool Call(string action, string function, out object? result, params object[] arguments)
     {
         result = null;

@@ -10,12 +10,12 @@ internal sealed class Speeds
 {
     private readonly List<(object Owner, float Scale)> set = [];
 
-    /// <summary>The speed that applies; null if no owner has set one.</summary>
+    /// <summary>The speed that was set last, which applies now; null if no owner has set one.</summary>
     public float? Last => set is [.., var last] ? last.Scale : null;
 
     public void Add(object owner, float scale) => set.Add((owner, scale));
 
-    /// <summary>Removes the speed that an owner set last. Returns false if the owner has set none.</summary>
+    /// <summary>Removes the latest speed that the given owner has set. Returns false if this owner has set none.</summary>
     public bool Remove(object owner)
     {
         var place = set.FindLastIndex(one => one.Owner == owner);

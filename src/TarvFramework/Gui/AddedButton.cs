@@ -11,7 +11,10 @@ public abstract class AddedButton : BaseData
     public AddButtonType type;
     public bool useCustomButton;
 
-    /// <summary>The button's texts and icon, if <see cref="useCustomButton"/> is set; null for those in the menu settings.</summary>
+    /// <summary>
+    /// The button's texts and icon; used only if <see cref="useCustomButton"/> is true. Otherwise the
+    /// list uses the button from the menu settings.
+    /// </summary>
     public LanguageInfoButton? customButton;
 
     public bool None => type == AddButtonType.None;
@@ -27,7 +30,10 @@ public abstract class AddedButton : BaseData
         return layout == null ? button.GetChoiceContent() : layout.GetChoiceContent(button);
     }
 
-    /// <summary>Adds the button to a list of choices, and the action −1 at the same end of the list of actions.</summary>
+    /// <summary>
+    /// Adds the button at the beginning or end of a list of choices, depending on <see cref="type"/>. Adds the
+    /// action −1 at the same place in the list of actions.
+    /// </summary>
     public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices, List<int> actions) => AddButton(layout, choices, actions, -1);
 
     public void AddButton<T>(ContentLayout? layout, List<ChoiceContent?> choices, List<T?> actions, T? action = default)
@@ -50,7 +56,7 @@ public abstract class AddedButton : BaseData
 
     /// <summary>Reads older data, where two flags stand for <see cref="type"/>.</summary>
     /// <param name="add">The name of the flag for whether the list has the button.</param>
-    /// <param name="first">The name of the flag for whether the button comes first.</param>
+    /// <param name="first">The name of the flag that puts the button first in the list.</param>
     public void DataUpgrade(DataObject data, string add, string first)
     {
         if (data.Get(add, false))

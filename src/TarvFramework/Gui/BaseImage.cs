@@ -27,13 +27,16 @@ public class BaseImage : BaseData
     public PictureFit scaleMode;
     public bool alphaBlend = true;
 
-    /// <summary>The picture's width divided by its height, if it is cropped or made smaller; 0 to keep its own proportions.</summary>
+    /// <summary>
+    /// The proportions to which the picture is stretched before it is cropped or made smaller: its width divided by
+    /// its height. 0 keeps the picture's own proportions.
+    /// </summary>
     public float imageAspect;
 
     private ImageLabel? shown;
     private Material? mask;
 
-    /// <summary>Draws the picture, or the area in a single colour, in the immediate GUI.</summary>
+    /// <summary>Draws the picture, or the area in a single colour, in the immediate-mode GUI.</summary>
     public void Show(Rect bounds)
     {
         if (shown == null)
@@ -43,7 +46,10 @@ public class BaseImage : BaseData
         shown?.Show(MultiContent.LabelStyle);
     }
 
-    /// <summary>Creates a label that shows the picture or the area in a single colour. Returns null if the picture is missing.</summary>
+    /// <summary>
+    /// Creates a label that shows the picture, or a single colour if <see cref="useImage"/> is
+    /// false. Returns null if the picture is missing.
+    /// </summary>
     public ImageLabel? Create(Rect bounds)
     {
         if (useImage && !image.IsAlive())
@@ -82,18 +88,22 @@ public class BackgroundImage : BaseData
 public class InactiveColor : BaseData
 {
     /// <summary>
-    /// Whether <see cref="bColor"/> tints boxes and buttons while their GUI box doesn't have the focus; only in the immediate GUI.
+    /// Whether the background and the buttons of a GUI box are tinted with <see cref="bColor"/> while the box doesn't
+    /// have the focus; used only in the immediate-mode GUI.
     /// </summary>
     public bool setBC;
     public Color bColor = new(0.5f, 0.5f, 0.5f, 1);
 
     /// <summary>
-    /// Whether <see cref="cColor"/> tints texts and icons while their GUI box doesn't have the focus; only in the immediate GUI.
+    /// Whether the texts and icons of a GUI box are tinted with <see cref="cColor"/> while the box doesn't have
+    /// the focus; used only in the immediate-mode GUI.
     /// </summary>
     public bool setCC;
     public Color cColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>Whether <see cref="color"/> tints the whole GUI box while it doesn't have the focus; only on the canvas.</summary>
+    /// <summary>
+    /// Whether a whole GUI box is tinted with <see cref="color"/> while it doesn't have the focus; used only on the canvas.
+    /// </summary>
     public bool setColor;
     public Color color = new(0.5f, 0.5f, 0.5f, 1);
 
@@ -107,8 +117,8 @@ public class InactiveColor : BaseData
 }
 
 /// <summary>
-/// Whether a portrait is drawn behind a box, within it or in front of it. Within the box, the portrait is behind the text, and cut off
-/// at the box's border.
+/// Where a portrait is drawn: behind a box, within it or in front of it. Within the box, the portrait is
+/// behind the text, and cut off at the box's border.
 /// </summary>
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 
@@ -120,19 +130,23 @@ public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 /// <summary>The position and size of a portrait.</summary>
 public class PortraitPosition : BaseData
 {
-    /// <summary>The portrait's position on the screen or, with <see cref="isRelative"/>, in the GUI box; in pixels of the GUI's layout.</summary>
+    /// <summary>
+    /// The portrait's position on the screen, in pixels of the GUI's layout. If <see cref="isRelative"/>
+    /// is true, this is its position in the GUI box.
+    /// </summary>
     public Vector2 position;
 
     /// <summary>The point of the portrait that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>
-    /// Whether the portrait is drawn behind the GUI box, in front of it or within it. Within the box, the portrait is cut off at the border.
+    /// Where the portrait is drawn: behind the GUI box, in front of it or within it. Within the box, the portrait is cut off at the border.
     /// </summary>
     public PortraitBoxPosition boxPosition;
 
     /// <summary>
-    /// Whether the position is relative to the GUI box, instead of the screen. Portraits that are drawn within the box always are.
+    /// Whether the position is relative to the GUI box, instead of the screen. Has no effect on portraits within
+    /// the box, whose position is always relative to it.
     /// </summary>
     public bool isRelative;
 
@@ -148,7 +162,7 @@ public class PortraitPosition : BaseData
     /// <summary>Whether the picture has the size <see cref="imageSize"/>, instead of its own.</summary>
     public bool setSize;
 
-    /// <summary>The width and height of the picture, in pixels of the GUI's layout; only with <see cref="setSize"/>.</summary>
+    /// <summary>The width and height of the picture, in pixels of the GUI's layout; used only if <see cref="setSize"/> is true.</summary>
     public Vector2 imageSize = new(100, 100);
 
     public override void SetData(DataObject data)
@@ -158,7 +172,7 @@ public class PortraitPosition : BaseData
             scaleType = vertical ? PortraitScaleType.Vertical : PortraitScaleType.Horizontal;
     }
 
-    /// <summary>Draws a portrait in the immediate GUI.</summary>
+    /// <summary>Draws a portrait in the immediate-mode GUI.</summary>
     public void Show(IPortrait portrait, Rect boxBounds)
     {
         if (!portrait.Image.IsAlive())

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers the matrix, skin and colours of the immediate GUI, and restores them at the end of a block:
-/// <c>using var frame = new BoxFrame();</c>
+/// Remembers the matrix, skin and colours of the immediate-mode GUI, and restores them at the end of a
+/// block: <c>using var frame = new BoxFrame();</c>
 /// </summary>
 public readonly ref struct BoxFrame : IDisposable
 {

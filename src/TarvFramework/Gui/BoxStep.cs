@@ -24,7 +24,8 @@ internal struct BoxStep
     public static BoxStep Begin(bool opens, float delay) => new() { InDone = !opens, Runs = true, delay = delay };
 
     /// <summary>
-    /// Lets a number of seconds pass. Returns whether the animation has advanced; false during the delay before it.
+    /// Continues the animation, or the delay before it, by <paramref name="delta"/> seconds. Returns
+    /// whether the animation itself has advanced.
     /// </summary>
     public bool Advance(float delta)
     {

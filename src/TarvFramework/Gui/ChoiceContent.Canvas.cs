@@ -108,7 +108,7 @@ public partial class ChoiceContent
         isKept = false;
     }
 
-    /// <summary>Called when the button object has returned to the pool, where another choice can take it.</summary>
+    /// <summary>Forgets the button's object. Called when the object has returned to the pool, where another choice can take it.</summary>
     internal void Forget(WorldObject button)
     {
         if (buttonObject == button)

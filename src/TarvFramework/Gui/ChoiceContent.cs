@@ -39,8 +39,8 @@ public partial class ChoiceContent
     public bool dragInactive;
 
     /// <summary>
-    /// The number of quick clicks that use or pick up the button's content, for example 2 for a
-    /// double click. With 0, a click accepts the choice.
+    /// The number of quick clicks that use or pick up the button's content, for example 2 for a double click.
+    /// With 0, a single click chooses the button as usual.
     /// </summary>
     public int clickCount;
 
@@ -144,7 +144,7 @@ public partial class ChoiceContent
             if (adjustHeight)
                 extent.Height = MathF.Max(extent.Height, infoLabel.bounds.Height);
         }
-        // Without a text, the HUD elements can use the whole width of the button.
+        // Without text, the HUD elements can use the whole width of the button.
         if (data != null && Content is { Text: "", Image: null })
             extent.Width = area.Width;
         data?.CreateHUDContent(box, true, adjustHeight, ref extent);
@@ -173,8 +173,8 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Reserves an area to the left of the text for the icon, and returns null. If the settings place the
-    /// icon within the text, returns the icon instead.
+    /// Returns the icon if the settings place it within the text. Otherwise reserves an area to the
+    /// left of the text for the icon, and returns null.
     /// </summary>
     private MultiContentIcon? SetIconAside(Texture? image, ButtonSettings settings, ref Rect area, out Rect place)
     {
@@ -390,18 +390,19 @@ public class ButtonSettings : BaseData
     public bool separateInfo;
 
     /// <summary>
-    /// The end of the button at which the additional info, such as a price, is shown; only with <see cref="separateInfo"/>.
+    /// The end of the button at which the additional info, such as a price, is shown; used only if <see cref="separateInfo"/> is true.
     /// </summary>
     public ChoiceInfoPosition infoPosition = ChoiceInfoPosition.Right;
 
     /// <summary>
-    /// Free space between the button's text and the area of its additional info, such as a price; only with <see cref="separateInfo"/>.
+    /// Free space between the button's text and the area of its additional info, such as a price; used
+    /// only if <see cref="separateInfo"/> is true.
     /// </summary>
     public float infoPadding = 5;
 
     /// <summary>
-    /// The width of the area for the button's additional info, such as a price: in pixels or in percent of the button's inner
-    /// width, depending on <see cref="infoWidthType"/>. Only with <see cref="separateInfo"/>.
+    /// The width of the area for the button's additional info, such as a price: in pixels or in percent of the button's inner width,
+    /// depending on <see cref="infoWidthType"/>. Used only if <see cref="separateInfo"/> is true.
     /// </summary>
     public float infoWidth = 100;
     public ValueSetter infoWidthType = ValueSetter.Value;
@@ -412,7 +413,7 @@ public class ButtonSettings : BaseData
     /// </summary>
     public bool alignIcons = true;
 
-    /// <summary>Free space between an icon and the text to its right; only without <see cref="alignIcons"/>.</summary>
+    /// <summary>Free space between an icon and the text to its right; used only if <see cref="alignIcons"/> is false.</summary>
     public float iconPadding = 5;
     public TextFormat textFormat = new();
 
@@ -453,19 +454,23 @@ public class ChoiceIconSettings : BaseData
     /// <summary>Whether the icon moves back and forth.</summary>
     public bool fadePosition;
 
-    /// <summary>How far the icon moves back and forth; only with <see cref="fadePosition"/>.</summary>
+    /// <summary>How far the icon moves back and forth; used only if <see cref="fadePosition"/> is true.</summary>
     public Vector2 fadeOffset;
 
-    /// <summary>How long the icon moves in each direction, in seconds; only with <see cref="fadePosition"/>.</summary>
+    /// <summary>How long the icon moves in each direction, in seconds; used only if <see cref="fadePosition"/> is true.</summary>
     public float fadeTime = 1;
 
-    /// <summary>How the icon's speed changes while it moves away from the selected choice; only with <see cref="fadePosition"/>.</summary>
+    /// <summary>
+    /// How the icon's speed changes while it moves away from the selected choice; used only if <see cref="fadePosition"/> is true.
+    /// </summary>
     public EaseType interpolate;
 
-    /// <summary>How the icon's speed changes while it moves back to the selected choice; only with <see cref="fadePosition"/>.</summary>
+    /// <summary>
+    /// How the icon's speed changes while it moves back to the selected choice; used only if <see cref="fadePosition"/> is true.
+    /// </summary>
     public EaseType interpolateBack;
 
-    /// <summary>Draws the icon at the selected choice; only in the immediate GUI.</summary>
+    /// <summary>Draws the icon at the selected choice; used only in the immediate-mode GUI.</summary>
     public void Show(Rect choice, Vector2 fadePos)
     {
         if (icon.IsAlive())
@@ -500,7 +505,7 @@ public class ChoiceIconSettings : BaseData
         return place;
     }
 
-    /// <summary>Called in each frame. Moves the icon back and forth near the selected choice.</summary>
+    /// <summary>Called every frame. Moves the icon back and forth near the selected choice.</summary>
     public void Tick(float delta, ref bool fadingBack, ref Vector2 fadePos, ref float time)
     {
         if (!fadePosition || !icon.IsAlive())
@@ -523,7 +528,7 @@ public class ChoiceCircleInterpolation : BaseData
     public float time = 0.3f;
     public EaseType interpolation;
 
-    /// <summary>Whether the player can't choose anything while the circle of choices is turning.</summary>
+    /// <summary>Whether the choices are blocked while their circle is turning.</summary>
     public bool block;
 }
 

@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Sets the time of a fade, in seconds, and whether it is fading back. Faders that share one such method blink together.</summary>
+/// <summary>
+/// A method that sets how long a fade has been running, in seconds, and whether it is fading back.
+/// Faders that use the same method blink together.
+/// </summary>
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
@@ -25,8 +28,8 @@ public class ColorFader : Script, ITimedChange
     private float time, length;
 
     /// <summary>
-    /// Sets the time and direction of the fade in each frame, so that several faders blink
-    /// together; null if this fader measures its own time.
+    /// Sets the time and direction of the fade every frame, so that several faders blink together;
+    /// null if this fader measures its own time.
     /// </summary>
     public GetColorFade? LinkedTime { get; set; }
 
@@ -43,7 +46,7 @@ public class ColorFader : Script, ITimedChange
     public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);
-        // Must follow Begin, which still needs the previous fade's value of this field, and then resets it.
+        // Set after Begin, because Begin first uses the previous fade's value of this field, and then resets it.
         returns = true;
     }
 
@@ -136,7 +139,8 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// Restores the start colours if the current fade would still have returned to them. Otherwise the next fade would begin half-faded.
+    /// Restores the start colours if the current fade would have returned to them later. Without this method,
+    /// the next fade would begin with half-faded colours.
     /// </summary>
     private void PutBack()
     {
@@ -154,7 +158,10 @@ public class ColorFader : Script, ITimedChange
 
     #region Remembered colours
 
-    /// <summary>Finds the object's renderers and texts once, instead of at the start of each fade. Later ones are ignored.</summary>
+    /// <summary>
+    /// Finds the object's renderers and texts now, so that fades don't have to search for them each time.
+    /// Renderers and texts that are added later don't fade.
+    /// </summary>
     public void OneTimeInit() => known = FindParts();
 
     /// <summary>

@@ -254,7 +254,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Drops the dragged item or ability on whatever is under the pointer. If nothing there accepts it, its origin decides.
+    /// Drops the dragged item or ability on whatever is under the pointer. If nothing there accepts the drop, the menu or HUD where the
+    /// drag began decides what happens. For example, the equipment menu can drop an item into the scene.
     /// </summary>
     public void DropDrag()
     {
@@ -273,7 +274,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Drops an item or ability on the object at a point of the screen. Returns whether an interaction or combatant there accepts it.
+    /// Drops an item or ability at a point of the screen. Returns whether the interaction or
+    /// combatant that the player sees there accepts it.
     /// </summary>
     /// <param name="point">A position on the screen, in pixels.</param>
     /// <param name="dropPosition">The place in the scene that the player sees at <paramref name="point"/>;
@@ -316,13 +318,16 @@ public class DragHandler
 
     #endregion
 
-    /// <summary>Notifies the battle which combatant or grid cell is under the pointer, and whether the player has clicked on the combatant.</summary>
+    /// <summary>
+    /// Tells the battle which combatant or grid cell is under the pointer, and whether the player has clicked on the combatant.
+    /// </summary>
     public void CheckBattleCursorOver()
     {
         if (drag != null || carried != null)
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
-        // A second finger can tap while the thumb on the virtual stick is the pointer, so the tap's own position counts.
+        // While one finger steers with the virtual stick, another can tap on the screen. The pointer then stays with the first finger.
+        // So the position of the tap is used, not that of the pointer.
         var place = isClicked ? VectorHelper.ScreenToGUI(point) : default;
         var isOverBox = isClicked ? Tarv.GUI.CheckCursorOver(new(place.X, place.Y)) : Tarv.GUI.IsCursorOver;
         var (hasHit, combatant) = isOverBox ? default : FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);
@@ -345,8 +350,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Finds the object at a position on the screen, and moves the grid's target cursor to the cell there. Returns whether
-    /// there is an object, and the combatant at this position or on this cell; null for none.
+    /// Finds the object at a position on the screen, and moves the grid's target cursor to the cell there. Returns whether there is an
+    /// object. Also returns the combatant who is at this position or on this cell; null if there is none.
     /// </summary>
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {

@@ -14,7 +14,8 @@ public interface IDragOrigin
     bool DroppedOnCombatant(Combatant combatant, DragInfo drag);
 
     /// <summary>Called when no box, interaction or combatant has accepted the drop. Returns whether it had an effect.</summary>
-    /// <param name="position">The place in the scene; a position on the screen, in pixels, if there is no object.</param>
+    /// <param name="position">The point in the scene where the drop hit an object. If there is no object,
+    /// the position on the screen, in pixels.</param>
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 
     /// <summary>
@@ -87,8 +88,9 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
     }
 
     /// <summary>
-    /// Uses the ability or item on its user, or lets the player choose a target. If the player is already choosing its
-    /// target, this can cancel the choice instead. Returns false if the ability or item can't be used.
+    /// Uses the ability or item on its user, or lets the player choose a target. If the player is already choosing a
+    /// target for it, and <see cref="ShortcutSettings.deactivateOn2ndCall"/> is true, cancels the choice instead.
+    /// Returns false if the ability or item can't be used.
     /// </summary>
     public bool ClickUse()
     {

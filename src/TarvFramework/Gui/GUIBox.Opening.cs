@@ -4,23 +4,24 @@ using Halden;
 
 namespace TarvFramework;
 
-// Opening, closing and the work in each frame.
+// Opens, closes and moves the box, and updates it every frame.
 public partial class GUIBox
 {
     private BoxStep fade, move, scale;
     private Color fadeStart;
 
-    /// <summary>Where the box begins to move when it opens; only without <see cref="GUIBoxFade.useMoveCurve"/>.</summary>
+    /// <summary>Where the box begins to move when it opens; used only if <see cref="GUIBoxFade.useMoveCurve"/> is false.</summary>
     private Vector2 moveInStart;
 
-    /// <summary>Where the box ends its move when it closes; only without <see cref="GUIBoxFade.useMoveCurve"/>.</summary>
+    /// <summary>Where the box ends its move when it closes; used only if <see cref="GUIBoxFade.useMoveCurve"/> is false.</summary>
     private Vector2 moveOutEnd;
 
-    /// <summary>Where the current move has begun; only without <see cref="GUIBoxFade.useMoveCurve"/>.</summary>
+    /// <summary>Where the current move began; used only if <see cref="GUIBoxFade.useMoveCurve"/> is false.</summary>
     private Vector2 moveStart;
 
     /// <summary>
-    /// How far the box moves from the beginning of the current move to its end; only without <see cref="GUIBoxFade.useMoveCurve"/>.
+    /// How far the box moves from the beginning of the current move to its end; used only if
+    /// <see cref="GUIBoxFade.useMoveCurve"/> is false.
     /// </summary>
     private Vector2 moveDistance;
 
@@ -32,7 +33,7 @@ public partial class GUIBox
     /// <summary>The point of the box that doesn't move while the box is scaled.</summary>
     internal TextAnchor ScaleAnchor => scaleAnchor;
 
-    /// <summary>Seconds until the box begins to close by itself; null if it doesn't.</summary>
+    /// <summary>Seconds until the box begins to close automatically; null if it doesn't.</summary>
     private float? closeAfter;
 
     public bool IsOpened => !blocked && fade.IsOpened && move.IsOpened && scale.IsOpened;
@@ -102,8 +103,8 @@ public partial class GUIBox
     }
 
     /// <summary>
-    /// Makes the box close by itself, so that its closing animation ends after the given number of seconds. Delays in the animation can
-    /// make it end later.
+    /// Closes the box automatically, so that its closing animation ends after the given number of seconds.
+    /// Delays in the animation can make it end later.
     /// </summary>
     /// <param name="controlable">Whether the player can use the box until then.</param>
     public void CloseAfter(float seconds, bool controlable)
@@ -142,7 +143,7 @@ public partial class GUIBox
     private void BeginMove(GUIBoxFade way, bool opens)
     {
         moveLength = way.MoveLength;
-        // A box can close while it still opens. It then moves and shrinks from where it is, so that it doesn't jump.
+        // A box can close while it is still opening. It then moves and shrinks from where it is, so that it doesn't jump.
         moveStart = opens ? moveInStart : currentPos;
         moveDistance = (opens ? bounds.Position : moveOutEnd) - moveStart;
         currentPos = way.useMoveCurve ? MoveAlong(way, 0, bounds.Position) : moveStart;
@@ -159,8 +160,8 @@ public partial class GUIBox
     }
 
     /// <summary>
-    /// Returns the position on the movement curves at a time in seconds. An axis whose curve has no keys keeps its value from
-    /// <paramref name="place"/>.
+    /// Returns the box's position after <paramref name="time"/> seconds of its movement. An axis whose curve has no
+    /// keys keeps its value from <paramref name="place"/>.
     /// </summary>
     private Vector2 MoveAlong(GUIBoxFade way, float time, Vector2 place)
     {

@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What the player wanted to do by closing a box. The box's controller uses this to choose what to show next.</summary>
+/// <summary>
+/// Why a box was closed. The code that opened the box can use this to choose what to show next: the next box for "Default", the previous
+/// one for "Cancel", the first one for "Root", and nothing for "None" and "Exit".
+/// </summary>
 public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3, Exit = 4 }
 
 /// <summary>
@@ -27,7 +30,7 @@ public partial class GUIBox
     public bool openFocused = true;
 
     /// <summary>
-    /// Whether the player hasn't yet released the click or touch that gave the box its focus. The release chooses nothing in the box,
+    /// Whether the player is still holding the click or touch that gave the box its focus. Releasing it chooses nothing in the box,
     /// unless <see cref="GUIBoxSetting.unfocusedChoice"/> allows that.
     /// </summary>
     public bool unfocusedClick;
@@ -43,8 +46,8 @@ public partial class GUIBox
     public Rect nameBounds;
 
     /// <summary>
-    /// The position of the name box, measured from the upper left corner of this box. Without <see cref="GUIBoxSetting.nameRelative"/>, it
-    /// is measured from the anchor point of this box.
+    /// The position of the name box, measured from the upper left corner of this box. If <see cref="GUIBoxSetting.nameRelative"/>
+    /// is false, it is measured from the anchor point of this box.
     /// </summary>
     public Vector2 nameOffset;
 
@@ -68,8 +71,8 @@ public partial class GUIBox
     public bool controlable = true;
 
     /// <summary>
-    /// Whether the box needs the focus before the player can use it. Otherwise it never gets the focus, but always
-    /// reacts to clicks. Only with <see cref="controlable"/>.
+    /// Whether the box needs the focus before the player can use it. Otherwise it never gets the focus, but always reacts to
+    /// clicks. Used only if <see cref="controlable"/> is true.
     /// </summary>
     public bool focusable = true;
 
@@ -84,13 +87,15 @@ public partial class GUIBox
     /// <summary>Whether the box is invisible. It then opens and closes without fading or moving.</summary>
     public bool hidden;
 
-    /// <summary>Whether <see cref="GUIHandler"/> manages the box: from its opening until it has closed.</summary>
+    /// <summary>
+    /// Whether <see cref="GUIHandler"/> manages the box. This is true from the moment when the box opens until it has closed.
+    /// </summary>
     public bool registered;
 
     /// <summary>The skin with which the box was last drawn. Some sizes depend on it.</summary>
     public GuiSkin? lastSkin;
 
-    /// <summary>The component that manages the box's objects on the canvas; null in the immediate GUI.</summary>
+    /// <summary>The component that manages the box's objects on the canvas; null in the immediate-mode GUI.</summary>
     public GUIBoxComponent? uiComponent;
 
     private WorldObject? atObject;
@@ -173,7 +178,10 @@ public partial class GUIBox
         }
     }
 
-    /// <summary>An offset that is added to the position when the box is drawn.</summary>
+    /// <summary>
+    /// An offset that is added to the box's position when the box is drawn. For example, HUDs use this to place
+    /// the boxes of several combatants below one another.
+    /// </summary>
     public Vector2 BaseOffset { get; set; }
 
     /// <summary>Makes the box follow a point of another box; null to stop that.</summary>
@@ -209,7 +217,7 @@ public partial class GUIBox
         SetBasePosition(place);
     }
 
-    /// <summary>Called when the content may have changed the size of the box.</summary>
+    /// <summary>Adjusts the positions of the box and of its name after the content may have changed the size of the box.</summary>
     public void ContentUpdated()
     {
         if (settings.limitToScreen)
@@ -247,7 +255,7 @@ public partial class GUIBox
             bounds.Size = settings.boxBounds.Size;
         windowRect = AnchorToCorner(new(currentPos + BaseOffset, bounds.Size));
         nameBounds.Position = windowRect.Position + nameOffset;
-        // Without nameRelative, nameOffset is measured from the box's anchor point, not from its upper left corner.
+        // If nameRelative is false, nameOffset is measured from the box's anchor point, not from its upper left corner.
         if (!settings.nameRelative)
             GUIHelper.GetRectAnchor(ref nameBounds, windowRect.Width, windowRect.Height, settings.boxAnchor);
     }
@@ -276,7 +284,8 @@ public partial class GUIBox
         PlaceWindow();
         if (currentScale != Vector2.One)
             ScaleMatrix();
-        // A hidden box still needs its layout, since its keys work and other boxes can be placed beside it.
+        // A hidden box still needs the layout above, since its keys work and other boxes can be
+        // placed beside it. Only the drawing is skipped.
         if (hidden)
             return;
         Content.ShowBefore();
@@ -299,7 +308,8 @@ public partial class GUIBox
     }
 
     /// <summary>
-    /// Sets the colours for everything that is drawn next. With <paramref name="blockFlash"/>, a flash of the box doesn't change them.
+    /// Sets the colours for everything that is drawn next. If <paramref name="blockFlash"/> is
+    /// true, a flash of the box doesn't change them.
     /// </summary>
     public void SetGUIColor(bool blockFlash)
     {

@@ -3,7 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The content's objects on the canvas, which are created after each layout. The immediate GUI needs none.
+// This part of the class manages the content's objects on the canvas, which are created or updated after each
+// layout. The immediate-mode GUI doesn't need them.
 public abstract partial class GUIBoxContent
 {
     private WorldObject? panel, scrollPanel, scrollBar, tabPanel, portraitPanel;

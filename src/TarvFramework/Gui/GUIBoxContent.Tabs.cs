@@ -35,7 +35,9 @@ public abstract partial class GUIBoxContent
 
     public void SetTabs(ChoiceContent[] tabs, int selection) => (this.tabs, tabsSelection) = (tabs, selection);
 
-    /// <summary>Called when the player has clicked a tab. In the immediate GUI, the tab may already have been selected.</summary>
+    /// <summary>
+    /// Called when the player has clicked a tab. In the immediate-mode GUI, this includes clicks on the tab that is already open.
+    /// </summary>
     protected virtual void TabChosen(int index) { }
 
     #region Layout

@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Everything inside a GUI box, including the player's input. After a change, set
+/// The content of a GUI box. It also handles the player's input in the box. After a change, set
 /// <see cref="NewContent"/> so that the layout is created again.
 /// </summary>
 public abstract partial class GUIBoxContent
@@ -22,7 +22,7 @@ public abstract partial class GUIBoxContent
     /// <summary>The full size of the content. If the box scrolls, only a part of it is visible.</summary>
     protected Rect scrollRect;
 
-    /// <summary>How far tabs at the top move the content down; 0 without any.</summary>
+    /// <summary>How far the tabs at the top move the content down; 0 if there are no tabs.</summary>
     protected float tabsTopOffset;
 
     protected ChoiceContent? ok, cancel;
@@ -59,7 +59,9 @@ public abstract partial class GUIBoxContent
     /// <summary>The index of the selected choice.</summary>
     public virtual int Selection { get; set; }
 
-    /// <summary>Called when the content is removed from its box, or the box from the screen.</summary>
+    /// <summary>
+    /// Destroys the content's objects on the canvas. Called when the content is removed from its box, or the box from the screen.
+    /// </summary>
     public virtual void Clear() => ClearObjects();
 
     public virtual void Tick()
@@ -107,7 +109,7 @@ public abstract partial class GUIBoxContent
         return true;
     }
 
-    /// <summary>Called when the box has finished closing.</summary>
+    /// <summary>Called when the box has finished closing. Removes its portraits, and notifies the code that has opened it.</summary>
     public virtual void Closed()
     {
         ClearInitializedPortraits();
@@ -123,16 +125,16 @@ public abstract partial class GUIBoxContent
     /// <summary>Draws everything that is in front of the box, such as a portrait.</summary>
     public virtual void ShowAfter() { }
 
-    /// <summary>Draws the content. Positions are relative to the box's corner.</summary>
+    /// <summary>Draws what is inside the box, such as its text. Positions are relative to the box's upper left corner.</summary>
     public abstract void ShowWindow();
 
     public virtual void ShowSelectionIcon() { }
 
-    /// <summary>Creates the content's objects on the canvas after a layout.</summary>
+    /// <summary>Creates the objects that show the content on the canvas. Called each time the content has been laid out again.</summary>
     public abstract void CreateNewUI();
 
-    /// <param name="fireOnClick">Whether the player has accepted without clicking the OK button, for example with a key.
-    /// The button on the canvas then has to look clicked, too.</param>
+    /// <param name="fireOnClick">Whether the player has accepted without clicking the OK button, for example with a key. The
+    /// button on the canvas then also has to look clicked.</param>
     public virtual void OkPressed(bool fireOnClick) { }
 
     public virtual void CancelPressed(bool fireOnClick) { }
@@ -180,7 +182,10 @@ public abstract partial class GUIBoxContent
             ControlInterface?.FocusLost(Box);
     }
 
-    /// <summary>Called for a press on this box. If the box doesn't have the focus, the press only gives it the focus.</summary>
+    /// <summary>
+    /// Called when the player presses a point in this box. If the box doesn't have the focus, it gets
+    /// the focus, and the press has no other effect.
+    /// </summary>
     public virtual void CheckUnfocusedClick()
     {
         if (Box is not { Controlable: true, Focused: false })
@@ -294,7 +299,8 @@ public abstract partial class GUIBoxContent
     #region Drawing in the immediate GUI
 
     /// <summary>
-    /// Makes positions relative to the scrolled content, and cuts off everything outside its area, until <see cref="EndContent"/>.
+    /// Begins to draw the content of the box. Until <see cref="EndContent"/>, positions are relative to the content, even if it
+    /// is scrolled, and everything outside its area is cut off.
     /// </summary>
     protected void BeginContent()
     {
@@ -333,7 +339,7 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Draws everything inside a button. Afterwards, sets the GUI's skin to <paramref name="skin"/>, and its colour to that of the box.
+    /// Draws everything inside a button. Afterwards, sets the GUI's skin to <paramref name="skin"/>, and the GUI's colour to the box's.
     /// </summary>
     private protected void ShowInside(ChoiceContent choice, GuiSkin skin)
     {
@@ -475,8 +481,8 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Returns where to show a portrait. Uses the first position that is set: <paramref name="forced"/>, the portrait's own position,
-    /// that of the box's template, or that of the menu settings.
+    /// Returns where to show a portrait. Uses the first of these positions that is set: <paramref name="forced"/>, the portrait's own
+    /// position, the one in the box's template, and the one in the menu settings.
     /// </summary>
     protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
         forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens to a text that is longer than its box: it is split into pages ("None"), the box grows ("Auto"), or the text scrolls.
+/// What happens to text that is longer than its box: it is split into pages ("None"), the box grows ("Auto"), or the text scrolls.
 /// </summary>
 public enum BoxHeightAdjustment { None = 0, Auto = 1, Scroll = 2 }
 
@@ -17,7 +17,7 @@ public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
 /// <summary>
-/// A direction. "Vertical" fills the grid of a GUI box column by column, but the grid of a HUD row by row. "Horizontal" does the opposite.
+/// A direction. In a GUI box, "Vertical" fills a grid column by column, and "Horizontal" row by row. In HUDs, it is the other way round.
 /// </summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
@@ -44,7 +44,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool resetHaldenInput = true;
 
     /// <summary>
-    /// How the box handles a text that is too long: "None" splits it into pages, "Auto" makes the
+    /// How the box handles text that is too long: "None" splits it into pages, "Auto" makes the
     /// box taller, "Scroll" lets the player scroll.
     /// </summary>
     public BoxHeightAdjustment heightAdjustment;
@@ -56,8 +56,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool ownScrollSpeed;
 
     /// <summary>
-    /// How far the text scrolls in each frame while a scroll key is held, in pixels. On a canvas, this is
-    /// also the distance for one notch of the mouse wheel.
+    /// How far the text scrolls every frame while a scroll key is held, in pixels. On a canvas, this is also
+    /// the distance for one notch of the mouse wheel.
     /// </summary>
     public float scrollSpeed = 3;
 
@@ -79,15 +79,15 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The area that the player can grab to drag the whole box, relative to the box's upper left corner.</summary>
     public Rect dragBounds = new(0, 0, 1920, 20);
 
-    // Settings for the box itself.
+    // The position and size of the box, and the layout of its content.
 
     /// <summary>Whether the box opens at the cursor. If so, its position is an offset from the cursor.</summary>
     public bool atCursor;
 
-    /// <summary>Whether the box keeps following the cursor; only with <see cref="atCursor"/>.</summary>
+    /// <summary>Whether the box keeps following the cursor; used only if <see cref="atCursor"/> is true.</summary>
     public bool followCursor;
 
-    /// <summary>Whether the box follows the cursor even while it is closing; only with <see cref="followCursor"/>.</summary>
+    /// <summary>Whether the box follows the cursor even while it is closing; used only if <see cref="followCursor"/> is true.</summary>
     public bool followAtClose;
 
     /// <summary>
@@ -123,14 +123,14 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether texts appear letter by letter.</summary>
     public bool useTextTyping;
 
-    /// <summary>How many characters appear at once while a text is being typed.</summary>
+    /// <summary>How many characters appear at once while text is being typed.</summary>
     public int typingIncrease = 1;
 
-    /// <summary>Seconds until the next characters appear, at a text speed of 1; 0 to add characters in each frame.</summary>
+    /// <summary>Seconds until the next characters appear, at a text speed of 1; 0 to add characters every frame.</summary>
     public float typingInterval;
     public SoundClip? typingClip;
 
-    /// <summary>Seconds between two sounds while a text is being typed, at a text speed of 1.</summary>
+    /// <summary>Seconds between two sounds while text is being typed, at a text speed of 1.</summary>
     public float typingAudioInterval = 0.5f;
     public float typingVolume = 1;
 
@@ -209,16 +209,19 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether the circle turns until the selected choice is at the angle <see cref="circleFirstOffset"/>.</summary>
     public bool circleRotateSelection;
 
-    /// <summary>Whether the circle turns gradually, instead of immediately; only with <see cref="circleRotateSelection"/>.</summary>
+    /// <summary>
+    /// Whether the circle turns gradually, instead of immediately; used only if <see cref="circleRotateSelection"/> is true.
+    /// </summary>
     public bool circleInterpolate;
     public ChoiceCircleInterpolation? circleInterpolation;
 
     /// <summary>
-    /// Whether pushing a stick selects the choice in that direction on the circle; only without <see cref="circleRotateSelection"/>.
+    /// Whether pushing a stick selects the choice in that direction on the circle; used only if
+    /// <see cref="circleRotateSelection"/> is false.
     /// </summary>
     public bool circleRadialSelection;
 
-    /// <summary>The positions of the choices, in order; only if <see cref="choiceMode"/> is "Position".</summary>
+    /// <summary>The positions of the choices, in order; used only if <see cref="choiceMode"/> is "Position".</summary>
     public ChoicePositionSetting[] choicePosition = [];
     public ButtonSettings buttonSettings = new();
 
@@ -233,8 +236,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool choiceSetTitleWidth;
 
     /// <summary>
-    /// The width of the column of titles; only with <see cref="choiceSetTitleWidth"/>. Otherwise
-    /// the column is as wide as the longest title.
+    /// The width of the column of titles; used only if <see cref="choiceSetTitleWidth"/> is true.
+    /// Otherwise the column is as wide as the longest title.
     /// </summary>
     public float choiceTitleWidth = 200;
     public TextAlignment alignmentTitle;
@@ -259,7 +262,9 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>How far the selected choice is moved to the right, in pixels.</summary>
     public float selectedChoiceOffset;
 
-    /// <summary>Whether moving the pointer over a choice doesn't select it. A click still does.</summary>
+    /// <summary>
+    /// Whether the player has to click on a choice to select it. Otherwise it is enough to move the pointer over the choice.
+    /// </summary>
     public bool choiceBlockMouseOver;
 
     /// <summary>Whether choices have the width <see cref="choiceWidth"/>, instead of filling the box.</summary>
@@ -267,7 +272,8 @@ public class GUIBoxSetting : BaseIndexData
     public float choiceWidth = 300;
 
     /// <summary>
-    /// How far each row of choices is shifted to the right of the row above it, in pixels; only with <see cref="choiceDefineWidth"/>.
+    /// How far each row of choices is shifted to the right of the row above it, in pixels; used only
+    /// if <see cref="choiceDefineWidth"/> is true.
     /// </summary>
     public float choiceOffsetX;
 
@@ -331,7 +337,8 @@ public class GUIBoxSetting : BaseIndexData
     public GUIBoxButtons? buttons;
 
     /// <summary>
-    /// Whether the player can click anywhere in the box, or outside all boxes, instead of on the OK button; only in a box without choices.
+    /// Whether the player can click anywhere in the box, or outside all boxes, instead of on the OK
+    /// button; used only in a box without choices.
     /// </summary>
     public bool clickAccepts;
 
@@ -384,7 +391,10 @@ public class GUIBoxFade : BaseData
     public FadeColorSettings fade = new(0.3f, 0, 1);
     public bool useMove;
 
-    /// <summary>Whether the positions of the move are relative to the box's usual position, instead of the screen.</summary>
+    /// <summary>
+    /// Whether <see cref="movePosition"/> and the movement curves are relative to the box's usual
+    /// position. Otherwise they are positions on the screen.
+    /// </summary>
     public bool moveRelative;
 
     /// <summary>How long an opening or closing box waits before it begins to move, in seconds.</summary>
@@ -400,10 +410,10 @@ public class GUIBoxFade : BaseData
     /// <summary>The box's vertical position while it moves. The curve's time is in seconds.</summary>
     public Curve? moveCurveY;
 
-    /// <summary>How long the box moves, in seconds; only without <see cref="useMoveCurve"/>.</summary>
+    /// <summary>How long the box moves, in seconds; used only if <see cref="useMoveCurve"/> is false.</summary>
     public float moveTime = 0.3f;
 
-    /// <summary>Where an opening box comes from, or where a closing box goes; only without <see cref="useMoveCurve"/>.</summary>
+    /// <summary>Where an opening box comes from, or where a closing box goes; used only if <see cref="useMoveCurve"/> is false.</summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
@@ -421,7 +431,7 @@ public class GUIBoxFade : BaseData
     /// <summary>The box's height while it grows or shrinks, where 1 is the usual height. The curve's time is in seconds.</summary>
     public Curve? scaleCurveY;
 
-    /// <summary>How long the box grows or shrinks, in seconds; only without <see cref="useScaleCurve"/>.</summary>
+    /// <summary>How long the box grows or shrinks, in seconds; used only if <see cref="useScaleCurve"/> is false.</summary>
     public float scaleTime = 0.3f;
 
     /// <summary>The size of the box when it begins to open or has just closed; 1 for the usual size.</summary>
@@ -488,7 +498,9 @@ public class GUIBoxButton : BaseData
 
     public GUIBoxButton(Rect bounds, string name) => (this.bounds, content) = (bounds, new(name));
 
-    /// <summary>Creates this button for the given box. Its position is then relative to the box's upper left corner.</summary>
+    /// <summary>
+    /// Creates this button for the given box. The position of the created button is always relative to the box's upper left corner.
+    /// </summary>
     public ChoiceContent GetButton(GUIBox box)
     {
         var button = content.GetChoiceContent();
@@ -511,10 +523,12 @@ public class GUIBoxButtons : BaseData
     public GUIBoxButton cancel = new(new(-300, -30, 150, 30), "Cancel");
 }
 
-/// <summary>The position of a choice; only with <see cref="ChoiceButtonMode.Position"/>.</summary>
+/// <summary>The position of a choice in a box whose choices have the mode <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
-    /// <summary>The position of the choice. It is measured from the place below the text where a list of choices would begin.</summary>
+    /// <summary>
+    /// The position of the choice, relative to the upper left corner of the area for choices. This area begins below the text.
+    /// </summary>
     public Vector2 position;
     public TextAnchor anchor = TextAnchor.MiddleCenter;
     public bool setSize;

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The canvas, which replaces the immediate GUI if the menu settings say so.
+// The canvas, which replaces the immediate-mode GUI if the menu settings say so.
 public partial class GUIHandler
 {
     private NewUIPool? newUIPool;
@@ -27,7 +27,8 @@ public partial class GUIHandler
     [Living] public WorldObject? NotificationLayer { get => field.Alive(); private set; }
 
     /// <summary>
-    /// Destroys the old canvas. Then creates a new one with the layers of the current project, unless the project uses the immediate GUI.
+    /// Destroys the old canvas. Then creates a new one with the layers of the current project,
+    /// unless the project uses the immediate-mode GUI.
     /// </summary>
     private void CreateCanvas()
     {
@@ -112,7 +113,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Makes a box ignore clicks until the press that has given it the focus ends. Otherwise, the same press could also choose something.
+    /// Makes a box ignore the press that has just given it the focus. Otherwise, the same press could also choose something in the box.
     /// </summary>
     internal void MarkPress(GUIBox box) => (box.unfocusedClick, markingFinger) = (true, FindBegun());
 

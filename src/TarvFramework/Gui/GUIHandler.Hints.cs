@@ -56,8 +56,8 @@ public partial class GUIHandler
     public ShortcutSlotOrigin HighlightedSlot { get; set; }
 
     /// <summary>
-    /// The preview that is shown now. Setting this property changes only the preview of the selected entry, which a
-    /// forced preview or a tooltip can replace.
+    /// The preview that is shown now. Several previews can exist at the same time: <see cref="ForcedPreviewShortcut"/> comes first, then
+    /// the preview of a tooltip, and last that of the selected entry. Setting this property changes only the preview of the selected entry.
     /// </summary>
     public PreviewSelection? PreviewShortcut
     {
@@ -83,15 +83,15 @@ public partial class GUIHandler
 
     public void FirePreviewBlink() => PreviewBlink.Tell();
 
-    /// <summary>Shows a tooltip while the pointer isn't over something that has its own tooltip.</summary>
+    /// <summary>Shows a tooltip. While the pointer is over something that has its own tooltip, that tooltip is shown instead.</summary>
     /// <param name="displayTime">How long the tooltip is shown, in seconds; −1 to show it until it is removed.</param>
     /// <param name="closeSame">Whether to remove the tooltip if it is already shown, instead of showing it again.</param>
     public void ForceTooltip(IContentSimple tooltip, float displayTime = -1, bool closeSame = false) =>
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
     /// <summary>
-    /// Returns whether this tooltip is already shown. Previews are compared by user and shortcut, since the caller may create a new
-    /// object each time.
+    /// Returns whether <see cref="ForceTooltip"/> is already showing this tooltip. Two previews of an ability or item count as the same
+    /// tooltip if their users and shortcuts are the same, since callers may create a new preview each time.
     /// </summary>
     private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
         || forcedTooltip is PreviewSelection shown && tooltip is PreviewSelection asked && shown.User == asked.User && shown.Shortcut.IsEqual(asked.Shortcut);
@@ -167,8 +167,8 @@ public partial class GUIHandler
     };
 
     /// <summary>
-    /// Returns what the tooltip has to explain: the content under the pointer or, if the settings
-    /// allow it, the selection of the focused box.
+    /// Returns what the tooltip has to explain. This is the content under the pointer. If there is none, the settings
+    /// can allow the selection of the focused box instead.
     /// </summary>
     private IContentSimple? FindTooltip()
     {

@@ -72,7 +72,7 @@ public partial class GUIHandler
         queue ??= [];
         if (box != null && Tarv.Game.Paused)
         {
-            // The new notice has to appear during the pause, but waits for the earlier ones. So these must work in the pause, too.
+            // The new notice has to appear during the pause, but waits for the earlier ones. So these must also work in the pause.
             box.inPause = true;
             foreach (var earlier in queue)
                 earlier.inPause = true;
@@ -84,7 +84,7 @@ public partial class GUIHandler
         }
         if (!doQueue && Head(queue) is { } shown)
         {
-            // Removes the old notice from the queue at once. Otherwise the new notice would wait until the old one has closed.
+            // Removes the old notice from the queue immediately. Otherwise the new notice would wait until the old one has closed.
             queue.RemoveAt(0);
             if (GUIBox.IsActive(shown))
                 shown.InitOut();
@@ -128,7 +128,9 @@ public partial class GUIHandler
             queues.Find(queue => queue.Contains(box))?.Remove(box);
     }
 
-    /// <summary>Creates a box that shows a text, and closes after the given time in seconds. The caller has to open the box.</summary>
+    /// <summary>
+    /// Creates a box that shows a text. The box closes by itself after <paramref name="time"/> seconds. The caller has to open the box.
+    /// </summary>
     public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null,
         WorldObject? atObject = null, Vector2 posOffset = default)
     {

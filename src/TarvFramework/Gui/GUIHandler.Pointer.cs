@@ -40,7 +40,7 @@ public partial class GUIHandler
 
     public bool CheckCursorOver(Vector2 point) => GetCursorOverBox(point) != null;
 
-    /// <summary>Returns whether the pointer is over a box other than this one.</summary>
+    /// <summary>Returns whether the pointer is over a GUI box other than <paramref name="than"/>.</summary>
     public bool IsCursorOverOther(GUIBox than) => IsCursorOver && GetCursorOverBox(Tarv.Control.MousePosition, than) != null;
 
     /// <param name="except">A box to ignore, so that a box below it can be found; null for none.</param>
@@ -72,7 +72,10 @@ public partial class GUIHandler
         return isTaken || !isAnswered && Focus?.Content?.AcceptByClick() == true;
     }
 
-    /// <summary>Called when the player presses a point. Gives the focus to the topmost box there.</summary>
+    /// <summary>
+    /// Called when the player presses the mouse button or touches the screen. Gives the focus to the topmost box
+    /// at this point, if the player can control that box.
+    /// </summary>
     private void CheckUnfocusedClick(Vector2 point)
     {
         foreach (var (_, content, at) in new TopDown(levels, point))

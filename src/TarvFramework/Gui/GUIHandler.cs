@@ -45,7 +45,7 @@ public partial class GUIHandler
     /// <summary>Raised when HUDs have to refresh.</summary>
     public event Notify? UpdateHUD;
 
-    /// <summary>Whether boxes consist of objects on the canvas. Otherwise they are drawn in each pass of the immediate GUI.</summary>
+    /// <summary>Whether boxes consist of objects on the canvas. Otherwise they are drawn in each pass of the immediate-mode GUI.</summary>
     public bool IsNewUI { get; private set; }
 
     internal PlainSkin? PlainSkin { get; private set; }
@@ -69,7 +69,9 @@ public partial class GUIHandler
         RecreateHUDs();
     }
 
-    /// <summary>While a text is searched for codes, such as "#time": the list to which each found code is added. Otherwise null.</summary>
+    /// <summary>
+    /// The list to which codes, such as "#time", are added when they are found in a text. Null while no text is being searched for codes.
+    /// </summary>
     internal List<CodedText.Code>? FoundCodes { get; set; }
 
     /// <summary>An empty set of variables, for texts that are filled in without any.</summary>
@@ -341,7 +343,7 @@ public partial class GUIHandler
         foreach (var hud in old)
             hud.CloseAndUnregister();
         yield return Wait.Frame;
-        // If this was called again in the same frame, only the last call creates the HUDs.
+        // If the HUDs are recreated several times in the same frame, only the last call creates the new ones.
         if (huds == coming)
             huds = Tarv.HUDs.Create();
     }

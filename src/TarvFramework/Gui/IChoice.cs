@@ -21,15 +21,15 @@ public interface IChoice : IChoiceSimple
     bool IsCancelButtonActive(GUIBox origin) => true;
 
     /// <summary>
-    /// Called in each frame while the box has the focus. Returns whether this object has already handled the player's keys, so that the
-    /// box's content ignores them.
+    /// Called every frame while the box has the focus. Returns whether this object has already handled the
+    /// player's keys, so that the box's content ignores them.
     /// </summary>
     bool Tick(GUIBox origin) => false;
 
-    /// <summary>Called in each frame while the box takes input but doesn't have the focus. The result is ignored.</summary>
+    /// <summary>Called every frame while the box takes input but doesn't have the focus. The result is ignored.</summary>
     bool UnfocusedTick(GUIBox origin) => false;
 
-    /// <summary>Called in each frame while the box takes no input. The result is ignored.</summary>
+    /// <summary>Called every frame while the box takes no input. The result is ignored.</summary>
     bool NotControlableTick(GUIBox origin) => false;
 
     /// <summary>Called before <see cref="GUIHandler.Focus"/> changes to the box.</summary>

@@ -25,7 +25,7 @@ public class ImageFader
     private Color color, colorStart;
     private FadeColorSettings? fade;
 
-    /// <summary>Shows the image on a GUI layer. It replaces the image with the same ID on this layer, if there is one.</summary>
+    /// <summary>Shows the image on a GUI layer. If the layer already shows an image with the same ID, the new one replaces it.</summary>
     public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color)
     {
         ID = id;

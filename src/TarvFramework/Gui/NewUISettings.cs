@@ -24,21 +24,23 @@ public class NewUISettings : BaseData
     /// </summary>
     public bool useScreenSpaceCamera;
 
-    /// <summary>The distance of the canvas from the camera, in units; only with <see cref="useScreenSpaceCamera"/>.</summary>
+    /// <summary>The distance of the canvas from the camera, in units; used only if <see cref="useScreenSpaceCamera"/> is true.</summary>
     public float planeDistance = 0.1f;
 
     /// <summary>Whether <see cref="planeDistance"/> is measured from the camera's near plane, instead of from the camera itself.</summary>
     public bool nearPlaneOffset = true;
 
     /// <summary>
-    /// Whether the canvas is in front of the main camera, instead of the one that <see cref="findCamera"/> finds; only with
-    /// <see cref="useScreenSpaceCamera"/>.
+    /// Whether the canvas is in front of the main camera, instead of the one that <see cref="findCamera"/> finds; used
+    /// only if <see cref="useScreenSpaceCamera"/> is true.
     /// </summary>
     public bool useMainCamera = true;
 
     /// <summary>Whether the main camera is used if <see cref="findCamera"/> finds no camera.</summary>
     public bool mainCameraFallback = true;
 
-    /// <summary>Finds the object with the camera for the canvas, or a parent of that object; only without <see cref="useMainCamera"/>.</summary>
+    /// <summary>
+    /// Finds the object with the camera for the canvas, or a parent of that object; used only if <see cref="useMainCamera"/> is false.
+    /// </summary>
     public FindObjectSetting findCamera = new();
 }

@@ -7,7 +7,8 @@ public class PreviewSettings : BaseData
     public bool tooltipPreview;
 
     /// <summary>
-    /// Whether a tooltip describes the item or ability whose effects are previewed, unless something under the pointer has its own tooltip.
+    /// Whether the previewed item or ability is described in a tooltip. Tooltips of things under the
+    /// pointer are shown instead, if there are any.
     /// </summary>
     public bool showPreviewTooltip;
     public bool dragPreview;
@@ -24,8 +25,7 @@ public class PreviewSettings : BaseData
     public Consider inBattle = Consider.Ignore;
 
     /// <summary>
-    /// Whether previews of abilities include combatants outside the player's group; only without
-    /// <see cref="onlyPlayerGroup"/>.
+    /// Whether previews of abilities include combatants outside the player's group; used only if <see cref="onlyPlayerGroup"/> is false.
     /// </summary>
     public bool othersPreviewAbilities = true;
     public bool othersPreviewItems = true;
@@ -34,7 +34,10 @@ public class PreviewSettings : BaseData
     public bool abilityUserChanges = true;
     public bool abilityTargetChanges = true;
 
-    /// <summary>Whether an ability's preview shows the changes of a critical hit if it shows no changes of a normal hit.</summary>
+    /// <summary>
+    /// Whether the preview of an ability can show the changes that a critical hit would make. They appear
+    /// only if no changes of a normal hit are shown.
+    /// </summary>
     public bool abilityCriticalChanges;
     public bool itemUserChanges = true;
     public bool itemTargetChanges = true;
@@ -43,14 +46,14 @@ public class PreviewSettings : BaseData
     public bool blinkPreview;
 
     /// <summary>
-    /// How long the current and the previewed values are each shown before they switch, in seconds; only with <see cref="blinkPreview"/>.
+    /// Seconds until HUDs switch from the current to the previewed values, or back again. Used only if <see cref="blinkPreview"/> is true.
     /// </summary>
     public float blinkTime = 1;
     public bool blinkStartWithPreview = true;
 
     /// <summary>
     /// Whether a blinking preview starts again with the current values whenever the pointer moves to another
-    /// combatant; only with <see cref="blinkPreview"/>.
+    /// combatant; used only if <see cref="blinkPreview"/> is true.
     /// </summary>
     public bool blinkTargetCursorOverReset;
 
@@ -71,7 +74,9 @@ public class PreviewSettings : BaseData
     /// <summary>Whether <see cref="svNoChangeChangeText"/> is shown instead of a status value's change if the change is 0.</summary>
     public bool svUseNoChangeChangeText;
 
-    /// <summary>The text that HUDs show instead of a previewed change of 0, in each language. "%" in it is replaced with the 0.</summary>
+    /// <summary>
+    /// The text that HUDs show if the previewed change of a status value is 0, in each language. "%" in it is replaced with the number.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
 
     /// <summary>

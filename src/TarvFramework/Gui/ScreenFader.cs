@@ -63,8 +63,8 @@ public class ScreenFader
         isFading = true;
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
-        // Colour channels that don't take part in the fade keep their values. On a clear screen, these values are left over from
-        // an earlier fade. So all channels begin with the start colour.
+        // A fade may change only some of the colour channels. On a clear screen, the other channels would still have the values of an
+        // earlier fade. So all channels are first set to the start colour.
         if (start.A <= 0 || color.A <= 0)
             color = start;
     }

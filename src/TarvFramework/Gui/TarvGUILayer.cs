@@ -15,12 +15,14 @@ public class TarvGUILayer : BaseIndexData
     public bool useFullScreen;
 
     /// <summary>
-    /// Whether the layer is fitted to the screen with its own padding, scale mode and anchor, instead of the game's; only without
-    /// <see cref="useFullScreen"/>.
+    /// Whether the layer is fitted to the screen with its own padding, scale mode and anchor, instead of the game's;
+    /// used only if <see cref="useFullScreen"/> is false.
     /// </summary>
     public bool useOwnScale;
 
-    /// <summary>Free space at the left, top, right and bottom of the screen, in pixels; only with <see cref="useOwnScale"/>.</summary>
+    /// <summary>
+    /// Free space at the left, top, right and bottom of the screen, in pixels; used only if <see cref="useOwnScale"/> is true.
+    /// </summary>
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
 
@@ -36,7 +38,7 @@ public class TarvGUILayer : BaseIndexData
 
     public UIMatrix UIMatrix => !useFullScreen && useOwnScale ? OwnMatrix() : TarvCore.Instance.UIMatrix;
 
-    /// <summary>The matrix from the layer's coordinates to the screen, for the immediate GUI.</summary>
+    /// <summary>The matrix from the layer's coordinates to the screen, for the immediate-mode GUI.</summary>
     public Matrix4x4 Matrix => useFullScreen ? TarvCore.Instance.FullScreenMatrix : UIMatrix.Matrix;
 
     private Matrix4x4 RevertMatrix => useFullScreen ? TarvCore.Instance.FullScreenRevertMatrix : UIMatrix.RevertMatrix;

@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers that a collection, such as the list of quests, has changed. Everything that was computed from it is out of date at once,
-/// but displays are notified only once per frame.
+/// Remembers that a collection, such as the list of quests, has changed. Everything that was computed from it is out of date
+/// immediately, but displays are notified only once per frame.
 /// </summary>
 public sealed class ChangeMark
 {

@@ -162,7 +162,7 @@ public static class ComponentHelper
     }
 
     /// <summary>Starts or stops the particles of an object and its children, and destroys the object after a delay.</summary>
-    /// <param name="destroyTime">Seconds until the object is destroyed; 0 for at once.</param>
+    /// <param name="destroyTime">Seconds until the object is destroyed; 0 to destroy it immediately.</param>
     public static void EmitParticles(WorldObject? obj, bool emit, float destroyTime)
     {
         if (!obj.IsAlive())

@@ -4,12 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Gravity and the ground. Flat games that are seen from above have neither.</summary>
+/// <summary>Gravity and the ground. 2D games that are seen from above have neither.</summary>
 public static class Ground
 {
     /// <summary>
-    /// Whether the game is flat and seen from above, so that y points north instead of up.
-    /// A flat game in which the player can jump counts as seen from the side.
+    /// Whether this is a 2D game that is seen from above, so that y points north instead of up. A 2D game in which
+    /// the player can jump counts as seen from the side.
     /// </summary>
     public static bool NothingFalls => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
         && Tarv.GameControls.playerControl is not { type: PlayerControlType.Button, useJump: true };
@@ -23,7 +23,10 @@ public static class Ground
     public static Vector3? Below(Vector3 position, float distance, Layers layerMask) =>
         !NothingFalls && RaycastHelper.Cast(position, -Vector3.UnitY, out var hit, distance, layerMask) ? hit.Point : null;
 
-    /// <summary>Moves a character, if there is one. A zero movement stops the character.</summary>
+    /// <summary>
+    /// Moves a character by a vector, in units. Call this once more with zero when the character stops. Does
+    /// nothing if <paramref name="mover"/> is missing.
+    /// </summary>
     public static void Move(CharacterMover? mover, Vector3 by)
     {
         if (!mover.IsAlive())

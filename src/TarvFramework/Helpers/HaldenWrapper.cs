@@ -23,7 +23,7 @@ public class HaldenWrapper : BaseData
     public bool useCustomDestroy;
     public string destroyClassName = "";
 
-    /// <summary>Name of the static function that destroys an object at once. It takes the object.</summary>
+    /// <summary>Name of the static function that destroys an object immediately. It takes the object.</summary>
     public string destroyFunctionName = "";
 
     /// <summary>Name of the static function that destroys an object later. It takes the object and a delay in seconds.</summary>
@@ -32,7 +32,7 @@ public class HaldenWrapper : BaseData
     public string loadSceneClassName = "";
 
     /// <summary>
-    /// Name of the static function that loads a scene at once. It takes the scene's name and a <see cref="LoadSceneMode"/>.
+    /// Name of the static function that loads a scene immediately. It takes the scene's name and a <see cref="LoadSceneMode"/>.
     /// </summary>
     public string loadSceneFunctionName = "";
 

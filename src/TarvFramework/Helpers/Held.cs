@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// An effect that has to be undone later, such as a pause. It is undone at the latest when its owner is destroyed. For example:
+/// An effect that has to be undone later, such as a pause. The effect is undone automatically when its owner is destroyed. For example:
 /// <c>pause = new Held(on => Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
 /// </summary>
 public sealed class Held : IDisposable
@@ -22,7 +22,8 @@ public sealed class Held : IDisposable
     public bool IsHeld => count > 0;
 
     /// <summary>
-    /// Switches the effect on or off. Does nothing if it is already on and stays on. Off undoes all calls of <see cref="Raise"/>.
+    /// Switches the effect on or off. Switching it on has no effect if it is already on. Switching it
+    /// off undoes all calls of <see cref="Raise"/>.
     /// </summary>
     public void Set(bool on)
     {
@@ -42,7 +43,8 @@ public sealed class Held : IDisposable
     }
 
     /// <summary>
-    /// Undoes one call of <see cref="Raise"/>. Does nothing if no call is left to undo, so it never ends a pause that others have started.
+    /// Undoes one call of <see cref="Raise"/>. Does nothing if all calls are already undone, so it
+    /// can't end a pause that other code has started.
     /// </summary>
     public void Lower()
     {

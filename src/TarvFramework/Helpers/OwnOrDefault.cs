@@ -4,8 +4,8 @@ namespace TarvFramework;
 public static class OwnOrDefault
 {
     /// <summary>
-    /// Returns <paramref name="ownOne"/> if <paramref name="own"/> is true. Otherwise, or if
-    /// <paramref name="ownOne"/> is null, returns <paramref name="general"/>.
+    /// Returns <paramref name="ownOne"/> if <paramref name="own"/> is true and <paramref name="ownOne"/> isn't null. In
+    /// all other cases, returns <paramref name="general"/>.
     /// </summary>
     public static T Of<T>(bool own, T? ownOne, T general) where T : class? => own && ownOne != null ? ownOne : general;
 }

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Whether rays use 3D physics, 2D physics or both, and which of the two is tried first. Stored data contains this
-/// enum's numeric values, so they must not change.
+/// Whether rays use 3D physics, 2D physics or both. If they use both, this also decides which of the two is tried first. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum RaycastType { Only3D = 0, Only2D = 1, First3D = 2, First2D = 3 }
 
@@ -51,7 +51,9 @@ public static class RaycastHelper
         return found;
     }
 
-    /// <summary>Returns whether a ray hits something. Creates no object for the result, so it suits rays that are cast in every frame.</summary>
+    /// <summary>
+    /// Returns whether a ray hits something. Creates no object for the result, so it suits rays that are cast every frame.
+    /// </summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float distance, Layers layerMask)
     {
         hit = default;
@@ -66,7 +68,7 @@ public static class RaycastHelper
     }
 
     /// <summary>
-    /// Returns the ray that leads from the camera through a point on the screen. In flat games with only 2D physics, the ray
+    /// Returns the ray that leads from the camera through a point on the screen. In 2D games with only 2D physics, the ray
     /// is parallel to the z axis, since 2D physics can't follow a slanting ray.
     /// </summary>
     public static Ray FromScreen(Camera camera, Vector2 point)

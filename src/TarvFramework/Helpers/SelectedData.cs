@@ -19,8 +19,9 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Changes the data under a key. If a typed list, such as a list of combatants, was stored with
-    /// <see cref="ListChangeType.Set"/>, it counts as a single entry.
+    /// Changes the data under a key. <see cref="ListChangeType.Add"/> adds the given data as a single entry, and
+    /// <see cref="ListChangeType.Remove"/> removes this entry. A stored list of combatants also counts as a single
+    /// entry, so no single combatant can be removed from it.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {
@@ -42,7 +43,8 @@ public class SelectedDataHandler
     }
 
     /// <summary>
-    /// Changes the data under a key, as <see cref="Change"/> does. But if a list is to be removed, removes each of its entries instead.
+    /// Changes the data under a key. If <paramref name="selected"/> is a list, <see cref="ListChangeType.Remove"/> removes each of its
+    /// entries. In all other cases, does the same as <see cref="Change"/>.
     /// </summary>
     internal void ChangeSelection(string key, object? selected, ListChangeType changeType)
     {

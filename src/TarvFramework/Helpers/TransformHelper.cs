@@ -17,8 +17,8 @@ public static class TransformHelper
 
     /// <summary>Places the child at an offset from the parent, and attaches it to the parent.</summary>
     /// <param name="localSpace">Whether the parent's rotation and scale also apply to the offset.</param>
-    /// <param name="rotationOffset">Angles that are added to those of the parent, in degrees; only
-    /// with <paramref name="useRotation"/>.</param>
+    /// <param name="rotationOffset">Angles that are added to those of the parent, in degrees; used only if
+    /// <paramref name="useRotation"/> is true.</param>
     public static void Mount(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
         bool useRotation, Vector3 rotationOffset, bool setScale, Vector3 scale)
     {

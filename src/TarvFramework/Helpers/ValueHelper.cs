@@ -23,7 +23,10 @@ public enum VariableValueCheck
     IsEqual = 0, IsLess = 1, IsGreater = 2, NotEqual = 3, RangeInclusive = 4, RangeExclusive = 5, Approximately = 6,
 }
 
-/// <summary>How several numbers become one. "Sub" and "Divide" start with the first number.</summary>
+/// <summary>
+/// How several numbers are combined into one. "Sub" subtracts the other numbers from the first,
+/// and "Divide" divides the first by the others.
+/// </summary>
 public enum MultiFloatValueUse { First = 0, Lowest = 1, Highest = 2, Average = 3, Add = 4, Sub = 5, Multiply = 6, Divide = 7 }
 
 public enum Rounding { None = 0, Ceil = 1, Floor = 2, Round = 3 }

@@ -40,7 +40,9 @@ public static class VectorHelper
         _ => result,
     };
 
-    /// <summary>Returns the vector from the origin to the target, with its full length.</summary>
+    /// <summary>
+    /// Returns the vector from the origin to the target. This vector isn't normalized: its length is the distance between the two points.
+    /// </summary>
     public static Vector3 GetDirection(Vector3 origin, Vector3 target) => target - origin;
 
     public static Vector3 RotateAround(Vector3 point, Vector3 pivot, Quaternion angle) => Vector3.Transform(point - pivot, angle) + pivot;
@@ -49,7 +51,7 @@ public static class VectorHelper
 
     private static bool IsFlat => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
 
-    /// <summary>Returns the rotation with which a figure faces a target. In flat games, the figure turns only about the Z axis.</summary>
+    /// <summary>Returns the rotation with which a figure faces a target. In 2D games, the figure turns only about the Z axis.</summary>
     public static Quaternion Facing(Vector3 origin, Vector3 target) => IsFlat
         ? Maths.AngleAxis(MathF.Atan2(origin.X - target.X, target.Y - origin.Y) * Maths.ToDegrees, Vector3.UnitZ) : LookAt(origin, target);
 
@@ -92,7 +94,9 @@ public static class VectorHelper
         return touchCount <= 0 ? Vector3.Zero : new(sum / touchCount, 0);
     }
 
-    /// <summary>Returns the GUI position of a point in the world. Its z is the distance from the camera.</summary>
+    /// <summary>Returns the GUI position of a point in the world. Z is the distance from the camera.</summary>
+    /// <param name="fullScreen">Whether the position is for a GUI that fills the whole screen. Otherwise it is for a GUI with
+    /// the padding and scale mode of the game settings.</param>
     public static Vector3 WorldToScreenPosition(Vector3 worldPosition, bool fullScreen)
     {
         if (Camera.Main is not { } camera)
@@ -148,7 +152,9 @@ public static class VectorHelper
             value -= change;
     }
 
-    /// <summary>Removes full turns from each angle, but keeps 360 and the sign: −400 becomes −40.</summary>
+    /// <summary>
+    /// Removes full turns from each angle, so that 400 becomes 40, and −400 becomes −40. An angle of exactly 360 stays 360.
+    /// </summary>
     public static void ToAngle(ref Vector3 value) => value = new(ToAngle(value.X), ToAngle(value.Y), ToAngle(value.Z));
 
     private static float ToAngle(float value) =>

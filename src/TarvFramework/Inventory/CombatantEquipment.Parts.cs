@@ -3,16 +3,18 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// The equipment parts that the combatant has, and which of them show their pieces.
+// Which equipment parts the combatant has, such as the left hand, and which of them show what is worn there.
 public partial class CombatantEquipment
 {
-    // The indices of equipment parts that events and items have added or blocked, or whose pieces they have hidden.
+    // The indexes of the equipment parts that events and items have changed: the parts that were added, the parts that
+    // were blocked, and the parts whose equipment is invisible.
     private readonly List<int> addedParts = [];
     private readonly List<int> blockedParts = [];
     private readonly List<int> blockedViewers = [];
 
     /// <summary>
-    /// Updates which equipment parts the combatant has. Pieces at missing parts go back into the inventory, unless they can't be taken off.
+    /// Updates which equipment parts, such as the left hand, the combatant has. What was worn on a missing part goes
+    /// back into the inventory, unless it can't be taken off.
     /// </summary>
     /// <param name="reset">Whether to calculate the combatant's status again if the parts have changed.</param>
     public void CheckAvailableParts(bool reset)
@@ -40,8 +42,8 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Takes off the pieces whose equipment part the combatant no longer has. Pieces with <see cref="EquipRequirements.autoUnequip"/>
-    /// also come off if the combatant doesn't meet their requirements.
+    /// Takes off what the combatant wears on equipment parts, such as the left hand, that are no longer available. Also takes off equipment
+    /// whose requirements the combatant doesn't meet, if its <see cref="EquipRequirements.autoUnequip"/> is true.
     /// </summary>
     internal void CheckWorn()
     {
@@ -96,10 +98,10 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Returns whether the combatant has the equipment parts that a piece needs: one of them for
+    /// Returns whether the combatant has the equipment parts that a piece of equipment needs: one of them for
     /// <see cref="EquipType.Single"/>, all for <see cref="EquipType.Multi"/>.
     /// </summary>
-    /// <param name="parts">The equipment parts where the piece can be worn: true or false for each part.</param>
+    /// <param name="parts">The equipment parts where the equipment can be worn: true or false for each part.</param>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 
     private bool IsAvailable(int partID) => DefinitionList.Has(slots, partID) && slots[partID].Available;
@@ -113,15 +115,17 @@ public partial class CombatantEquipment
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
     /// <summary>
-    /// Returns the piece that is worn at an equipment part, or null if there is none of this item type. A two-handed
-    /// sword is found only at the hand for which it was put on.
+    /// Returns the equipment that is worn on an equipment part, or null if nothing of this item type is worn there. A two-handed sword
+    /// fills both hands, but is found only at the hand for which it was put on.
     /// </summary>
-    /// <param name="typeID">The item type to which the piece must belong, directly or through a subtype; −1 for any type.</param>
+    /// <param name="typeID">The item type to which the equipment must belong, directly or through a subtype; −1 for any type.</param>
     public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
         && slots[partID] is { Available: true, Equipment: { } piece }
         && (typeID == -1 || piece.TypeID == typeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(typeID)) ? piece : null;
 
-    /// <summary>Returns all worn pieces of an item type or its subtypes. A piece that fills several parts is listed only once.</summary>
+    /// <summary>
+    /// Returns all worn pieces of an item type or its subtypes. A piece of equipment that fills several parts is listed only once.
+    /// </summary>
     /// <param name="typeID">The item type; −1 for any type.</param>
     public List<EquipShortcut> GetWorn(int typeID)
     {
@@ -147,7 +151,7 @@ public partial class CombatantEquipment
             slot.Locked = lockParts;
     }
 
-    // Events and items call the following methods to add or block an equipment part, or to hide the piece that is worn at a part.
+    // Events and items call the following methods to add or block an equipment part, or to hide what is worn there.
 
     public void AddEquipmentPart(int id) => Add(addedParts, id);
 

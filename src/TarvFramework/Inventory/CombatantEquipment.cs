@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A combatant's equipment parts, and the weapons and armour that the combatant wears there.</summary>
+/// <summary>A combatant's equipment parts, such as the left hand, and the weapons and armour that the combatant wears there.</summary>
 public partial class CombatantEquipment : ISaveData
 {
     private readonly Combatant owner;
@@ -13,7 +13,10 @@ public partial class CombatantEquipment : ISaveData
 
     public CombatantEquipment(Combatant owner) => this.owner = owner;
 
-    /// <summary>Raised when worn pieces, their levels or their visibility have changed, or the available equipment parts.</summary>
+    /// <summary>
+    /// Raised when the combatant has put on or taken off equipment, or when the level or visibility of worn equipment has changed. Also
+    /// raised when the combatant has gained or lost equipment parts, such as the left hand.
+    /// </summary>
     public event CombatantChanged? Changed;
 
     /// <summary>The slot of an equipment part, by the part's index.</summary>
@@ -25,12 +28,16 @@ public partial class CombatantEquipment : ISaveData
     public AvailableEquipment Settings =>
         OwnOrDefault.Of(owner.Setting.ownEquipment, owner.Setting.equipment, Tarv.Classes.Get(owner.ClassID).equipment);
 
-    /// <summary>Puts on one piece of a stack, or moves a worn piece to another part. Changes nothing if that isn't possible.</summary>
-    /// <param name="partID">The equipment part where the piece is to be worn; −1 to choose one automatically.</param>
-    /// <param name="inventory">The inventory that gives the piece and receives the pieces that it replaces; null for no inventory.</param>
+    /// <summary>
+    /// Puts on one piece of a stack, or moves a worn piece of equipment to another part. Changes nothing if that isn't possible.
+    /// </summary>
+    /// <param name="partID">The equipment part where the equipment is to be worn; −1 to choose one automatically.</param>
+    /// <param name="inventory">The inventory that gives the equipment and receives the pieces that
+    /// it replaces; null for no inventory.</param>
     /// <param name="keepUnequipped">Whether replaced pieces go into the inventory. Otherwise they are lost.</param>
     /// <param name="reset">Whether the combatant's status is calculated again afterwards.</param>
-    /// <returns>Whether the piece was put on or moved, and hasn't come off again at once.</returns>
+    /// <returns>True if the equipment was put on or moved. False if that wasn't possible, or if the equipment has come off again
+    /// immediately, for example because it requires a piece that it has replaced.</returns>
     public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped = true, bool reset = true)
     {
         var isEquipped = CanPutOn(equip, ref partID) && FindReplaced(partID, equip) is { } replaced
@@ -49,7 +56,7 @@ public partial class CombatantEquipment : ISaveData
         return equip.Setting.Fits(partID) && IsAvailable(partID) && !IsPartLocked(partID);
     }
 
-    /// <summary>Returns a part where the piece can be worn; −1 for none. Prefers parts at which no other piece is worn.</summary>
+    /// <summary>Returns a part where the equipment can be worn; −1 for none. Prefers parts at which no other piece is worn.</summary>
     private int ChoosePart(Equipment setting)
     {
         var free = FindPart(part => setting.Fits(part) && slots[part] is { Available: true, Equipped: false });
@@ -66,8 +73,8 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns the parts that have to be emptied for the piece, including the part where it is worn now. Returns null if
-    /// one of the pieces there can't come off.
+    /// Returns the parts that have to be emptied so that the combatant can wear the equipment at <paramref name="partID"/>. If the
+    /// equipment is already worn at another part, that part is included. Returns null if a piece can't come off.
     /// </summary>
     private List<int>? FindReplaced(int partID, EquipShortcut equip)
     {
@@ -97,13 +104,13 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Puts the piece on, and takes off the pieces that it replaces. Returns false if the piece is no longer
-    /// in the inventory, or has come off again at once.
+    /// Puts the equipment on, and takes off the pieces that it replaces. Returns false if the equipment is no longer
+    /// in the inventory, or has come off again immediately.
     /// </summary>
     private bool PutOn(int partID, EquipShortcut equip, List<int> replaced, Inventory? inventory, bool keepUnequipped)
     {
         var isWorn = replaced.Exists(part => slots[part].Equipment == equip);
-        // The piece may have left the inventory since the player chose it.
+        // The equipment may have left the inventory since the player chose it.
         if (!isWorn && inventory?.Has(equip, 1) == false)
             return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
@@ -126,7 +133,7 @@ public partial class CombatantEquipment : ISaveData
         CheckViewerBlocks(false);
         FireChanged();
         owner.Abilities.ResetEquipmentAttacks();
-        // The new piece may require another piece that it has just replaced. Then the new piece is taken off again.
+        // The new piece may require another piece of equipment that it has just replaced. Then the new piece is taken off again.
         unit.CheckStatus(owner);
         return unit.IsWornBy(owner);
     }
@@ -141,7 +148,7 @@ public partial class CombatantEquipment : ISaveData
                 slots[i].SetBlockedBy(partID);
     }
 
-    /// <summary>Takes off the piece at a part and returns it. Also frees all other parts that the piece fills or blocks.</summary>
+    /// <summary>Takes off the equipment at a part and returns it. Also frees all other parts that the equipment fills or blocks.</summary>
     private static EquipShortcut TakeOff(EquipPartSlot[] slots, int partID)
     {
         var piece = slots[partID].Equipment!;
@@ -152,8 +159,8 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Puts a piece that was taken off back into the inventory, even if the inventory is full. Pieces that can be worn only
-    /// once are lost instead.
+    /// Puts a piece of equipment that was taken off back into the inventory, even if the inventory is full.
+    /// Pieces that can be worn only once are lost instead.
     /// </summary>
     private static void GiveBack(EquipShortcut piece, Inventory? inventory)
     {
@@ -164,8 +171,9 @@ public partial class CombatantEquipment : ISaveData
     private bool CanComeOff(int realPartID, bool force) => slots[realPartID].Equipment?.Setting is { } setting
         && setting.CheckLockedParts(realPartID, owner) && (force || setting.CheckAllowUnequip(realPartID));
 
-    /// <param name="inventory">Where the piece goes; null to lose it.</param>
-    /// <param name="force">Whether to ignore <see cref="EquipmentPart.allowUnequip"/>. Pieces at locked parts stay on even then.</param>
+    /// <param name="inventory">Where the equipment goes; null to lose it.</param>
+    /// <param name="force">Whether to take off the equipment even if <see cref="EquipmentPart.allowUnequip"/> is false.
+    /// Equipment on a locked part always stays on.</param>
     public void Unequip(int partID, Inventory? inventory, bool reset, bool force = false)
     {
         var real = slots[partID].GetRealPartID(partID);
@@ -191,8 +199,9 @@ public partial class CombatantEquipment : ISaveData
             Unequip(partID, inventory, reset: true);
     }
 
-    /// <summary>Takes off a piece without putting it into an inventory.</summary>
-    /// <returns>Whether the piece has come off and still exists. Pieces that can be worn only once are lost when they come off.</returns>
+    /// <summary>Takes off a piece of equipment without putting it into an inventory.</summary>
+    /// <returns>Whether the equipment has come off and still exists. Pieces that can be worn only
+    /// once are lost when they come off.</returns>
     public bool TakeAway(EquipShortcut equip)
     {
         Unequip(equip, null);
@@ -206,8 +215,9 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns a copy of the equipment slots in which the piece is put on, if that is possible. If the piece's type is
-    /// <see cref="EquipSet.None"/>, the part <paramref name="partID"/> is emptied instead.
+    /// Returns what the combatant would wear after putting on <paramref name="equip"/>, as a copy of the equipment
+    /// slots. The copy is unchanged if the equipment can't be put on. If its type is <see cref="EquipSet.None"/>, the
+    /// part <paramref name="partID"/> is emptied instead.
     /// </summary>
     /// <param name="partID">The equipment part; −1 for the first suitable one.</param>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
@@ -230,7 +240,7 @@ public partial class CombatantEquipment : ISaveData
         var real = slots[partID].GetRealPartID(partID);
         foreach (var occupied in GetOccupied(copy, real, equip.Setting))
             TakeOff(copy, occupied);
-        // If the combatant already wears the piece at another equipment part, it has to be taken off there first.
+        // If the combatant already wears the equipment on another equipment part, it has to be taken off there first.
         if (FindPart(part => slots[part].Equipment == equip) is >= 0 and var place && copy[place].Equipped)
             TakeOff(copy, place);
         Place(copy, real, equip);
@@ -334,7 +344,7 @@ public partial class CombatantEquipment : ISaveData
         list.AddRange((data?.Get(key, Array.Empty<int>()) ?? []).Where(id => DefinitionList.Has(slots, id)));
     }
 
-    /// <summary>Frees parts that are still marked as filled or blocked by a piece that the project no longer has.</summary>
+    /// <summary>Frees parts that are still marked as filled or blocked by a piece of equipment that the project no longer has.</summary>
     private void DropLostMarks()
     {
         for (var i = 0; i < slots.Length; i++)

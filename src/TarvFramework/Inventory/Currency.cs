@@ -80,16 +80,17 @@ public class PriceSettings : BaseData
     /// <summary>The price in shops, in the project's first currency.</summary>
     public int buyPrice;
 
-    /// <summary>Whether the player can sell the thing to shops.</summary>
+    /// <summary>Whether the player can sell this to shops.</summary>
     public bool sellable;
 
     /// <summary>
-    /// What shops pay for the thing. <see cref="sellSetter"/> decides whether this is a percentage of the buy price or the price itself.
+    /// The price at which the player can sell this to shops. <see cref="sellSetter"/> decides whether it is a
+    /// percentage of <see cref="buyPrice"/> or an amount of money.
     /// </summary>
     public int sellPrice = 50;
     public ValueSetter sellSetter;
 
-    /// <summary>How the sell price is rounded to a whole number; only if it is a percentage of the buy price.</summary>
+    /// <summary>How the sell price is rounded to a whole number; used only if it is a percentage of the buy price.</summary>
     public Rounding rounding = Rounding.Round;
 
     public int GetSellPrice() => !sellable ? 0 : sellSetter == ValueSetter.Value ? sellPrice

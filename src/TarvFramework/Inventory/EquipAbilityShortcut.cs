@@ -8,11 +8,12 @@ public class EquipAbilityShortcut : AbilityShortcut
     private readonly int index;
 
     /// <summary>
-    /// Whether the piece gives its wearer the ability at the moment. If not, late notifications about the wearer's experience are ignored.
+    /// Whether the equipment currently gives its wearer the ability. <see cref="StatusValueChanged"/> checks this, because it can
+    /// still be called just after the wearer has lost the ability.
     /// </summary>
     private bool isLent;
 
-    /// <param name="index">The index of the ability among all abilities that the piece has at its current level.</param>
+    /// <param name="index">The index of the ability among all abilities that the equipment has at its current level.</param>
     public EquipAbilityShortcut(EquipShortcut equipment, EquipmentAbility equipAbility, int index)
         : base(equipAbility.abilityID, equipAbility.abilityLevel, AbilityActionType.Ability) =>
         (Equipment, EquipmentAbility, this.index) = (equipment, equipAbility, index);

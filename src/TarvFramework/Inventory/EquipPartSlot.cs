@@ -1,14 +1,17 @@
 namespace TarvFramework;
 
-/// <summary>An equipment part of a combatant. It is empty, holds a piece, or is filled or blocked by a piece at another part.</summary>
+/// <summary>
+/// An equipment part of a combatant, such as the left hand. It can hold a weapon or piece of armour. Equipment on
+/// another part can also fill this part, or block it.
+/// </summary>
 public class EquipPartSlot : ISaveData
 {
     private EquipShortcut? equipment;
 
-    /// <summary>The index of the part whose piece blocks this part; −1 for none.</summary>
+    /// <summary>The index of another equipment part whose equipment blocks this one; −1 for none.</summary>
     private int blocked = -1;
 
-    /// <summary>The index of the part whose piece also fills this part; −1 for none.</summary>
+    /// <summary>The index of another equipment part whose equipment also fills this one; −1 for none.</summary>
     private int linked = -1;
 
     public EquipShortcut? Equipment
@@ -22,10 +25,10 @@ public class EquipPartSlot : ISaveData
     /// <summary>Whether the combatant can use this equipment part now.</summary>
     public bool Available { get; set; }
 
-    /// <summary>Whether the equipment at this part can't be changed. Events can lock and unlock parts.</summary>
+    /// <summary>Whether this equipment part is locked, so that its equipment can't be changed. Events can lock and unlock parts.</summary>
     public bool Locked { get; set; }
 
-    /// <summary>Whether the piece at this part is visible on the combatant.</summary>
+    /// <summary>Whether the equipment that is worn on this equipment part is visible.</summary>
     public bool DisplayViewer { get; set; } = true;
 
     public bool IsBlocked => blocked != -1;
@@ -37,7 +40,7 @@ public class EquipPartSlot : ISaveData
     public void SetLinkedTo(int partID) => (equipment, blocked, linked) = (null, -1, partID);
 
     /// <summary>
-    /// Returns the index of another equipment part if the piece there also fills or blocks this part; otherwise <paramref name="partID"/>.
+    /// Returns the index of the other part whose equipment fills or blocks this part. If there is none, returns <paramref name="partID"/>.
     /// </summary>
     public int GetRealPartID(int partID) => IsBlocked ? blocked : IsLinked ? linked : partID;
 
@@ -59,8 +62,8 @@ public class EquipPartSlot : ISaveData
     }
 
     /// <summary>
-    /// Loads the slot, but leaves it empty if the project no longer has the piece. The caller then has to free the other parts that
-    /// this piece filled or blocked.
+    /// Loads the slot, but leaves it empty if the project no longer has the equipment. The caller then has to free the
+    /// other parts that this equipment filled or blocked.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

@@ -7,7 +7,7 @@ public class EquipPartWrapperShortcut : BaseShortcut
 
     public int PartID { get; }
 
-    /// <summary>The piece that the combatant could wear at this part. This is the original, not a copy.</summary>
+    /// <summary>The equipment that the combatant could wear on this equipment part. This is the original, not a copy.</summary>
     public EquipShortcut Equip { get; }
 
     protected override IContentSimple? Shown => Equip;

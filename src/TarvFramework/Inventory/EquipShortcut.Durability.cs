@@ -8,7 +8,7 @@ public partial class EquipShortcut
     private const float Unused = -1;
 
     /// <summary>
-    /// How much wear the piece can still take; 0 if it is worn out, −1 if it never wears out or its durability hasn't been set yet.
+    /// How much wear the equipment can still take; 0 if it is worn out, −1 if it never wears out or its durability hasn't been set yet.
     /// </summary>
     public float Durability
     {
@@ -23,14 +23,14 @@ public partial class EquipShortcut
     /// <summary>The maximum durability when it was last calculated; 0 if it never was.</summary>
     public float MaxDurability { get; private set; }
 
-    /// <summary>Whether the piece isn't worn out. Always true for pieces that never wear out.</summary>
+    /// <summary>Whether the equipment still has some durability left. Always true for equipment that never wears out.</summary>
     public bool IsDurable => Durability is Unused or > 0;
 
     public bool UseDurability => Durability >= 0;
 
     private FloatValue? DurabilityFormula => GetEquipmentLevel() is { useDurability: true, maxDurability: { } formula } ? formula : null;
 
-    /// <summary>Gives a new piece its full durability, and limits the durability of a used piece to the maximum.</summary>
+    /// <summary>Gives a new piece of equipment its full durability, and limits the durability of a used piece to the maximum.</summary>
     public void InitDurability(Combatant? combatant)
     {
         if (DurabilityFormula == null)
@@ -55,13 +55,13 @@ public partial class EquipShortcut
     }
 
     /// <summary>
-    /// Damages or repairs the piece, and notifies the player. A piece that is worn out afterwards may come off or be lost.
+    /// Damages or repairs the equipment, and notifies the player. A piece of equipment that is worn out afterwards may come off or be lost.
     /// </summary>
     public void ChangeDurability(Combatant combatant, float value, SimpleOperator op)
     {
         if (DurabilityFormula == null)
             return;
-        // The durability of a piece that nobody has worn yet may not have been set.
+        // If nobody has worn the piece of equipment yet, its durability may not have been set.
         if (Durability == Unused)
             InitDurability(combatant);
         var (before, changed, wasDurable) = (Durability, Durability, IsDurable);
@@ -80,7 +80,7 @@ public partial class EquipShortcut
             ServeAgain();
     }
 
-    /// <summary>Gives the wearer the abilities and effects of the piece again, after it was repaired.</summary>
+    /// <summary>Gives the wearer the abilities and effects of the equipment again, after it was repaired.</summary>
     private void ServeAgain()
     {
         if (wearer == null || !IsDurable)
@@ -116,8 +116,8 @@ public partial class EquipShortcut
     }
 
     /// <summary>
-    /// Called when the piece is worn out, and again each time it suffers more wear. Notifies the player, and then
-    /// takes away the piece's bonuses or the piece itself, depending on its settings.
+    /// Called when the equipment is worn out, and again each time it suffers more wear. Notifies the player, and then takes away the
+    /// equipment's bonuses or the equipment itself, depending on its settings.
     /// </summary>
     private void WearOut(Combatant combatant, float change)
     {

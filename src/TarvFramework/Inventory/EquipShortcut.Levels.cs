@@ -1,12 +1,13 @@
 namespace TarvFramework;
 
-// A piece reaches a higher level when it has enough points, from experience or from use. The points aren't reset at a new level.
+// A piece of equipment reaches a higher level when it has enough points, from experience or from
+// use. The points aren't reset at a new level.
 public partial class EquipShortcut
 {
-    /// <summary>The learning points collected so far for each ability that the piece offers at its current level.</summary>
+    /// <summary>The learning points collected so far for each ability that the equipment offers at its current level.</summary>
     private int[] abilityLearnPoints = [];
 
-    /// <summary>The piece's level, counted from 1.</summary>
+    /// <summary>The equipment's level, counted from 1.</summary>
     public int Level { get; private set; } = 1;
 
     public int LevelPoints
@@ -20,7 +21,8 @@ public partial class EquipShortcut
     }
 
     /// <summary>
-    /// Returns the settings of the piece's level; null without a definition. A piece whose level no longer exists gets the highest one.
+    /// Returns the settings for the equipment's level. If this level no longer exists, the equipment first gets the highest level that
+    /// does. Returns null if the equipment's definition is missing or has no levels.
     /// </summary>
     public EquipmentLevel? GetEquipmentLevel()
     {
@@ -33,7 +35,7 @@ public partial class EquipShortcut
 
     private bool HasNextLevel => IsDurable && Setting is { } equipment && Level < equipment.level.Length;
 
-    // The points that the current level needed, and those that the next one needs. Both are 0 if the piece can't reach another level.
+    // The points that the current level needed, and those that the next one needs. Both are 0 if the equipment can't reach another level.
 
     public int MinLevelPoints => CanLevelUp() ? Setting!.level[Level - 1].lvlPoints : 0;
 
@@ -41,7 +43,7 @@ public partial class EquipShortcut
 
     public bool CanLevelUp() => HasNextLevel && Setting!.lvlType != LevelUpType.None;
 
-    /// <summary>Adds points for using the piece. Does nothing unless it is a weapon that gains levels through use.</summary>
+    /// <summary>Adds points for using the equipment. Only weapons that gain levels through use receive points.</summary>
     public void UsesExperience(Combatant combatant, int points)
     {
         if (Setting is Weapon { lvlType: LevelUpType.Uses })
@@ -64,7 +66,7 @@ public partial class EquipShortcut
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? Cost.GetText() : "";
 
     /// <summary>
-    /// Adds points, and raises the level as often as the points allow. Does nothing if the piece is worn out or has its highest level.
+    /// Adds points, and raises the level as often as the points allow. Does nothing if the equipment is worn out or has its highest level.
     /// </summary>
     public void CheckLevelUp(Combatant combatant, int points)
     {
@@ -78,7 +80,8 @@ public partial class EquipShortcut
     private void LevelUp(Combatant combatant, Equipment equipment)
     {
         var (isWorn, before) = (wearer == combatant, GetEquipmentLevel()!);
-        // Takes the abilities of the old level away before the level changes. Afterwards, the piece would only find those of the new level.
+        // Takes the abilities of the old level away before the level changes. Afterwards, the
+        // equipment would only find those of the new level.
         if (isWorn)
             UnregisterStatusChanges(combatant);
         Level++;
@@ -91,7 +94,8 @@ public partial class EquipShortcut
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
-            // A piece protects its current level's effects from removal, so the old ones can be removed only after the level has changed.
+            // A piece of equipment protects its current level's effects from removal, so the old ones can
+            // be removed only after the level has changed.
             before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);

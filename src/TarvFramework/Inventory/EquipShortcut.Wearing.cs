@@ -4,15 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// How a worn piece changes its wearer, and how it reacts to changes in the wearer's status.
+// How a worn piece of equipment changes its wearer, and how it reacts to changes in the wearer's status.
 public partial class EquipShortcut : IStatusChanged
 {
     /// <summary>
-    /// The combatant who wears the piece; null if nobody does. Lets the piece ignore notifications that arrive after it was taken off.
+    /// The combatant who wears the equipment; null if nobody does. Changes in a combatant's status or experience are ignored
+    /// if they are reported after the equipment was taken off.
     /// </summary>
     private Combatant? wearer;
 
-    /// <summary>Whether <see cref="CheckAbilities"/> is running. Calls that it causes itself then do nothing.</summary>
+    /// <summary>Whether <see cref="CheckAbilities"/> is running. It can cause further calls of itself, which then do nothing.</summary>
     private bool isLending;
 
     public bool IsWornBy(Combatant combatant) => wearer == combatant;
@@ -27,7 +28,8 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
-        // An ability that the piece has just lent may have made the wearer unfit for the piece, which has then come off.
+        // The equipment may have come off again at once: it can lend the wearer an ability, and with this ability, the
+        // wearer may no longer meet the equipment's requirements.
         if (!IsWornBy(combatant))
             return;
         SetStartEffects(combatant);
@@ -50,7 +52,8 @@ public partial class EquipShortcut : IStatusChanged
     #region Status
 
     /// <summary>
-    /// Adds the piece's bonuses to the preview, and sets the defence attributes that the piece changes. Does nothing if it is worn out.
+    /// Adds the equipment's bonuses to the preview, and sets the defence attributes that the equipment changes. Has
+    /// no effect if the equipment has no durability left.
     /// </summary>
     public void GetStatusChanges(StatusPreviewInformation info)
     {
@@ -91,19 +94,21 @@ public partial class EquipShortcut : IStatusChanged
             ValueHelper.UseSimpleOperator(ref statusValue[statusValueID], value, op);
     }
 
-    /// <summary>The piece's settings for status effects; null if the piece is worn out.</summary>
+    /// <summary>The equipment's settings for status effects; null if the equipment is worn out.</summary>
     internal AutoEffects? Effects => IsDurable ? GetEquipmentLevel()?.autoEffects : null;
 
     public void SetStartEffects(Combatant owner)
     {
         Effects?.ChangeEffects(owner, owner, this);
-        // One of these effects may have made the wearer unfit for the piece, which has then come off at once. The
+        // One of these effects may have made the wearer unfit for the equipment, which has then come off immediately. The
         // effects that were added after that are removed here.
         if (!IsWornBy(owner))
             RemoveStartEffects(owner);
     }
 
-    /// <summary>Takes back the status effects that the piece has given its wearer. This works even if the piece is worn out.</summary>
+    /// <summary>
+    /// Takes back the status effects that the equipment has given its wearer. This works even if the equipment is worn out.
+    /// </summary>
     public void RemoveStartEffects(Combatant owner) => GetEquipmentLevel()?.autoEffects.RemoveEffects(owner, this);
 
     public bool CanApplyEffect(Combatant owner, int effectID) => Effects?.CanApplyEffect(owner, effectID) ?? true;
@@ -114,10 +119,10 @@ public partial class EquipShortcut : IStatusChanged
 
     #region Attacks
 
-    /// <summary>Adds the piece's own base attacks to a list. Returns false if it has none.</summary>
+    /// <summary>Adds the equipment's own base attacks to a list. Returns false if it has none.</summary>
     public bool GetBaseAttacks(List<AbilityShortcut> list) => Setting is Weapon weapon && weapon.GetBaseAttacks(list);
 
-    /// <summary>Returns the piece's own base attack with the given index, or null if there is none that can be used.</summary>
+    /// <summary>Returns the equipment's own base attack with the given index, or null if there is none that can be used.</summary>
     public AbilityShortcut? GetCurrentBaseAttack(int index) =>
         Setting is Weapon { ownAttack: true } weapon && DefinitionList.Has(weapon.baseAttack, index)
         && weapon.baseAttack[index].GetAbility(AbilityActionType.BaseAttack) is { Setting.useableIn: not UseableIn.None } attack ? attack : null;
@@ -129,7 +134,8 @@ public partial class EquipShortcut : IStatusChanged
     #region Reacting to the wearer's status
 
     /// <summary>
-    /// Begins to watch the wearer's status, and lends the wearer the piece's abilities. <see cref="UnregisterStatusChanges"/> ends both.
+    /// Begins to watch the wearer's status, and lends the wearer the equipment's abilities.
+    /// <see cref="UnregisterStatusChanges"/> ends both.
     /// </summary>
     public void RegisterStatusChanges(Combatant c)
     {
@@ -172,7 +178,7 @@ public partial class EquipShortcut : IStatusChanged
     }
 
     /// <summary>
-    /// Called once for each change of the wearer's experience. Adds the change to the points with which the piece gains levels.
+    /// Called once for each change of the wearer's experience. Adds the change to the points with which the equipment gains levels.
     /// </summary>
     private void ExperienceChanged(Combatant c, int id, int change)
     {
@@ -183,8 +189,8 @@ public partial class EquipShortcut : IStatusChanged
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckStatus(combatant);
 
     /// <summary>
-    /// Takes the piece off if the wearer no longer meets its requirements; only with <see cref="EquipRequirements.autoUnequip"/>.
-    /// In all other cases, updates the abilities that the piece lends.
+    /// Takes the equipment off if <see cref="EquipRequirements.autoUnequip"/> is true and the wearer no longer meets its
+    /// requirements. Otherwise updates the abilities that the equipment lends.
     /// </summary>
     public void CheckStatus(Combatant c)
     {
@@ -197,7 +203,7 @@ public partial class EquipShortcut : IStatusChanged
     }
 
     /// <summary>
-    /// Updates which abilities of the piece its wearer can use. The piece lends only those whose requirements the wearer meets.
+    /// Updates which abilities of the equipment its wearer can use. The equipment lends only those whose requirements the wearer meets.
     /// </summary>
     public void CheckAbilities(Combatant c)
     {

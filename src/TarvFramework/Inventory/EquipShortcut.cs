@@ -7,15 +7,15 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>A stack of equal weapons or armour, or a single piece that somebody wears.</summary>
+/// <summary>A stack of equal weapons or armour, or a single piece of equipment that somebody wears.</summary>
 public partial class EquipShortcut : InventoryStack
 {
     private int id;
 
-    /// <summary>The piece's definition; null until it is first needed.</summary>
+    /// <summary>The equipment's definition; null until it is first needed.</summary>
     private Equipment? setting;
 
-    // The random bonuses of this piece. The arrays for attributes are null until the piece gets the first bonus of that kind.
+    // The random bonuses of this piece of equipment. The arrays for attributes are null until it gets the first such bonus.
     private int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
     private AttributeChange[]? atkAttr;
     private AttributeChange[]? defAttr;
@@ -50,7 +50,7 @@ public partial class EquipShortcut : InventoryStack
             from.GetRandomDefenceAttributeBonus(defAttr ??= AttributeChange.CreateDefenceAttribute());
     }
 
-    /// <summary>The piece's definition; null if <see cref="Type"/> is <see cref="EquipSet.None"/>.</summary>
+    /// <summary>The equipment's definition; null if <see cref="Type"/> is <see cref="EquipSet.None"/>.</summary>
     public Equipment? Setting => setting ??= Type switch
     {
         EquipSet.Weapon => Tarv.Weapons.Get(id),
@@ -116,7 +116,7 @@ public partial class EquipShortcut : InventoryStack
 
     public override bool CanTarget(Combatant? user, Combatant? target) => target != null && CanEquip(target);
 
-    /// <summary>Lets the first target put on one piece from the user's inventory.</summary>
+    /// <summary>Takes one piece of this equipment from the user's inventory, and puts it on the first target.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) =>
         targets is [{ } target, ..] && CanEquip(target) && target.Equipment.Equip(-1, this, user?.Inventory);
 
@@ -153,8 +153,8 @@ public partial class EquipShortcut : InventoryStack
 
     public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level - 1);
 
-    /// <param name="offset">Set to the object's offset from the place where the piece lies, in units.
-    /// Unchanged if the piece has no object.</param>
+    /// <param name="offset">Set to the object's offset from the place where the equipment lies, in units.
+    /// Unchanged if the equipment has no object.</param>
     public WorldObject? GetPrefabInstance(ref Vector3 offset, bool isPrefabView) => Setting?.GetPrefabInstance(Level - 1, ref offset, isPrefabView);
 
     public WorldObject? GetViewerPrefabInstance(Transform? parent, bool isPrefabView) =>

@@ -5,7 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether a piece fills only one of the parts where it can be worn or, like a two-handed sword, all of them.</summary>
+/// <summary>
+/// Whether a piece of equipment fills only one of the parts where it can be worn or, like a two-handed sword, all of them.
+/// </summary>
 public enum EquipType { Single = 0, Multi = 1 }
 
 /// <summary>Base of weapons and armour.</summary>
@@ -13,13 +15,18 @@ public abstract class Equipment : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>The template of the object that shows the piece in a scene.</summary>
+    /// <summary>The template of the object that shows the equipment in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>; null to show that one.</summary>
+    /// <summary>
+    /// The template that rendered portraits show instead of <see cref="prefab"/>. If it is null, portraits also show <see cref="prefab"/>.
+    /// </summary>
     public WorldObject? prefabViewPrefab;
 
-    /// <summary>How far the piece's object is shifted from the place where the piece lies in a scene, in units.</summary>
+    /// <summary>
+    /// The offset of the object in <see cref="prefab"/> from the equipment's position in a scene, in units. For example,
+    /// (0, 0.1, 0) raises the object a little above the ground.
+    /// </summary>
     public Vector3 spawnOffset;
 
     /// <summary>
@@ -36,12 +43,14 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>How far the object that is attached to the wearer is from its point on the body, in units.</summary>
     public Vector3 viewerPosOff;
 
-    /// <summary>How the object that is attached to the wearer is rotated, in degrees.</summary>
+    /// <summary>
+    /// The rotation of the object that is attached to the wearer's body, for example of the sword in the hand, in degrees.
+    /// </summary>
     public Vector3 viewerRotOff;
 
     /// <summary>
-    /// Whether <see cref="viewerRotOff"/> is relative to the point on the body at which the object is attached. Otherwise
-    /// its angles are added to that point's angles in the world.
+    /// Whether <see cref="viewerRotOff"/> is the object's local rotation, relative to its parent on the wearer's body. If not, its three
+    /// angles are added to the parent's angles in the world. The sum is the object's rotation in the world.
     /// </summary>
     public bool viewerLocalRotation;
 
@@ -49,66 +58,72 @@ public abstract class Equipment : BaseContentData, IContent
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>Whether the player can drop the piece into the scene.</summary>
+    /// <summary>Whether the player can drop the equipment into the scene.</summary>
     public bool dropable;
 
-    /// <summary>Whether the piece can be stolen from an inventory. While somebody wears it, it can't be stolen.</summary>
+    /// <summary>Whether the equipment can be stolen from an inventory. While somebody wears it, it can't be stolen.</summary>
     public bool stealable;
 
     /// <summary>
-    /// How much stealing the piece changes the sympathy between the owner's and the thief's faction, in addition to
-    /// <see cref="FactionSetting.changeItem"/>; negative to lower it.
+    /// How much a theft of the equipment changes the sympathy between the owner's and the thief's faction, in addition to
+    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 
-    /// <summary>Whether the piece is lost when it is taken off.</summary>
+    /// <summary>Whether the equipment is lost when it is taken off.</summary>
     public bool oneTimeEquip;
 
-    /// <summary>The space that a single piece takes up in an inventory. Matters only if inventories have limited space.</summary>
+    /// <summary>
+    /// The space that a single piece of equipment takes up in an inventory. Matters only if inventories have limited space.
+    /// </summary>
     public float inventorySpace = 1;
 
-    /// <summary>Whether the piece has its own maximum quantity in an inventory, instead of the one in the inventory settings.</summary>
+    /// <summary>Whether the equipment has its own maximum quantity in an inventory, instead of the one in the inventory settings.</summary>
     public bool ownLimitQuantity;
 
     /// <summary>
-    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these pieces, instead of any
-    /// number; only with <see cref="ownLimitQuantity"/>.
+    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these pieces, instead of any number;
+    /// used only if <see cref="ownLimitQuantity"/> is true.
     /// </summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
     /// <summary>
-    /// Whether the piece has its own rule for how an inventory merges equal pieces into stacks, instead of the rule in the inventory settings.
+    /// Whether the equipment has its own rule for how an inventory merges equal pieces into stacks,
+    /// instead of the rule in the inventory settings.
     /// </summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
 
-    /// <summary>Whether the piece has its own dialogue that asks who should wear it, instead of the one in the menu settings.</summary>
+    /// <summary>Whether the equipment has its own dialogue that asks who should wear it, instead of the one in the menu settings.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public PriceSettings price = new();
     public EquipRequirements equipRequirements = new();
     public EquipType equipType;
 
-    /// <summary>The equipment parts where the piece can be worn: true or false for each part.</summary>
+    /// <summary>The equipment parts, such as the left hand, on which the equipment can be worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>The equipment parts that must stay empty while the piece is worn: true or false for each part.</summary>
+    /// <summary>The equipment parts that must stay empty while the equipment is worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>The equipment parts whose pieces are invisible while this piece is worn: true or false for each part.</summary>
+    /// <summary>
+    /// The equipment parts whose equipment is hidden while this equipment is worn: true or false for
+    /// each part. For example, a coat hides the shirt.
+    /// </summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockViewer = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>How the piece reaches higher levels. Only weapons can gain levels through use.</summary>
+    /// <summary>How the equipment reaches higher levels. Only weapons can gain levels through use.</summary>
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The status value with the experience that raises the piece's level. Depending on <see cref="lvlType"/>, the player
-    /// spends this experience on the piece, or the piece gains points whenever its wearer gains experience.
+    /// The status value with the experience that raises the equipment's level. Depending on <see cref="lvlType"/>, the player spends this
+    /// experience on the equipment, or the equipment gains points whenever its wearer gains experience.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>Whether notifications about this piece have their own texts, instead of those in the inventory settings.</summary>
+    /// <summary>Whether notifications about this equipment have their own texts, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -128,10 +143,10 @@ public abstract class Equipment : BaseContentData, IContent
     public bool ownConsoleOutworn;
     public ConsoleTextDurability? consoleOutworn;
 
-    /// <summary>Pictures or live views of the piece, at most one for each portrait type.</summary>
+    /// <summary>Pictures or live views of the equipment, at most one for each portrait type.</summary>
     public TypePrefabViewPortrait[] portrait = [];
 
-    /// <summary>The piece's levels. There is at least one, and the first entry is level 1.</summary>
+    /// <summary>The equipment's levels. There is at least one, and the first entry is level 1.</summary>
     public EquipmentLevel[] level = [new() { setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes) }];
 
     protected Equipment() { }
@@ -182,8 +197,8 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? GetPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownPrefab: true } own
         ? Choose(isPrefabView, own.prefabViewPrefab, own.prefab) : Choose(isPrefabView, prefabViewPrefab, prefab);
 
-    /// <param name="offset">Set to the object's offset from the place where the piece lies, in units.
-    /// Unchanged if the piece has no object.</param>
+    /// <param name="offset">Set to the object's offset from the place where the equipment lies, in units.
+    /// Unchanged if the equipment has no object.</param>
     public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView)
     {
         var template = GetPrefab(lvl, isPrefabView);
@@ -230,11 +245,11 @@ public abstract class Equipment : BaseContentData, IContent
     {
         if (GetLevel(lvl) is { ownViewerPrefab: true } own)
             return Choose(isPrefabView, own.prefabViewMaterial, own.viewerMaterial);
-        // If viewerMaterial isn't set, prefabViewMaterial is ignored, too. Portraits then keep the template's material.
+        // If viewerMaterial isn't set, prefabViewMaterial is also ignored. Portraits then keep the template's material.
         return viewerMaterial.IsAlive() ? Choose(isPrefabView, prefabViewMaterial, viewerMaterial) : null;
     }
 
-    /// <summary>Returns the piece's portrait of the given type, or null if it has none.</summary>
+    /// <summary>Returns the equipment's portrait of the given type, or null if it has none.</summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {
         var own = GetLevel(lvl);
@@ -257,23 +272,24 @@ public abstract class Equipment : BaseContentData, IContent
     public bool Fits(int partID) => DefinitionList.Has(equipPart, partID) && equipPart[partID];
 
     /// <summary>
-    /// Returns whether the piece keeps this part empty while it is worn. Returns false for the parts that the piece itself fills.
+    /// Returns whether nothing else can be worn on the part <paramref name="partID"/> while this equipment is worn.
+    /// Returns false for parts that the equipment itself fills.
     /// </summary>
-    /// <param name="wornOn">The part where the piece is worn.</param>
+    /// <param name="wornOn">The part where the equipment is worn.</param>
     public bool Blocks(int partID, int wornOn) =>
         partID != wornOn && !Takes(partID, wornOn) && DefinitionList.Has(blockPart, partID) && blockPart[partID];
 
     /// <summary>
-    /// Returns whether the piece, worn on the part <paramref name="wornOn"/>, also fills the part
+    /// Returns whether the equipment, worn on the part <paramref name="wornOn"/>, also fills the part
     /// <paramref name="partID"/>. For example, a two-handed weapon fills both hands.
     /// </summary>
     public bool Takes(int partID, int wornOn) => partID != wornOn && IsMulti() && Fits(partID);
 
-    /// <summary>Returns whether the piece fits a combatant who has these equipment parts.</summary>
+    /// <summary>Returns whether the equipment fits a combatant who has these equipment parts.</summary>
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
     /// <summary>
-    /// Returns whether the equipment parts that a piece needs are available: one of them for
+    /// Returns whether the equipment parts that a piece of equipment needs are available: one of them for
     /// <see cref="EquipType.Single"/>, all for <see cref="EquipType.Multi"/>.
     /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
@@ -285,14 +301,14 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns whether the combatant has the equipment parts that the piece needs, such as a hand, and is allowed to wear it.
+    /// Returns whether the combatant has the equipment parts that the equipment needs, such as a hand, and is allowed to wear it.
     /// </summary>
     public bool CanEquip(int id, Combatant combatant) => combatant.Equipment.CanEquip(equipType, equipPart) && CanCombatantEquip(id, combatant);
 
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
 
-    /// <summary>Returns false if the piece can't be put on or taken off, because a part that it fills or blocks is locked.</summary>
-    /// <param name="partID">The equipment part; −1 for the first one that the piece fits.</param>
+    /// <summary>Returns false if the equipment can't be put on or taken off, because a part that it fills or blocks is locked.</summary>
+    /// <param name="partID">The equipment part; −1 for the first one that the equipment fits.</param>
     public bool CheckLockedParts(int partID, Combatant combatant)
     {
         for (var i = 0; i < blockPart.Length; i++)
@@ -301,7 +317,7 @@ public abstract class Equipment : BaseContentData, IContent
         return !ExistsWorn(partID, combatant.Equipment.IsPartLocked);
     }
 
-    /// <summary>Returns whether the piece can be taken off. All parts that it fills must allow this.</summary>
+    /// <summary>Returns whether the equipment can be taken off. All parts that it fills must allow this.</summary>
     public bool CheckAllowUnequip(int partID) => !ExistsWorn(partID, static part => !Tarv.EquipmentParts.Get(part).allowUnequip);
 
     private bool ExistsWorn(int partID, Predicate<int> test)
@@ -318,7 +334,7 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Adds to the list the equipment parts whose pieces are invisible while this piece is worn. For example, a coat hides the shirt.
+    /// Adds to the list the equipment parts on which nothing is visible while this equipment is worn. For example, a coat hides the shirt.
     /// </summary>
     public void GetBlockedViewers(List<int> list)
     {

@@ -26,21 +26,25 @@ public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
 /// <summary>The looks, requirements and bonuses of weapons and armour at one level.</summary>
 public class EquipmentLevel : BaseData
 {
-    /// <summary>How many points the piece must have collected in total to reach this level.</summary>
+    /// <summary>How many points the equipment must have collected in total to reach this level.</summary>
     public int lvlPoints;
 
-    /// <summary>The event that starts when somebody puts the piece on. The wearer is its starting object.</summary>
+    /// <summary>
+    /// The event that starts when somebody puts the equipment on. The wearer counts as the object that has started the event.
+    /// </summary>
     public TarvGameEvent? equipGameEvent;
 
-    /// <summary>The event that starts when somebody takes the piece off. The wearer is its starting object.</summary>
+    /// <summary>
+    /// The event that starts when somebody takes the equipment off. The wearer counts as the object that has started the event.
+    /// </summary>
     public TarvGameEvent? unequipGameEvent;
 
-    /// <summary>Whether the piece has its own description at this level, instead of the general one.</summary>
+    /// <summary>Whether the equipment has its own description at this level, instead of the general one.</summary>
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>
-    /// Whether the piece has its own look at this level when it lies in a scene. The fields from <see cref="prefab"/> to
+    /// Whether the equipment has its own look at this level when it lies in a scene. The fields from <see cref="prefab"/> to
     /// <see cref="spawnOffset"/> then replace those in <see cref="Equipment"/>.
     /// </summary>
     public bool ownPrefab;
@@ -49,7 +53,7 @@ public class EquipmentLevel : BaseData
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// Whether the piece has its own look at this level when somebody wears it. The fields from <see cref="viewerPrefab"/> to
+    /// Whether the equipment has its own look at this level when somebody wears it. The fields from <see cref="viewerPrefab"/> to
     /// <see cref="prefabViewMaterial"/> then replace those in <see cref="Equipment"/>.
     /// </summary>
     public bool ownViewerPrefab;
@@ -58,91 +62,104 @@ public class EquipmentLevel : BaseData
     public string viewerName = "";
     public Vector3 viewerPosOff;
 
-    /// <summary>The rotation of the object that shows the piece on its wearer, in degrees.</summary>
+    /// <summary>
+    /// The rotation of the object that is attached to the wearer's body, for example of the sword in the hand, in degrees.
+    /// </summary>
     public Vector3 viewerRotOff;
     public bool viewerLocalRotation;
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>Whether the piece has its own price at this level, instead of the one in <see cref="Equipment"/>.</summary>
+    /// <summary>Whether the equipment has its own price at this level, instead of the one in <see cref="Equipment"/>.</summary>
     public bool ownPrice;
     public PriceSettings? price;
 
-    /// <summary>Whether the piece has its own requirements at this level, instead of those in <see cref="Equipment"/>.</summary>
+    /// <summary>Whether the equipment has its own requirements at this level, instead of those in <see cref="Equipment"/>.</summary>
     public bool ownEquipRequirements;
     public EquipRequirements? equipRequirements;
 
-    /// <summary>Whether the piece can wear out.</summary>
+    /// <summary>Whether the equipment can wear out.</summary>
     public bool useDurability;
 
     /// <summary>
-    /// Whether a piece gets its durability as soon as it is created. Otherwise the durability is set when somebody first wears the piece.
+    /// Whether a piece of equipment gets its durability as soon as it is created. Otherwise the durability
+    /// is set when somebody first wears the equipment.
     /// </summary>
     public bool autoInitDurability;
 
-    /// <summary>What happens when the piece is worn out: it no longer does anything for its wearer, comes off, or is lost.</summary>
+    /// <summary>
+    /// What happens when the equipment's durability reaches 0: it stays on but does nothing for its
+    /// wearer, goes back into the inventory, or is lost.
+    /// </summary>
     public EquipmentDurabilityType durabilityType;
 
     /// <summary>
-    /// The piece's maximum durability, which is also its durability when new. A formula can use the wearer's status values. For a
-    /// new piece with <see cref="autoInitDurability"/>, it uses those of the leader of the player's group.
+    /// The equipment's maximum durability, which is also its durability when new. A formula can use the status values of the
+    /// combatant who wears the equipment. If <see cref="autoInitDurability"/> is true, nobody wears a new piece yet, so the
+    /// formula uses the values of the leader of the player's group.
     /// </summary>
     public FloatValue? maxDurability;
 
     /// <summary>
-    /// Which bonuses in <see cref="randomSVBonus"/> a new piece can get: all of them, a single one chosen at random, or only
-    /// the first that succeeds.
+    /// Which bonuses in <see cref="randomSVBonus"/> a new piece of equipment can get: all of them, a single one
+    /// chosen at random, or only the first that succeeds.
     /// </summary>
     public AddRandomBonus svBonusType;
 
-    /// <summary>Whether a new piece also gets bonuses from the <see cref="randomSVBonus"/> of all lower levels.</summary>
+    /// <summary>Whether a new piece of equipment also gets bonuses from the <see cref="randomSVBonus"/> of all lower levels.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
     /// <summary>
-    /// Which bonuses in <see cref="randomAtkAttrBonus"/> a new piece can get: all of them, a single one chosen at random, or only
-    /// the first that succeeds.
+    /// Which bonuses in <see cref="randomAtkAttrBonus"/> a new piece of equipment can get: all of them, a single one
+    /// chosen at random, or only the first that succeeds.
     /// </summary>
     public AddRandomBonus atkAttrBonusType;
 
-    /// <summary>Whether a new piece also gets bonuses from the <see cref="randomAtkAttrBonus"/> of all lower levels.</summary>
+    /// <summary>Whether a new piece of equipment also gets bonuses from the <see cref="randomAtkAttrBonus"/> of all lower levels.</summary>
     public bool atkAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
     /// <summary>
-    /// Which bonuses in <see cref="randomDefAttrBonus"/> a new piece can get: all of them, a single one chosen at random, or only
-    /// the first that succeeds.
+    /// Which bonuses in <see cref="randomDefAttrBonus"/> a new piece of equipment can get: all of them, a single one
+    /// chosen at random, or only the first that succeeds.
     /// </summary>
     public AddRandomBonus defAttrBonusType;
 
-    /// <summary>Whether a new piece also gets bonuses from the <see cref="randomDefAttrBonus"/> of all lower levels.</summary>
+    /// <summary>Whether a new piece of equipment also gets bonuses from the <see cref="randomDefAttrBonus"/> of all lower levels.</summary>
     public bool defAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(RandomDefenceAttributeBonus.attributeID))] public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
 
-    /// <summary>Additional equipment parts that the combatant has while wearing the piece.</summary>
+    /// <summary>Additional equipment parts that the combatant has while wearing the equipment.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>Equipment parts that the combatant can't use while wearing the piece, even if something else adds them.</summary>
+    /// <summary>Equipment parts that the combatant can't use while wearing the equipment, even if something else adds them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
     /// <summary>
-    /// For each defence attribute, the kind that the combatant has while wearing the piece. For example, "Element" can become
-    /// "Fire". An entry can also leave the attribute as it is.
+    /// For each defence attribute, the sub-attribute that the combatant has while wearing this piece of equipment, such as "Fire" for
+    /// "Element". An entry can also leave the sub-attribute as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>Abilities that the wearer can use while wearing the piece, and may learn permanently.</summary>
+    /// <summary>
+    /// Abilities that the wearer can use while wearing the equipment. Each entry defines whether and how
+    /// the wearer can learn its ability permanently.
+    /// </summary>
     public EquipmentAbility[] equipmentAbility = [];
 
     /// <summary>Sounds that replace the wearer's own sounds of the same type, for example the sound of an attack.</summary>
     public Sound[] battleSound = [];
 
-    /// <summary>Whether the <see cref="variableChanges"/> of all lower levels are made first, before those of this level.</summary>
+    /// <summary>
+    /// Whether the equipment also gets the <see cref="variableChanges"/> of all lower levels, before those of this
+    /// level. Otherwise it gets only those of this level.
+    /// </summary>
     public bool variableUsePrevious = true;
 
-    /// <summary>Whether the piece's own variables are saved with the game.</summary>
+    /// <summary>Whether the equipment's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
     /// <summary>
@@ -151,7 +168,7 @@ public class EquipmentLevel : BaseData
     /// </summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>Sets the piece's own variables when the piece is created at this level or reaches it.</summary>
+    /// <summary>Sets the equipment's own variables when the equipment is created at this level or reaches it.</summary>
     public VariableSetter variableChanges = new();
 
     public EquipmentLevel GetCopy()
@@ -161,7 +178,7 @@ public class EquipmentLevel : BaseData
         return copy;
     }
 
-    // Each of these methods chooses random bonuses for a new piece, and adds them to the values in the given array.
+    // Each of these methods chooses random bonuses for a new piece of equipment, and adds them to the values in the given array.
 
     public void GetRandomStatusValueBonus(int[] sv) => Draw(randomSVBonus, svBonusType, sv, static (bonus, sv) => bonus.GetBonus(sv));
 
@@ -189,7 +206,9 @@ public class RandomStatusValueBonus : BaseData
     public RandomInt bonus = new();
     public bool useChance;
 
-    /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
+    /// <summary>
+    /// The chance that a new piece of equipment gets the bonus, in percent; used only if <see cref="useChance"/> is true.
+    /// </summary>
     public float chance = 100;
 
     /// <summary>Adds the bonus to <paramref name="sv"/>, unless it fails by chance. Returns whether the bonus was added.</summary>
@@ -206,14 +225,14 @@ public class RandomAttackAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>
-    /// The index of the attribute's kind that gets the bonus. For example, the attribute "Element" has the kinds "Fire" and "Water".
-    /// </summary>
+    /// <summary>The index of the sub-attribute that gets the bonus, such as "Fire" of the attribute "Element".</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
+    /// <summary>
+    /// The chance that a new piece of equipment gets the bonus, in percent; used only if <see cref="useChance"/> is true.
+    /// </summary>
     public float chance = 100;
 
     /// <summary>Adds the bonus to <paramref name="attr"/>, unless it fails by chance. Returns whether the bonus was added.</summary>
@@ -233,14 +252,14 @@ public class RandomDefenceAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>
-    /// The index of the attribute's kind that gets the bonus. For example, the attribute "Element" has the kinds "Fire" and "Water".
-    /// </summary>
+    /// <summary>The index of the sub-attribute that gets the bonus, such as "Fire" of the attribute "Element".</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
+    /// <summary>
+    /// The chance that a new piece of equipment gets the bonus, in percent; used only if <see cref="useChance"/> is true.
+    /// </summary>
     public float chance = 100;
 
     /// <summary>Adds the bonus to <paramref name="attr"/>, unless it fails by chance. Returns whether the bonus was added.</summary>

@@ -5,16 +5,16 @@ namespace TarvFramework;
 
 public enum SimpleChangeType { Add = 0, Remove = 1 }
 
-/// <summary>What an item can change about an equipment part of a combatant.</summary>
+/// <summary>The ways in which an item can change one of a combatant's equipment parts, such as the left hand.</summary>
 public enum EquipPartChangeType
 {
     /// <summary>The combatant has the equipment part, even if the combatant's class doesn't have it.</summary>
     AdditionalPart = 0,
 
-    /// <summary>The combatant can't wear anything at the equipment part.</summary>
+    /// <summary>The combatant can't wear anything on the equipment part.</summary>
     BlockedPart = 1,
 
-    /// <summary>The piece that the combatant wears at the equipment part is invisible.</summary>
+    /// <summary>What the combatant wears on the equipment part is invisible.</summary>
     BlockedViewer = 2,
 }
 
@@ -24,7 +24,10 @@ public class EquipmentPart : BaseContentData
     /// <summary>Whether to hide the equipment part in menus.</summary>
     public bool hidden;
 
-    /// <summary>Whether the player can take off the piece at this part. Otherwise the player can only replace it with another one.</summary>
+    /// <summary>
+    /// Whether the player can take off what is worn on this equipment part. Otherwise the player can
+    /// only replace it with another piece of equipment.
+    /// </summary>
     public bool allowUnequip = true;
 
     public EquipmentPart() { }
@@ -78,7 +81,7 @@ public class AvailableEquipment : BaseData
 
 public class EquipRequirements : BaseData
 {
-    /// <summary>Whether a worn piece comes off as soon as its wearer no longer meets the requirements.</summary>
+    /// <summary>Whether a worn piece of equipment comes off as soon as its wearer no longer meets the requirements.</summary>
     public bool autoUnequip;
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];

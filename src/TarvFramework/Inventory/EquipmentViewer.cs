@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Attached to a part of a combatant's figure, such as a hand: shows the piece that is worn at one equipment part.</summary>
+/// <summary>Attached to a part of a combatant's figure, such as a hand: shows the equipment that is worn at one equipment part.</summary>
 [MenuPath("Tarv Framework/Controls/Equipment Viewer"), SceneIcon("EquipmentViewer.psd")]
 public class EquipmentViewer : Script
 {
@@ -17,7 +17,10 @@ public class EquipmentViewer : Script
     /// </summary>
     public bool useChildRenderer;
 
-    /// <summary>The name of the object that gets the material, or its path from the root object; only with <see cref="useChildRenderer"/>.</summary>
+    /// <summary>
+    /// The name of the object that gets the material, or its path from the root object; used only
+    /// if <see cref="useChildRenderer"/> is true.
+    /// </summary>
     public string childRenderer = "";
 
     /// <summary>Whether the worn piece replaces the object's material at <see cref="materialIndex"/>, instead of the first material.</summary>
@@ -26,8 +29,8 @@ public class EquipmentViewer : Script
     public int materialIndex;
 
     /// <summary>
-    /// Whether the piece is shown only while the combatant is in a battle. Ignored if
-    /// <see cref="gameState"/> allows the piece to be shown only outside battles.
+    /// Whether the equipment is shown only while the combatant is in a battle. This flag is ignored if
+    /// <see cref="gameState"/> requires that there is no battle.
     /// </summary>
     public bool onlyCombatantBattle;
 
@@ -39,14 +42,14 @@ public class EquipmentViewer : Script
     public VariableCondition variableCondition = new();
 
     /// <summary>
-    /// The names of child objects of the object that shows the piece. Each child follows the object with the same index in
-    /// <see cref="linkTo"/>.
+    /// The names of child objects of the object that shows the equipment. Each child follows the object
+    /// with the same index in <see cref="linkTo"/>.
     /// </summary>
     public string[] childName = [];
 
     /// <summary>
-    /// For each child in <see cref="childName"/>, the object that it follows, for example the wearer's hand. Contains the name of
-    /// that object, or its path from the root object.
+    /// The names of the objects that the children in <see cref="childName"/> follow, for example the wearer's
+    /// hand. A name can also be a path from the root object.
     /// </summary>
     public string[] linkTo = [];
 
@@ -85,7 +88,7 @@ public class EquipmentViewer : Script
         }
     }
 
-    /// <summary>Whether there is a visible object for the worn piece.</summary>
+    /// <summary>Whether the viewer now shows an object for the worn piece of equipment.</summary>
     public bool IsShowing => displayed && prefabInstance.IsAlive();
 
     /// <summary>Whether the viewer belongs to a figure in a portrait, where pieces can have a different look.</summary>
@@ -150,7 +153,7 @@ public class EquipmentViewer : Script
                 return;
             combatantChecked = true;
             Combatant = ComponentHelper.GetCombatant(WorldObject);
-            // An object that doesn't belong to a combatant will never have a piece to show.
+            // An object that doesn't belong to a combatant will never have a piece of equipment to show.
             if (combatant == null)
                 Destroy(this);
             return;
@@ -165,7 +168,10 @@ public class EquipmentViewer : Script
             PutOn(worn);
     }
 
-    /// <summary>Returns the piece to show, or null. A piece that fills several equipment parts is stored at only one of them.</summary>
+    /// <summary>
+    /// Returns the piece of equipment that this object shows, or null if there is none. A piece that fills several equipment
+    /// parts is stored at only one of them, and is looked up there.
+    /// </summary>
     private EquipShortcut? FindWorn(CombatantEquipment equipment)
     {
         if (partID < 0 || partID >= Tarv.EquipmentParts.Count)

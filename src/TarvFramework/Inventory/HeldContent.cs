@@ -15,7 +15,7 @@ internal sealed class HeldContent<T>(
     // The ids of everything that was ever added, even if it has been removed since. They decide what is marked as new.
     private readonly List<int> everAdded = [];
 
-    // The types of everything in "held", and of everything in it that is marked as new.
+    // The types of the entries in "held". The second list contains only the types of entries that are marked as new.
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 
@@ -109,8 +109,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Takes one copy of an AI out of the inventory, so that a combatant can use it. If copies aren't counted, the AI stays in
-    /// the inventory, too. Returns false if the inventory doesn't have it.
+    /// Takes one copy of an AI out of the inventory, so that a combatant can use it. If copies aren't counted, the inventory keeps
+    /// the AI. Returns false if the inventory doesn't have the AI.
     /// </summary>
     public bool TakeOut(int id)
     {
@@ -132,8 +132,8 @@ internal sealed class HeldContent<T>(
     public int GetQuantity(int id) => Find(id)?.Quantity ?? 0;
 
     /// <summary>
-    /// Adds the recipe or AI with this id to <paramref name="list"/>. If the inventory holds more than <paramref name="quantity"/>,
-    /// adds a copy with that quantity instead.
+    /// Adds the recipe or AI with this id to <paramref name="list"/>. If the inventory holds more pieces than <paramref name="quantity"/>,
+    /// the list gets a copy with only <paramref name="quantity"/> pieces.
     /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list)
     {
@@ -179,8 +179,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Returns the ids of the types that a menu lists below <paramref name="parentType"/>. Leaves out types to which nothing in
-    /// the inventory belongs.
+    /// Returns the ids of the types that a menu lists below <paramref name="parentType"/>. Skips
+    /// types to which nothing in the inventory belongs.
     /// </summary>
     /// <param name="parentType">The id of a type; −1 for the top level, −2 for all levels.</param>
     public List<int> GetTypes(int parentType)
@@ -206,7 +206,7 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Loads the ids of all things that were ever added. With <paramref name="withContent"/>, also loads the things that the
+    /// Loads the ids of all things that were ever added. If <paramref name="withContent"/> is true, also loads the things that the
     /// inventory held, except for those that the project no longer contains.
     /// </summary>
     public void Load(DataObject data, string key, string addedKey, bool withContent)

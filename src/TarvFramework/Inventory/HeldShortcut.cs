@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Base of the recipes, AI behaviours and AI rulesets in an inventory. Depending on the settings, the inventory
-/// counts how many it has, or only knows whether it has any.
+/// Base class of the recipes, AI behaviours and AI rulesets in an inventory. Depending on the settings, an inventory can
+/// hold several copies of the same recipe or AI, or only one.
 /// </summary>
 public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
 {

@@ -15,8 +15,8 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool Sellable { get; }
 
-    // Each of these methods marks the stack as new, or removes that mark, if the settings say so for the occasion in the method's name.
-    // It returns whether it has done so.
+    // These methods mark a stack as new or remove the mark, if the settings say so for the occasion in the method's
+    // name. They return whether they have changed the mark.
 
     bool MarkFirstAdd();
 

@@ -42,7 +42,9 @@ public partial class Inventory
 
     private static int Opposite(int quantity) => quantity == int.MinValue ? int.MaxValue : -quantity;
 
-    /// <summary>Removes money, or all of it if the inventory has less. A negative quantity adds money instead.</summary>
+    /// <summary>
+    /// Removes money. If the inventory has less than this quantity, removes all of it. A negative quantity adds money instead.
+    /// </summary>
     public void SubMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         if (quantity < 0)

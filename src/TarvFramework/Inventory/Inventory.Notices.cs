@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Notifies quests and menus of each change at once, HUDs once a frame, and the player through notifications and the console.
+// Notifies quests and menus of each change immediately, HUDs once a frame, and the player through notifications and the console.
 public partial class Inventory
 {
     private bool markFireChanged;
@@ -13,7 +13,7 @@ public partial class Inventory
 
     public event InventoryChanged? ContentChanged;
 
-    /// <summary>Raises <see cref="ContentChanged"/> at once, and <see cref="Changed"/> at the next update.</summary>
+    /// <summary>Raises <see cref="ContentChanged"/> immediately, and <see cref="Changed"/> at the next update.</summary>
     public void FireChanged(ItemDropType type, int id, int level, int quantity)
     {
         ContentChanged.Tell((this, type, id, level, quantity), static (listener, news) =>
@@ -64,8 +64,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Called when the inventory gets something that it didn't contain before. Puts this into the owners' shortcut slots that
-    /// fill automatically, if they accept it.
+    /// Puts a shortcut into the owners' automatic shortcut slots, if any of them accept it. Called when the
+    /// inventory gets something that it didn't contain before.
     /// </summary>
     public void AutoAddShortcut(IShortcut shortcut) => ForOwners(member =>
     {

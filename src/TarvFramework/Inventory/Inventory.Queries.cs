@@ -74,7 +74,10 @@ public partial class Inventory
 
     public IShortcut? GetItem(int id) => Items.Get(id);
 
-    /// <summary>Returns the stack of the same piece with the same level, durability and variables; null if there is none.</summary>
+    /// <summary>
+    /// Returns the stack in this inventory that holds the same equipment as <paramref name="equip"/>, with the same
+    /// level, durability and variables; null if there is none.
+    /// </summary>
     public EquipShortcut? GetEquipment(EquipShortcut equip) => Of(equip)?.Get(equip) as EquipShortcut;
 
     public EquipShortcut? GetEquipment(int id, ItemDropType type) => EquipmentOf(type)?.Get(id) as EquipShortcut;
@@ -129,7 +132,9 @@ public partial class Inventory
             yield return Armors;
     }
 
-    /// <summary>Returns the money, items, weapons and armour as a list. Currencies that have all been spent are listed with quantity 0.</summary>
+    /// <summary>
+    /// Returns the money, items, weapons and armour as a list. A currency of which nothing is left is still listed, with quantity 0.
+    /// </summary>
     /// <param name="typeID">The item type of the content to return; −1 for all types.</param>
     public List<IShortcut> GetContent(
         bool addMoney = true, bool addItems = true, bool addWeapons = true, bool addArmors = true, int typeID = -1, bool checkParent = false)
@@ -144,8 +149,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the ids of the item types that a menu lists below <paramref name="parentType"/>. Leaves out types to which nothing
-    /// in the inventory belongs.
+    /// Returns the ids of the item types that a menu lists below <paramref name="parentType"/>. Skips
+    /// types to which nothing in the inventory belongs.
     /// </summary>
     /// <param name="parentType">The id of an item type; −1 for the top level, −2 for all levels.</param>
     public List<int> GetItemTypes(int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor)

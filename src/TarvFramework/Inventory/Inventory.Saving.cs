@@ -7,7 +7,7 @@ public partial class Inventory
 {
     public DataObject SaveGame()
     {
-        // Puts the ingredients that the player has gathered for crafting back into the inventory, so that they are saved, too.
+        // Puts the ingredients that the player has gathered for crafting back into the inventory, so that they are also saved.
         craftingHandler?.ClearItemList();
         var (data, settings) = (new DataObject(), Tarv.SaveGameMenu);
         if (settings.saveMoney)

@@ -13,11 +13,10 @@ public partial class Inventory
     public bool Full { get; private set; }
 
     /// <summary>
-    /// Returns whether the inventory accepts something that needs this much space. Also updates the status effects of carrying
-    /// too much.
+    /// Returns whether the inventory accepts something that needs this much space. Also updates the status effects of carrying too much.
     /// </summary>
-    /// <param name="space">The space that the thing needs. A negative number frees space.</param>
-    /// <param name="add">Whether to take up the space if the inventory accepts the thing.</param>
+    /// <param name="space">The space that is needed, for example for an item. A negative number frees space.</param>
+    /// <param name="add">Whether to take up the space if there is enough of it.</param>
     public bool CheckSpace(float space, bool add)
     {
         Full = false;
@@ -56,8 +55,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Adds and removes the status effects of carrying too much. If several entries of
-    /// <see cref="InventorySettings.fullCast"/> apply, only the last one takes effect. In a group, only the first member gets it.
+    /// Adds and removes the status effects for carrying too much. If several entries of <see cref="InventorySettings.fullCast"/> apply,
+    /// only the last one takes effect. If the inventory belongs to a group, only the group's first member gets the status effect.
     /// </summary>
     private void CastFullEffects()
     {
@@ -72,11 +71,12 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // If the owners can't carry anything, TotalSpace is 0. Every entry then applies, unless the inventory is empty.
+                // If the owners can't carry anything, TotalSpace is 0, and the division gives infinity. So every
+                // level applies, unless the inventory is empty.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
-                    // An automatic effect is added without a notification. Otherwise the player would be
-                    // notified again with each further item.
+                    // Adds the effect as an automatic one, so that the console reports it only once. Otherwise each further
+                    // item would cause another line about the same effect.
                     member.Status.AddEffect(level.effectID, member, isAutoEffect: true, source: this);
                     isCast = true;
                 }
@@ -88,7 +88,9 @@ public partial class Inventory
 
     private static readonly Predicate<Combatant> IsReady = static member => member is { IsLoading: false, Status.IsInitialized: true };
 
-    /// <summary>Adds the space of a stack to <see cref="Space"/>, even if the inventory has too little.</summary>
+    /// <summary>
+    /// Increases <see cref="Space"/> by the space that a stack needs, without checking whether the inventory has enough room.
+    /// </summary>
     public void AddOccupiedSpace(IInventoryShortcut shortcut) => Space = Sum(shortcut.Quantity * shortcut.InventorySpace);
 
     /// <summary>Returns how many more copies of a thing the quantity limit allows; −1 for any number. Ignores the space.</summary>
@@ -106,7 +108,10 @@ public partial class Inventory
         return GetAllowedCount(shortcut) is >= 0 and var allowed ? Math.Min(allowed, quantity) : quantity;
     }
 
-    /// <summary>Reduces a stack to the quantity that the quantity limit still allows. Ignores the space.</summary>
+    /// <summary>
+    /// Reduces a stack to the quantity that the quantity limit still allows. Doesn't check whether
+    /// the inventory has enough space for the stack.
+    /// </summary>
     public void CheckQuantity(IShortcut shortcut) => shortcut.Quantity = GetAllowedQuantity(shortcut, -1);
 
     public bool CanCollect(IShortcut? item)

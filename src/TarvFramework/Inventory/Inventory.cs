@@ -121,7 +121,8 @@ public partial class Inventory : ISaveData
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
     /// <summary>
-    /// Adds something that already belonged to the owner, or was made from their things. Ignores all limits, so that nothing gets lost.
+    /// Adds something that must not get lost, such as equipment that the owner has taken off or an item that they
+    /// have crafted. Ignores all limits of the inventory.
     /// </summary>
     public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {

@@ -28,17 +28,17 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>Whether inventories have limited space. A group has the space of all its members together.</summary>
+    /// <summary>Whether inventories have limited space. An inventory that a group shares has the space of all members together.</summary>
     public bool limit;
 
-    /// <summary>The inventory space of a single combatant; only with <see cref="limit"/>.</summary>
+    /// <summary>The inventory space of a single combatant; used only if <see cref="limit"/> is true.</summary>
     public FloatValue? limitValue;
 
-    /// <summary>Whether an inventory refuses things for which there is no space; only with <see cref="limit"/>.</summary>
+    /// <summary>Whether an inventory refuses things for which there is no space; used only if <see cref="limit"/> is true.</summary>
     public bool blockAdd;
 
     /// <summary>
-    /// The status effects that combatants get when their inventory is filled to a certain degree; only with <see cref="limit"/>.
+    /// The status effects that combatants get when their inventory is filled to a certain degree; used only if <see cref="limit"/> is true.
     /// If a group shares its inventory, only the first member gets them.
     /// </summary>
     public InventoryFullCast[] fullCast = [];
@@ -46,14 +46,14 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>Whether combatants who have used an item can't act for a while. Items can have their own setting.</summary>
     public bool useDelay;
 
-    /// <summary>How long a combatant can't act after using an item, in seconds; only with <see cref="useDelay"/>.</summary>
+    /// <summary>How long a combatant can't act after using an item, in seconds; used only if <see cref="useDelay"/> is true.</summary>
     public FloatValue? delayTime;
     public MarkNewContentSettings markNewContent = new();
 
     /// <summary>Whether dropped things fall onto the nearest ground below them.</summary>
     public bool dropOnGround;
 
-    /// <summary>The layers that count as ground for dropped things; only with <see cref="dropOnGround"/>.</summary>
+    /// <summary>The layers that count as ground for dropped things; used only if <see cref="dropOnGround"/> is true.</summary>
     public Layers dropMask = Layers.All;
 
     /// <summary>What the player does to pick up dropped things, for example touch them, click on them or press a key.</summary>
@@ -97,11 +97,10 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     public bool IsIndividual() => type == CombatantScope.Individual;
 
-    /// <summary>
-    /// Returns how many copies of an item, a weapon or a piece of armour an inventory can hold; −1 for any number.
-    /// </summary>
+    /// <summary>Returns how many copies of an item, a weapon or a piece of armour an inventory can hold; −1 for any number.</summary>
     /// <param name="own">Whether the definition has its own limit, instead of the general one.</param>
-    /// <param name="ownLimited">Whether the definition's own setting limits the number at all.</param>
+    /// <param name="ownLimited">Whether the definition's own setting limits the number. If not, any number is allowed.
+    /// Used only if <paramref name="own"/> is true.</param>
     internal int GetQuantityLimit(bool own, bool ownLimited, int ownLimit) =>
         (own ? ownLimited : limitQuantity) ? own ? ownLimit : quantityLimit : -1;
 

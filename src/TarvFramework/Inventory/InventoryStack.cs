@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>The base of stacks of items and of equipment. Each stack can have its own variables, and can be marked as new.</summary>
+/// <summary>The base class of stacks of items and of equipment. Each stack can have its own variables, and can be marked as new.</summary>
 public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 {
     private VariableHandler? variables;
@@ -18,7 +18,8 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
     public abstract bool Sellable { get; }
 
     /// <summary>
-    /// The rule that decides when the stack is marked as new; null if the stack is neither an item nor a weapon nor armour.
+    /// The rule that decides when the stack is marked as new. Null only for a piece of equipment with the
+    /// type "None", which is neither a weapon nor armour.
     /// </summary>
     protected abstract MarkNewContent? MarkRule { get; }
 

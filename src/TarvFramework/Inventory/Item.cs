@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether an item uses an ability, teaches one, or does neither.</summary>
+/// <summary>What an item does with an ability: it uses the ability, teaches it, or does nothing with it.</summary>
 public enum ItemAbilityType
 {
     None = 0,
@@ -38,12 +38,15 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the player can drop the item into the scene.</summary>
     public bool dropable;
 
-    /// <summary>Whether the item can be stolen by attacks that take something at random.</summary>
+    /// <summary>
+    /// Whether the item can be stolen by attacks that take something at random. An attack that
+    /// steals one particular item ignores this flag.
+    /// </summary>
     public bool stealable;
 
     /// <summary>
-    /// How much a theft of the item changes the sympathy between the owner's and the thief's faction, in addition to
-    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
+    /// The change of sympathy between the owner's faction and the thief's faction when the item is stolen. Negative values lower the
+    /// sympathy. <see cref="FactionSetting.changeItem"/> is added to this value.
     /// </summary>
     public float sympathyChange;
 
@@ -54,8 +57,8 @@ public class Item : BaseContentData, IContent
     public bool ownLimitQuantity;
 
     /// <summary>
-    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these items, instead of any
-    /// number; only with <see cref="ownLimitQuantity"/>.
+    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these items, instead of any number;
+    /// used only if <see cref="ownLimitQuantity"/> is true.
     /// </summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
@@ -65,7 +68,7 @@ public class Item : BaseContentData, IContent
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
 
-    /// <summary>Whether the item can be used in battle, in the field or in both. "None" is for items that are only carried.</summary>
+    /// <summary>Where the item can be used: in battle, in the field or in both. "None" is for items that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
     /// <summary>Whether each use removes one of these items from the inventory.</summary>
@@ -79,11 +82,13 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item scans enemies for the player, which completes their entries in the bestiary.</summary>
     public bool scanTarget;
 
-    /// <summary>Whether the scan also works on combatants who can't normally be scanned; only with <see cref="scanTarget"/>.</summary>
+    /// <summary>
+    /// Whether the scan also works on combatants who can't normally be scanned; used only if <see cref="scanTarget"/> is true.
+    /// </summary>
     public bool scanIgnoreNotScanable;
 
     /// <summary>
-    /// Whether the scan also works on combatants who normally have no entry in the bestiary; only with <see cref="scanTarget"/>.
+    /// Whether the scan also works on combatants who normally have no entry in the bestiary; used only if <see cref="scanTarget"/> is true.
     /// </summary>
     public bool scanIgnoreNoEntry;
 
@@ -91,8 +96,8 @@ public class Item : BaseContentData, IContent
     public bool ownSelection;
 
     /// <summary>
-    /// Whether the item is used on the combatant for whom the menu is open, without asking for a
-    /// target; only with <see cref="ownSelection"/>.
+    /// Whether the item is used on the combatant for whom the menu is open, without asking for a target;
+    /// used only if <see cref="ownSelection"/> is true.
     /// </summary>
     public bool useScreenCombatant;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -102,13 +107,16 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the targets' groups learn the ability, instead of the targets themselves.</summary>
     public bool isGroupAbility;
 
-    /// <summary>The ability that is used on the item's targets. The user doesn't pay the ability's costs.</summary>
+    /// <summary>
+    /// The ability that the item uses on its targets; used only if <see cref="itemAbility"/> is
+    /// "Use". The user doesn't pay the ability's costs.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
 
-    /// <summary>Whether the item uses the ability as a normal ability, a base attack or a counter attack.</summary>
+    /// <summary>How the item uses the ability: as a normal ability, a base attack or a counter attack.</summary>
     public AbilityActionType actionType;
 
-    /// <summary>The level of the ability, counted from 1.</summary>
+    /// <summary>The level at which the item uses the ability, counted from 1.</summary>
     public int abilityLevel = 1;
     public bool abilityShowNotification = true;
     public bool abilityShowConsole = true;
@@ -116,7 +124,9 @@ public class Item : BaseContentData, IContent
     /// <summary>The changes that each use makes to game variables.</summary>
     public VariableSetter variables = new();
 
-    /// <summary>Whether each use gives the user something from <see cref="items"/>.</summary>
+    /// <summary>
+    /// Whether each use gives the user all of <see cref="items"/>. If <see cref="addRandomItem"/> is true, the user gets only one of them.
+    /// </summary>
     public bool addItems;
 
     /// <summary>Whether each use gives only one of <see cref="items"/>, chosen at random.</summary>
@@ -131,7 +141,8 @@ public class Item : BaseContentData, IContent
     public bool recipeShowConsole = true;
 
     /// <summary>
-    /// Whether each use of the item teaches the player a log text. With <see cref="completeLog"/>, the player learns a whole log instead.
+    /// Whether each use of the item teaches the player a log text. If <see cref="completeLog"/> is
+    /// true, the player learns a whole log instead.
     /// </summary>
     public bool learnLog;
 
@@ -149,7 +160,7 @@ public class Item : BaseContentData, IContent
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
-    /// <summary>Whether the item is blocked after its use: for some turns, for some seconds, or not at all ("None").</summary>
+    /// <summary>How the item is blocked after its use: for some turns, for some seconds, or not at all ("None").</summary>
     public EndAfter reuseType;
 
     /// <summary>Which items are blocked after the item's use, for example only this one, or all items of its type.</summary>
@@ -159,12 +170,13 @@ public class Item : BaseContentData, IContent
     public FloatValue? reuseAfter;
 
     /// <summary>
-    /// Whether the item has its own delay after its use, instead of the inventory settings'. The user can't act during the delay.
+    /// Whether the item has its own delay after its use, instead of the delay in the inventory
+    /// settings. The item's user can't act during the delay.
     /// </summary>
     public bool ownDelay;
     public bool useDelay;
 
-    /// <summary>How long the user can't act after using the item, in seconds.</summary>
+    /// <summary>How long the item's user can't act after using the item, in seconds.</summary>
     public FloatValue? delayTime;
 
     /// <summary>Whether using the item starts a global event. Works only if <see cref="useableIn"/> is "Field".</summary>
@@ -186,30 +198,33 @@ public class Item : BaseContentData, IContent
     public bool removeTurnOrder;
 
     /// <summary>
-    /// How many places the item's targets move back in the turn order; negative for forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values.
+    /// How many places the item's targets move back in the turn order; negative to move them forward. If the battle's mode is
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values instead.
     /// </summary>
     public int orderChange;
 
-    /// <summary>Whether the item changes its targets' time bars; only in active-time battles.</summary>
+    /// <summary>Whether the item changes its targets' time bars; used only in active-time battles.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
 
-    /// <summary>Whether the item changes how many actions its targets have in a turn; only in turn-based and phase battles.</summary>
+    /// <summary>Whether the item changes how many actions its targets have in a turn; used only in turn-based and phase battles.</summary>
     public bool changeActionsPerTurn;
 
     /// <summary>
-    /// Whether the item changes how many of a target's actions count as already chosen in this turn, instead of how many the
-    /// target has left. Only with <see cref="changeActionsPerTurn"/>.
+    /// Which number the item changes. If true, this is how many actions the target has chosen in this turn, but not finished yet. If false,
+    /// it is how many actions the target has left, including the chosen ones. Used only if <see cref="changeActionsPerTurn"/> is true.
     /// </summary>
     public bool changeUsedActionsPerTurn;
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
 
-    /// <summary>Equipment parts that the item adds to its targets, blocks or makes invisible. It can also undo such changes.</summary>
+    /// <summary>
+    /// Changes that the item makes to the equipment parts of its targets. It can add a part, block a part, make the
+    /// equipment on a part invisible, or undo such a change.
+    /// </summary>
     [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
 
     /// <summary>Whether using the item runs the battle events in <see cref="animation"/>, one after the other.</summary>
@@ -217,7 +232,8 @@ public class Item : BaseContentData, IContent
     public BattleAnimation[] animation = [new()];
 
     /// <summary>
-    /// Tags of damage dealers, such as a sword's blade, that can deal the item's damage even if their own settings don't list the item.
+    /// Tags of damage dealers, for example of a sword's blade. Damage dealers with one of these tags can deal the item's
+    /// damage, even if their own settings don't list the item.
     /// </summary>
     public string[] activationTags = [];
 
@@ -322,7 +338,7 @@ public class Item : BaseContentData, IContent
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) => Use(item, user, targets, animate, doConsume, null, 1, 1, localVariables, selectedData);
 
-    /// <summary>Uses the item at once. The caller has to check first whether the user can use it.</summary>
+    /// <summary>Uses the item immediately. The caller has to check first whether the user can use it.</summary>
     /// <param name="item">The stack from which the used item is taken; null for any stack.</param>
     public void Use(
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action,

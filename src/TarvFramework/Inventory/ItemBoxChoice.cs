@@ -27,7 +27,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks on an entry pick it up, to give it to a combatant; only with <see cref="enableClick"/>.</summary>
+    /// <summary>
+    /// The number of clicks with which the player picks up an entry, to give it to a combatant. Used
+    /// only if <see cref="enableClick"/> is true.
+    /// </summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -56,7 +59,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// <summary>Whether each thing in the box has its own button. Otherwise the text has to list them, with the code "%items".</summary>
     public bool useItemButtons = true;
 
-    /// <summary>Whether the player can only take everything or close the box; only without <see cref="useItemButtons"/>.</summary>
+    /// <summary>
+    /// Whether the player chooses between taking everything and closing the box. If the dialogue offers no choices at all, its OK button
+    /// takes everything. Used only if <see cref="useItemButtons"/> is false.
+    /// </summary>
     public bool useChoice;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -78,8 +84,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public string separator = ", ";
 
     /// <summary>
-    /// How "%items" lists each thing, in each language: "%n" is its name, "%tn" its type and "%" the quantity. "d"
-    /// instead of "n" gives the description, "i" the icon.
+    /// How "%items" lists each thing, in each language. "%n", "%d" and "%i" are the thing's name, description and icon. "%tn",
+    /// "%td" and "%ti" are those of its type. "%" is the quantity.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
 
@@ -107,7 +113,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// <summary>The number in <see cref="actions"/> for the button that takes everything.</summary>
     private const int TakeAll = -2;
 
-    /// <summary>Whether the player can only take everything or close the box.</summary>
+    /// <summary>Whether the dialogue has only two buttons: one takes everything, the other closes the box.</summary>
     internal bool Asks => useChoice && !useItemButtons;
 
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
@@ -115,7 +121,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private GUIBox? box;
     private ItemCollector? collector;
 
-    /// <summary>The definition of the scene object that serves as the item box, for its name in texts; null if there is none.</summary>
+    /// <summary>
+    /// The definition of the scene object that serves as the item box; null if there is none. The dialogue's
+    /// texts can show its name, description and icon.
+    /// </summary>
     private IContent? scenery;
 
     /// <summary>The action of each button: the index of the entry to take, <see cref="Exit"/> or <see cref="TakeAll"/>.</summary>
@@ -277,8 +286,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     {
         if (origin != box || !collector.IsAlive())
             return;
-        // Without buttons of its own, the dialogue has the GUI box's OK button. That takes everything, or closes a dialogue
-        // that would otherwise have a button for each thing.
+        // Without buttons to choose from, the player can only press the GUI box's OK button. In a dialogue with a button for each thing,
+        // this means that nothing is left, so OK closes the dialogue. In all other dialogues, OK takes everything.
         var action = DefinitionList.Has(actions, index) ? actions[index] : useItemButtons ? Exit : TakeAll;
         if (action == Exit)
             Close();
@@ -330,7 +339,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         if (origin != box)
             return;
         var told = collector;
-        // Reset before notifying the collector, because its event may open the next box at once.
+        // Reset before notifying the collector, because its event may open the next box immediately.
         (box, collector) = (null, null);
         Preview(null);
         told.Alive()?.CollectionFinished(ok: true);

@@ -5,11 +5,11 @@ namespace TarvFramework;
 /// <summary>A dialogue that shows the player something that was found, and may ask whether to take it.</summary>
 public class ItemCollectionChoice : BaseData, IChoice
 {
-    /// <summary>Whether the leader of the player's group plays an animation before taking the thing that was found.</summary>
+    /// <summary>Whether the leader of the player's group plays an animation before taking what was found.</summary>
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
 
-    /// <summary>Whether the leader of the player's group plays a sound when taking the thing that was found.</summary>
+    /// <summary>Whether the leader of the player's group plays a sound when taking what was found.</summary>
     public bool playSound;
 
     /// <summary>Whether to play the leader's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.</summary>
@@ -23,22 +23,24 @@ public class ItemCollectionChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// Whether the dialogue closes by itself after <see cref="closeAfter"/> seconds. The player isn't asked then: the thing
-    /// that was found is collected as soon as the dialogue opens.
+    /// Whether the dialogue closes automatically after <see cref="closeAfter"/> seconds. The player isn't asked then: what
+    /// was found is collected as soon as the dialogue opens.
     /// </summary>
     public bool autoClose;
 
-    /// <summary>Whether the player can't close the dialogue before its time is over; only with <see cref="autoClose"/>.</summary>
+    /// <summary>
+    /// Whether the player can't close the dialogue before its time is over; used only if <see cref="autoClose"/> is true.
+    /// </summary>
     public bool closeBlockAccept;
 
-    /// <summary>How long the dialogue stays open, in seconds; only with <see cref="autoClose"/>.</summary>
+    /// <summary>How long the dialogue stays open, in seconds; used only if <see cref="autoClose"/> is true.</summary>
     public float closeAfter = 3;
     public bool useItemTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] itemTitle = [];
 
     /// <summary>
-    /// The text of the dialogue, in each language. "%n", "%d" and "%i" are the name, description and icon of
-    /// the thing that was found. "%" is the quantity.
+    /// The text of the dialogue, in each language. "%n", "%d" and "%i" are the name, description and
+    /// icon of what was found. "%" is the quantity.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("You found %n (%).");
     public bool useMoneyTitle;
@@ -48,11 +50,13 @@ public class ItemCollectionChoice : BaseData, IChoice
     /// <summary>Whether the player can refuse to take what was found.</summary>
     public bool showChoice;
 
-    /// <summary>Whether the two choices have their own texts, instead of the GUI box's usual buttons; only with <see cref="showChoice"/>.</summary>
+    /// <summary>
+    /// Whether the two choices have their own texts, instead of the GUI box's usual buttons; used only if <see cref="showChoice"/> is true.
+    /// </summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
 
-    /// <summary>The button with which the player refuses to take what was found; only with <see cref="useChoice"/>.</summary>
+    /// <summary>The button with which the player refuses to take what was found; used only if <see cref="useChoice"/> is true.</summary>
     public LanguageContentButton? noButton;
 
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
@@ -102,7 +106,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     private void Finish(bool ok)
     {
         var told = collector;
-        // Reset before notifying the collector, because its event may open the next dialogue at once.
+        // Reset before notifying the collector, because its event may open the next dialogue immediately.
         collector = null;
         told.Alive()?.CollectionFinished(ok);
     }
@@ -117,7 +121,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     }
 
     /// <summary>Closes the dialogue as if the player had answered it.</summary>
-    /// <param name="accept">Whether to take what was found. Without <see cref="showChoice"/>, it is always taken.</param>
+    /// <param name="accept">Whether to take what was found. If <see cref="showChoice"/> is false, it is always taken.</param>
     public void Close(bool accept) => Answer(showChoice && !accept ? 1 : 0);
 
     private void Answer(int index)

@@ -9,7 +9,7 @@ namespace TarvFramework;
 /// </summary>
 public class ItemGain : BaseData
 {
-    /// <summary>Whether <see cref="id"/> is an item, a weapon, a currency or something else.</summary>
+    /// <summary>The kind of thing that <see cref="id"/> refers to, for example an item, a weapon or a currency.</summary>
     public ItemDropType type;
 
     /// <summary>The item, weapon or other thing of the given <see cref="type"/>.</summary>
@@ -19,7 +19,7 @@ public class ItemGain : BaseData
     public int level = 1;
     public int quantity = 1;
 
-    /// <summary>The chance that the thing is gained or lost at all, in percent.</summary>
+    /// <summary>The chance that this is gained or lost at all, in percent.</summary>
     public float chance = 100;
 
     public string GetName() => ItemKind.GetName(type, id, level);
@@ -101,12 +101,15 @@ public class ItemGain : BaseData
     /// <summary>Returns whether both gains are the same thing in the same quantity. Their chances don't matter.</summary>
     public bool IsEqual(ItemGain other) => other.quantity == quantity && IsAlike(other);
 
-    /// <summary>Returns whether both gains are the same thing, and for weapons and armour the same level. Quantity and chance don't matter.</summary>
+    /// <summary>
+    /// Returns whether both gains are the same thing. Weapons and armour must also have the same level. Quantity and chance don't matter.
+    /// </summary>
     internal bool IsAlike(ItemGain other) =>
         other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
     /// <summary>
-    /// Returns whether the thing that the player has dragged onto an interaction matches this gain, including the quantity.
+    /// Compares this gain with what the player has dragged onto an interaction. Returns true if both are
+    /// the same thing, in exactly the same quantity.
     /// </summary>
     public bool CheckDrop(IShortcut? shortcut)
     {
@@ -129,8 +132,8 @@ public class ItemGain : BaseData
 }
 
 /// <summary>
-/// An item, money or another thing that using or learning something costs. The quantity and the chance can depend on the user
-/// and the target.
+/// A price for using or learning something: an item, money or another thing that is taken from the inventory. The quantity, and the chance
+/// that the price has to be paid, can depend on the user and the target.
 /// </summary>
 public class ItemCost : BaseData
 {
@@ -167,7 +170,7 @@ public class ItemCost : BaseData
 
     public bool Has(Inventory inventory, Combatant user, Combatant target) => inventory.Has(CreateShortcut(user, target));
 
-    /// <returns>False if the chance has failed and nothing was removed.</returns>
+    /// <returns>False if chance decided that nothing is removed; otherwise true.</returns>
     public bool Remove(
         Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification,
         bool showConsole)

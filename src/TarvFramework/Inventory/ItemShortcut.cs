@@ -18,7 +18,7 @@ public class ItemShortcut : InventoryStack
 
     public Item Setting => Tarv.Items.Get(id);
 
-    /// <summary>Applies <see cref="Item.variableChanges"/> to the variables of this stack.</summary>
+    /// <summary>Gives this stack the variables that <see cref="Item.variableChanges"/> defines.</summary>
     public override void InitVariables()
     {
         if (Setting.variableChanges.HasChanges)

@@ -2,7 +2,10 @@ namespace TarvFramework;
 
 internal static class OlderStacking
 {
-    /// <summary>Reads both values from the two flags that older data has instead. Keeps them as they are if the data is newer.</summary>
+    /// <summary>
+    /// Reads <paramref name="own"/> and <paramref name="addType"/> from older data, which stores them as two
+    /// flags. If the data is newer, keeps both as they are.
+    /// </summary>
     public static void Read(DataObject data, ref bool own, ref InventoryAddType addType)
     {
         if (!data.TryRead("overrideAutoStack", out bool overrides))

@@ -82,8 +82,8 @@ public static class ShortcutHelper
         && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;
 
     /// <summary>
-    /// Returns whether the list contains the thing and at least the quantity of <paramref name="shortcut"/>. Several stacks
-    /// are added up, whatever their durability and variables.
+    /// Returns whether the list contains the same thing as <paramref name="shortcut"/>, in at least the same quantity. The quantities of
+    /// several stacks are added up, even if their durability or variables differ.
     /// </summary>
     public static bool HasInventory(List<IShortcut> list, IShortcut shortcut)
     {
@@ -92,8 +92,8 @@ public static class ShortcutHelper
     }
 
     /// <summary>
-    /// Removes the quantity of <paramref name="shortcut"/> from the list, identical things first. Lowers the shortcut's own quantity
-    /// if the first matching stack isn't enough, so pass a copy if you still need it.
+    /// Removes the thing that <paramref name="shortcut"/> stands for from the list, in the shortcut's quantity. Takes identical stacks
+    /// first, then similar ones. This can lower the shortcut's own quantity, so pass a copy if you still need it.
     /// </summary>
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
         _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);

@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>A piece of equipment that a combatant gets.</summary>
 public class EquipGain : BaseData
 {
-    /// <summary>Whether the piece is a weapon or armour; "None" for no piece.</summary>
+    /// <summary>Whether the equipment is a weapon or armour; "None" for no piece.</summary>
     public EquipSet type;
     [TarvEditorInfo(TarvDataType.Weapon, itemFieldName = nameof(type))] public int equipID;
 
@@ -30,7 +30,7 @@ public class StartEquipment : BaseData
     [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
 
     /// <summary>
-    /// Raises this entry's levels if they overlap those of the previous entry, and removes pieces that the combatant can't wear.
+    /// Raises this entry's levels if they overlap the previous entry's levels, and removes pieces that the combatant can't wear.
     /// </summary>
     /// <param name="prevLvl">The highest level of the previous entry.</param>
     public void CheckEquipment(AvailableEquipment available, int prevLvl)

@@ -16,7 +16,9 @@ public partial class SubInventory
 
     public int GetCount(int id) => GetEquipCount(id, -1);
 
-    /// <summary>Returns how many more things with this id the quantity limit allows, whatever the free space; −1 without a limit.</summary>
+    /// <summary>
+    /// Returns how many more things with this ID the quantity limit allows; −1 if there is no limit. Ignores how much space is free.
+    /// </summary>
     public int GetAllowedCount(int id)
     {
         var limit = type switch
@@ -33,10 +35,15 @@ public partial class SubInventory
     public IInventoryShortcut? Get(int id, VariableCondition variableCondition) =>
         stacks.Of(id).Find(stack => variableCondition.CheckVariables(stack.Variables));
 
-    /// <summary>Returns the first stack that is identical to the shortcut, whatever its quantity; null if there is none.</summary>
+    /// <summary>
+    /// Returns the first stack of the same thing, with the same level and variables, whatever its quantity; null if there is none.
+    /// </summary>
     public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
 
-    /// <summary>Adds stacks with this id to a list, up to the quantity in total. They stay in the inventory, where the last may be split.</summary>
+    /// <summary>
+    /// Adds stacks with this id to a list, up to the quantity in total. The stacks stay in the inventory. If the last stack is too big, the
+    /// inventory splits it, and the list gets only the part that is needed.
+    /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
 
     private void UpdateLists()
@@ -55,7 +62,7 @@ public partial class SubInventory
         }
     }
 
-    // In the following methods, a typeID of −1 stands for all item types. With checkParent, a type includes its subtypes.
+    // In the following methods, a typeID of −1 stands for all item types. If checkParent is true, a type includes its subtypes.
 
     private static bool Fits(IShortcut stack, int typeID, bool checkParent) => typeID == -1 || IsOfType(stack.TypeID, typeID, checkParent);
 

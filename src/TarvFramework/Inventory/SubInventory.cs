@@ -37,14 +37,17 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             inventory.MarkFireChanged();
     }
 
-    /// <summary>Reports changes that nobody has been notified of yet, for example when a menu gets the focus again.</summary>
+    /// <summary>
+    /// If stacks have changed, makes the inventory raise its <see cref="Inventory.Changed"/> event at the next update. Menus call this when
+    /// they get the focus again, in case a change hasn't raised the event.
+    /// </summary>
     public void CheckDataChanged()
     {
         if (dataChanged)
             inventory.MarkFireChanged();
     }
 
-    /// <summary>Adds a stack. Lowers its quantity first if the inventory may not contain that many.</summary>
+    /// <summary>Adds a stack. If this would exceed the maximum quantity in the inventory, lowers the quantity of the stack first.</summary>
     /// <returns>False if nothing was added, because the space is too small or the maximum quantity is already reached.</returns>
     public bool Add(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -118,7 +121,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             equal.MarkEachChange();
     }
 
-    /// <summary>Removes things with this id, whatever their levels.</summary>
+    /// <summary>Removes items or pieces of equipment with this id, whatever their levels.</summary>
     public void Remove(int id, int quantity, bool showNotification = false, bool showConsole = false) => Remove(
         type switch
         {
@@ -128,8 +131,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         }, -1, quantity, showNotification, showConsole);
 
     /// <summary>
-    /// Removes things from a stack. If it contains too few, takes the rest from equal stacks, and then
-    /// from any stacks with the same id and level.
+    /// Removes items or pieces of equipment from the given stack. If it contains too few, takes the rest from equal
+    /// stacks, and then from any stacks with the same id and level.
     /// </summary>
     public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification = false, bool showConsole = false) =>
         Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole);

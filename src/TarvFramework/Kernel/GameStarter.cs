@@ -14,10 +14,10 @@ public sealed class GameStarter : Script
     /// <summary>Whether to open the title menu. No game is started then.</summary>
     public bool callMainMenu;
 
-    /// <summary>Seconds until the title menu opens; only with <see cref="callMainMenu"/>.</summary>
+    /// <summary>Seconds until the title menu opens; used only if <see cref="callMainMenu"/> is true.</summary>
     public float callAfter;
 
-    /// <summary>Whether to begin a new game at once; only without <see cref="callMainMenu"/>.</summary>
+    /// <summary>Whether to begin a new game immediately; used only if <see cref="callMainMenu"/> is false.</summary>
     public bool startGame;
 
     protected override void WhenCreated()

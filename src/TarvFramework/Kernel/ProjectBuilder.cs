@@ -11,8 +11,8 @@ public sealed class ProjectBuilder
     public TarvProjectAsset Asset { get; } = new() { Version = Tarv.VERSION };
 
     /// <summary>
-    /// Fills a section, and stores it as if it came from a file. Fill the sections in the order of
-    /// <see cref="Tarv.Sections"/>, since they can need earlier ones.
+    /// Creates a section, lets <paramref name="fill"/> set its values, and stores it in the project. Create the sections in the order of
+    /// <see cref="Tarv.Sections"/>, since a section can need those before it.
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {
@@ -35,7 +35,7 @@ public sealed class ProjectBuilder
 
     /// <summary>Starts the framework with this project by adding an object with a <see cref="GameStarter"/> to the world.</summary>
     /// <param name="settings">Changes the component's settings before it starts, for example <c>starter =>
-    /// starter.startGame = true</c> to begin a new game at once.</param>
+    /// starter.startGame = true</c> to begin a new game immediately.</param>
     public GameStarter Start(World world, Action<GameStarter>? settings = null)
     {
         var scene = world.Add("Start");

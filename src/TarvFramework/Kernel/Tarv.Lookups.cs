@@ -14,7 +14,7 @@ public sealed partial class Tarv
     public static string[] GetNames(TarvDataType type, bool addIndex) => SectionOf(type)?.GetNames(addIndex) ?? [];
 
     /// <summary>
-    /// Returns the names of everything that belongs to one entry: the kinds of an attribute, or the items of a research tree.
+    /// Returns the names of everything that belongs to one entry: the sub-attributes of an attribute, or the items of a research tree.
     /// </summary>
     public static string[] GetNames(TarvDataType type, int index, bool addIndex) => SectionOf(type)?.GetPartNames(index, addIndex) ?? [];
 

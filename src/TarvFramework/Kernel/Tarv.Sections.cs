@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public sealed partial class Tarv
 {
-    /// <summary>The classes of all sections, in the order in which they load: a section may read those before it.</summary>
+    /// <summary>The classes of all sections, in the order in which they load. A section may read the sections before it.</summary>
     public static readonly Type[] Sections =
     [
         typeof(EditorSettings), typeof(BackupSettings), typeof(LanguagesSettings), typeof(ColorsSettings),

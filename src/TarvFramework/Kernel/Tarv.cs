@@ -44,8 +44,8 @@ public sealed partial class Tarv
     public static string LoadedVersion => Initialized ? TarvCore.Data!.ProjectAsset!.Version : "";
 
     /// <summary>
-    /// The running game. Reading this property starts the framework if necessary. The properties of the other
-    /// handlers, such as <c>Battle</c>, throw an exception instead.
+    /// The running game. Reading this property starts the framework if necessary. The properties of the other handlers, such as
+    /// <c>Battle</c>, throw an exception if the framework hasn't started.
     /// </summary>
     public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance;
 
@@ -77,13 +77,15 @@ public sealed partial class Tarv
     private static Tarv Create(TarvProjectAsset? project)
     {
         var facade = new Tarv();
-        // Set this before the start, since the start creates handlers that already use the instance.
+        // The instance must be set before the start, because the start creates handlers that already use it.
         instance.Value = facade;
         facade.Start(project);
         return facade;
     }
 
-    /// <summary>Sets everything up. If that fails, leaves nothing half-built behind.</summary>
+    /// <summary>
+    /// Sets up the framework. If this fails, removes the unfinished instance, so that the framework can be started again.
+    /// </summary>
     private void Start(TarvProjectAsset? project)
     {
         try
@@ -105,7 +107,7 @@ public sealed partial class Tarv
     private void Init(TarvProjectAsset? project)
     {
         TarvCore.Initialize(project, new SecurityHandler(), Sections);
-        // Without a project there is nothing to set up yet. Initialize can be called again with one.
+        // Without a project there is nothing to set up yet. Initialize can be called again later, with a project.
         if (!project.IsAlive())
             return;
         SetUpScaling();
@@ -126,7 +128,7 @@ public sealed partial class Tarv
             return;
         }
         gameHandler.Language = Languages.GetInitialLanguage();
-        // Looks up GlobalEvents in each frame, because a project that is loaded later brings its own global events.
+        // Looks up GlobalEvents every frame, because a project that is loaded later brings its own global events.
         TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
         // An earlier start may have added this handler before it failed. The handler is removed first, so that it isn't called twice.
         controlHandler.SceneChangeInfo -= TellGlobalEvents;
@@ -202,7 +204,9 @@ public sealed partial class Tarv
     /// <summary>A number that changes whenever a game ends, so that code that has waited can notice that its game is over.</summary>
     internal static int GameNumber => Instance.clearCount;
 
-    /// <summary>Raised when a game ends for any reason, so that everything that acts for it stops. Can be raised twice for one game.</summary>
+    /// <summary>
+    /// Raised when a game ends for any reason, so that everything that still runs for this game can stop. Can be raised twice for one game.
+    /// </summary>
     internal static event Notify? GameEnds
     {
         add => Instance.gameEnds += value;

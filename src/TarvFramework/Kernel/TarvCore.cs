@@ -5,20 +5,18 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A method that <see cref="TarvCore"/> calls at one of its events, for example in each frame or after a scene has been loaded.
+/// A method that <see cref="TarvCore"/> calls at one of its events, for example every frame or after a scene has been loaded.
 /// </summary>
 public delegate void CoreUpdate();
 
-/// <summary>The order in which the framework's parts do their work in each frame.</summary>
+/// <summary>The order in which the framework's parts do their work every frame.</summary>
 public enum Turn
 {
     // A part can use up a key before later ones see it. So menu screens come before boxes, and boxes before the player's movement.
     Music, Pointer, InputKeys, Game, Menu, Battle, GlobalEvents, GUI, ScreenFader, Drags, Control, Combatants, Plugins,
 }
 
-/// <summary>
-/// The framework's core. Calls the other parts in each frame, and holds what all of them need, such as the project's data.
-/// </summary>
+/// <summary>The framework's core. Calls the other parts every frame, and holds what all of them need, such as the project's data.</summary>
 public sealed class TarvCore
 {
     private static readonly PerWorld<TarvCore> instance = new();
@@ -43,7 +41,7 @@ public sealed class TarvCore
         Scenes.Loaded += OnSceneLoaded;
     }
 
-    /// <summary>Raised in each frame, after all of the framework's own parts have done their work.</summary>
+    /// <summary>Raised every frame, after all of the framework's own parts have done their work.</summary>
     public event CoreUpdate? Tick
     {
         add => Add(Turn.Plugins, value!);
@@ -128,8 +126,8 @@ public sealed class TarvCore
     internal void ForgetPlugins() => ticks = Array.FindAll(ticks, static other => other.Turn != Turn.Plugins);
 
     /// <summary>
-    /// Adds a method that is called in each frame, after the others that share its turn. Does
-    /// nothing if it was already added for this turn.
+    /// Adds a method that is called every frame. Methods with the same turn are called in the order in which they were added.
+    /// Does nothing if the method was already added for this turn.
     /// </summary>
     public void Join(Turn turn, CoreUpdate tick)
     {
@@ -143,7 +141,10 @@ public sealed class TarvCore
         ticks = [.. ticks[..place], (turn, tick), .. ticks[place..]];
     }
 
-    /// <summary>Removes a method that is called in each frame. If it was added several times, only the last one is removed.</summary>
+    /// <summary>
+    /// Removes a method that is called every frame. If <see cref="Tick"/> contains the same method
+    /// several times, only the last one is removed.
+    /// </summary>
     public void Leave(Turn turn, CoreUpdate tick)
     {
         var place = Array.LastIndexOf(ticks, (turn, tick));
@@ -191,7 +192,7 @@ public sealed class TarvCore
     }
 }
 
-/// <summary>Calls the core in each frame and in each pass of the immediate GUI, before all other components run.</summary>
+/// <summary>Calls the core every frame and in each pass of the immediate-mode GUI, before all other components run.</summary>
 [Order(-1)]
 public sealed class TarvHandler : Script
 {

@@ -107,8 +107,8 @@ public static class GUIHelper
         IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
 
     /// <summary>
-    /// Moves a rectangle by the distance from an area's upper left corner to its anchor. <paramref name="width"/> and
-    /// <paramref name="height"/> are the area's size. Negative values move the rectangle in the opposite direction.
+    /// Moves a rectangle to the right by a share of <paramref name="width"/>, and down by a share of <paramref name="height"/>. The anchor
+    /// decides the share: nothing for the upper left corner, half for the centre, and all for the lower right corner.
     /// </summary>
     public static void GetRectAnchor(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position += new Vector2(width, height) * Shares(anchor);
@@ -117,7 +117,8 @@ public static class GUIHelper
         rect.Position -= new Vector2(width, height) * Shares(anchor);
 
     /// <summary>
-    /// Returns how far to move something from the upper left corner of its cell, so that its anchor comes to the given position.
+    /// Returns where the upper left corner of an element has to be, relative to the upper left corner of its cell. The element's
+    /// <paramref name="anchor"/> then lies at <paramref name="position"/>.
     /// </summary>
     /// <param name="relativeTo">The point of the cell from which the position is measured, for example its centre.</param>
     internal static Vector2 GetOffset(Vector2 position, Vector2 size, TextAnchor anchor, Rect cell, TextAnchor relativeTo) =>

@@ -97,8 +97,8 @@ public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language
         [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), layout.GetChoiceContent(Tarv.MenuSettings.defaultButtons.cancelButton) ?? new()];
 
     /// <summary>
-    /// Returns the index of the language that the player has stored, if the project still has it. Otherwise returns the one with
-    /// <see cref="Language.initialLanguage"/>, or the first if no language has that.
+    /// Returns the index of the language in which the game starts: the stored choice of the player, if the project has this language.
+    /// Otherwise it is the language whose <see cref="Language.initialLanguage"/> is true, or the first one if there is none.
     /// </summary>
     public int GetInitialLanguage()
     {

@@ -49,7 +49,7 @@ public static class SpokenTexts
 
     public static IconInfo? Spoken(this IconInfo[]? icons) => Choose(icons);
 
-    /// <summary>Returns the icon in the current language, or that of the first language if the current one has no icon.</summary>
+    /// <summary>Returns the icon in the current language. If there is none, returns the icon in the first language.</summary>
     public static Texture? SpokenIcon(this LanguageInfo[]? infos) =>
         infos.Spoken()?.icon is var icon && icon.IsAlive() || infos is not [{ } first, ..] ? icon : first.icon;
 

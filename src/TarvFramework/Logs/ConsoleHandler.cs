@@ -4,7 +4,7 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>The lines of a console: the game's message log, or a combatant's own one.</summary>
+/// <summary>The lines of a console: either the game's message log, or the log of a single combatant.</summary>
 public class ConsoleHandler(bool isCombatantConsole)
 {
     /// <summary>The lines of all types, the oldest first.</summary>

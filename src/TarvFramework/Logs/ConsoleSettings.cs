@@ -1,18 +1,18 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The settings for the console, the game's message log. Fields such as <see cref="actionTargetNames"/> have an effect only if
-/// the flag above them is true. Otherwise, the general text settings decide how names are listed.
+/// The settings for the console, the game's message log. The general text settings decide how names are listed. If a flag such as
+/// <see cref="ownActionTargetNames"/> is true, the console's own setting is used instead, here <see cref="actionTargetNames"/>.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>Whether the game has a console, a log of what happens. Combatants can have their own consoles even without it.</summary>
     public bool useConsole;
 
-    /// <summary>Has no effect. It is kept only because stored data contains it.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public bool haldenConsole;
 
-    /// <summary>Maximum number of lines of each type that the console keeps, and of all lines that it shows at once.</summary>
+    /// <summary>The console keeps at most this many lines of each type, and shows at most this many lines in total.</summary>
     public int maxLines = 50;
 
     /// <summary>Whether each combatant has a console of their own, in addition to the game's console.</summary>
@@ -26,8 +26,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     /// <summary>
-    /// Whether the console shows the actions that combatants choose and use. Each flag whose name begins with
-    /// "display" switches on the texts between it and the next such flag.
+    /// Whether the console shows the actions that combatants choose and use, with lines such as <see cref="actionAbility"/>. Flags such as
+    /// <see cref="displayLearning"/> do the same for other kinds of lines.
     /// </summary>
     public bool displayActions = true;
 

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of the console's texts. "%n", "%d" and "%i" stand for the name, description and icon of what the line is about.
-/// In most texts, "%un", "%ud" and "%ui" stand for those of the acting combatant.
+/// Base class of the console's texts. "%n", "%d" and "%i" are the name, description and icon of what the line is about. In most
+/// texts, "%un", "%ud" and "%ui" are those of the acting combatant.
 /// </summary>
 public abstract class BaseConsoleText : BaseData
 {
@@ -36,8 +36,8 @@ public abstract class BaseConsoleText : BaseData
 }
 
 /// <summary>
-/// A line about an ability or item that a combatant chooses, uses or stops casting. "%un" is the user, "%tn" the targets.
-/// "%tsv" is the change of the target's status. It stays empty without <see cref="usePerCombatant"/>.
+/// A line about an ability or item that a combatant chooses, uses or stops casting. "%un" is the user, "%tn" the targets. "%tsv" is the
+/// change of the target's status values, or nothing if <see cref="usePerCombatant"/> is false.
 /// </summary>
 public class ConsoleTextActionPreview : BaseConsoleText
 {

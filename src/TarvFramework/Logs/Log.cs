@@ -70,7 +70,7 @@ public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(
 
     protected override Log NewEntry() => new("New");
 
-    /// <summary>Returns the logs of exactly this type, without its subtypes.</summary>
+    /// <summary>Returns the IDs of the logs of exactly this type, without those of its subtypes.</summary>
     public List<int> GetLogs(int logTypeID) => DefinitionList.Find(data, log => log.logTypeID == logTypeID);
 
     public override string[] GetTypedNames(bool addIndex) =>
@@ -82,7 +82,8 @@ public class LogType : BaseTreeType
     public bool isSubType;
 
     /// <summary>
-    /// The index of this type's parent type; only with <see cref="isSubType"/>. If it is the type's own index, the type has no parent.
+    /// The index of this type's parent type; used only if <see cref="isSubType"/> is true. If it is
+    /// the type's own index, the type has no parent.
     /// </summary>
     [TarvEditorInfo(TarvDataType.LogType)] public int parentTypeID;
 

@@ -20,10 +20,10 @@ public class LogHandler : ISaveData
     /// <summary>The types of the known logs, without duplicates.</summary>
     private readonly List<int> logTypes = [];
 
-    /// <summary>The types of the known logs that are marked as new, without duplicates.</summary>
+    /// <summary>The types of all logs that are marked as new, without duplicates.</summary>
     private readonly List<int> newLogTypes = [];
 
-    /// <summary>Raised when logs have changed, at most once in each frame.</summary>
+    /// <summary>Raised when logs have changed, at most once per frame.</summary>
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
     #region Learning and forgetting
@@ -79,7 +79,7 @@ public class LogHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Makes the player forget a text. If no other text of its log is known, the log is forgotten too.</summary>
+    /// <summary>Makes the player forget a log text. If no other text of its log is known, the log is forgotten too.</summary>
     public void ForgetText(int logTextID, bool showConsole = false)
     {
         var text = Tarv.LogTexts.Get(logTextID);
@@ -127,8 +127,8 @@ public class LogHandler : ISaveData
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasType(checkParent, type, true));
 
     /// <summary>
-    /// Returns the types that the menu of a parent type lists: the parent itself and its direct subtypes. Types without known logs
-    /// are left out, unless one of their subtypes has some. −1 stands for the menu of top-level types, −2 for all types.
+    /// Returns the log types that the menu of <paramref name="parentType"/> lists: this type and its direct subtypes. −1 returns the
+    /// top-level types, −2 all types. A type is listed only if it or one of its subtypes has known logs.
     /// </summary>
     public List<int> GetTypes(int parentType)
     {
@@ -175,13 +175,13 @@ public class LogHandler : ISaveData
 
     #endregion
 
-    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> notifies displays. False also
-    /// cancels the notification of earlier changes.</param>
+    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> raises <see cref="Changed"/>. False also
+    /// cancels a notification that is already due.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Raises <see cref="Changed"/> if a notification is due. Called once in each frame.</summary>
+    /// <summary>Raises <see cref="Changed"/> if a notification is due. Called once per frame.</summary>
     public void FireChanged() => changes.Fire();
 
     #region Saving

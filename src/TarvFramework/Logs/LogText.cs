@@ -10,7 +10,7 @@ public class LogText : BaseIndexData
     public string name = "";
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
 
-    /// <summary>Whether this text replaces all texts shown before it in the log, once the player knows this one.</summary>
+    /// <summary>Whether this text replaces all earlier texts in the log as soon as the player knows it.</summary>
     public bool replaceTexts;
 
     /// <summary>Whether <see cref="title"/> becomes the title of the log, once the player knows this text.</summary>
@@ -56,7 +56,7 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
 
     protected override LogText NewEntry() => new("New");
 
-    /// <summary>Returns the indices of all texts of a log, in ascending order.</summary>
+    /// <summary>Returns the indexes of all texts of a log, in ascending order.</summary>
     public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
 
     public override string[] GetTypedNames(bool addIndex)

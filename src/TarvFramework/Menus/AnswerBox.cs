@@ -28,7 +28,7 @@ internal sealed class AnswerBox
         return box;
     }
 
-    /// <summary>Closes the box without an answer, so that another one can take the focus.</summary>
+    /// <summary>Closes the box without an answer, so that another box can take the focus.</summary>
     /// <returns>Whether a box was open.</returns>
     public bool Drop()
     {

@@ -30,7 +30,9 @@ public class AssignShortcutMenu : BaseData, IChoice
     private readonly List<int> actions = [];
     private (IShortcut Shortcut, BaseMenuPart Parent, SubMenu? SubMenu, bool UseAction)? request;
 
-    /// <param name="subMenu">The sub menu that opens again if the player cancels; null to return to the menu part.</param>
+    /// <param name="subMenu">The submenu that opens again if the player cancels; null to return to the menu part.</param>
+    /// <param name="useAction">Whether <paramref name="subMenu"/>, when it opens again, uses items and abilities as actions of
+    /// the battle. Otherwise they take effect immediately.</param>
     /// <returns>Whether the dialogue has opened. False if it has no buttons.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
@@ -75,7 +77,7 @@ public class AssignShortcutMenu : BaseData, IChoice
     }
 }
 
-/// <summary>An entry of the menu, which stands for one shortcut slot.</summary>
+/// <summary>A menu entry with which the player puts the chosen ability or item into a certain shortcut slot.</summary>
 public class AssignShortcutMenuItem : BaseData
 {
     public ShortcutSlot slot = new();
@@ -89,6 +91,7 @@ public class AssignShortcutMenuItem : BaseData
     }
 
     /// <param name="remove2nd">Whether to empty the slot if it already contains the same item or ability.</param>
+    /// <returns>Always false. Nothing depends on this value.</returns>
     public bool Use(IShortcut shortcut, bool remove2nd, BaseMenuPart parent)
     {
         if (parent.Screen?.Combatant is not { } user)

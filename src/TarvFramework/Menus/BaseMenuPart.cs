@@ -17,10 +17,11 @@ public abstract class BaseMenuPart : CoreMenuPart
     /// <summary>Forgets which entry the player has selected, so that the part starts with its first entry again.</summary>
     public virtual void ResetSelection() { }
 
-    /// <returns>Whether the part has shown a description.</returns>
+    /// <returns>Whether the part has shown a description. If not, the screen tries the next part.</returns>
     public virtual bool ShowFirstDescription() => false;
 
-    /// <returns>Whether the part has taken the focus.</returns>
+    /// <returns>Whether the part has taken the focus, so that the player's keys now control it. If
+    /// not, the screen tries the next part.</returns>
     public virtual bool FocusFirst() => false;
 
     public abstract bool IsFocused();

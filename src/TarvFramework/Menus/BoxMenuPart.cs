@@ -11,7 +11,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private MenuBox[] row = [];
     private MenuBox? turn;
 
-    /// <summary>Whether a box can't open yet because another one has to close first.</summary>
+    /// <summary>Whether a box is waiting for another one to close before it can open.</summary>
     private bool isWaiting;
 
     private bool isListening;
@@ -182,9 +182,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private protected MenuBox? Previous(MenuBox box) => Array.IndexOf(row, box) is var i and > 0 ? row[i - 1] : null;
 
-    /// <summary>
-    /// Returns the menu box that uses the given GUI box; null if none does. Called in each frame, so it allocates nothing.
-    /// </summary>
+    /// <summary>Returns the menu box that uses the given GUI box; null if none does. Called every frame, so it allocates nothing.</summary>
     private protected MenuBox? Of(GUIBox? origin)
     {
         foreach (var box in row)
@@ -234,7 +232,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
-        // If two menu boxes share a GUI box, the new one takes it over first. Otherwise, the old one would close it.
+        // Two menu boxes can share a GUI box. The menu box that opens takes over the GUI box first, so that the
+        // GUI box stays open when the other menu box closes.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
@@ -268,7 +267,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
-    /// <summary>Returns the open menu box that shares its GUI box with the one at <paramref name="place"/>; null if none is open.</summary>
+    /// <summary>
+    /// Returns the open menu box that uses the same GUI box as the menu box at <paramref name="place"/>; null if none of them is open.
+    /// </summary>
     private MenuBox? FindShared(int place)
     {
         var (first, last) = (place, place);
@@ -286,7 +287,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // A GUI box that several boxes of the part share is created from the template of the last of them.
+        // Several boxes of the part can share one GUI box. This GUI box is created from the template of the last of them.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -299,8 +300,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>
-    /// Returns whether only one of two neighbouring boxes can be open at a time, and one of them is
-    /// still closing. The other one then has to wait.
+    /// Returns whether a box must wait until its neighbour has closed. This is the case if only one of the two can
+    /// be open at a time, and one of them is still closing.
     /// </summary>
     private bool IsInPlaceOf(int place, int next) =>
         place >= 0 && next < row.Length && row[place].ToNext == MenuBoxDisplay.One && (row[place].IsLeaving || row[next].IsLeaving);
@@ -372,7 +373,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         if (Of(origin) is not { IsActive: true } box)
             return;
         CheckDataChanged();
-        // While one of the part's boxes waits to open, the GUI may focus another one, which the player hasn't chosen.
+        // While a box waits to open, the GUI may focus a different box on its own. That box doesn't become the
+        // current one, because the player hasn't chosen it.
         if (box != turn && !isWaiting)
         {
             turn = box;

@@ -9,7 +9,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Button List")]
 public class ButtonListMenuPart : BoxMenuPart
 {
-    /// <summary>Whether every button first closes the menu screen. The button then takes effect once the screen has closed.</summary>
+    /// <summary>Whether the menu screen closes before a button takes effect.</summary>
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 

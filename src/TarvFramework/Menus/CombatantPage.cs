@@ -23,7 +23,8 @@ public class CombatantPage : BaseData
     public bool useHUD;
 
     /// <summary>
-    /// The combatant HUD whose elements the page shows; only with <see cref="useHUD"/>. The HUD's GUI box and conditions are ignored.
+    /// The combatant HUD whose elements the page shows; used only if <see cref="useHUD"/> is true.
+    /// The HUD's GUI box and conditions are ignored.
     /// </summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
@@ -52,10 +53,11 @@ public class CombatantPage : BaseData
     }
 
     /// <summary>
-    /// Returns a page with one choice for each member of the combatant's group whom <paramref name="scope"/> includes, except hidden members. With
-    /// <see cref="MenuCombatantScope.Current"/>, the page describes only the given combatant and has no choices.
+    /// Returns a page with one choice for each member of the combatant's group whom <paramref name="scope"/> includes, except hidden
+    /// members. For <see cref="MenuCombatantScope.Current"/>, the page describes only the given combatant and has no choices.
     /// </summary>
-    /// <param name="showChoiceIcon">Whether an icon marks the given combatant, even while the player can't choose anybody on the page.</param>
+    /// <param name="showChoiceIcon">Whether an icon always marks the given combatant. Otherwise an icon appears only while the
+    /// player can choose a member, and marks the selected one.</param>
     public DialogueContent GetCombatantPage(
         IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
@@ -113,7 +115,7 @@ public class BaseCombatantInformationDisplay : BaseData
 
     public virtual DialogueContent GetPage(IChoice parent, Combatant? combatant, int pageIndex) => PageAt(pageIndex).GetCombatantPage(parent, combatant);
 
-    /// <summary>Makes the existing content show the page with this index, about the given combatant.</summary>
+    /// <summary>Changes <paramref name="content"/> so that it shows the page with this index for the given combatant.</summary>
     public virtual void UpdatePage(DialogueContent content, Combatant? combatant, int pageIndex) => PageAt(pageIndex).UpdateCombatantPage(content, combatant);
 
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, int pageIndex, bool showOKCancel) =>
@@ -131,13 +133,17 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the pages are about the menu's combatant, the members of the group who fight, or all members.</summary>
+    /// <summary>
+    /// The combatants whom the pages describe: only the menu's combatant, the members of the group who fight, or all members.
+    /// </summary>
     public MenuCombatantScope scope;
 
-    /// <summary>Whether each member on the page looks like a button; only if <see cref="scope"/> allows several members.</summary>
+    /// <summary>Whether each member on the page looks like a button; used only if <see cref="scope"/> allows several members.</summary>
     public bool isButton;
 
-    /// <summary>Whether an icon marks the combatant for whom the menu is open; only if <see cref="scope"/> allows several members.</summary>
+    /// <summary>
+    /// Whether an icon marks the combatant for whom the menu is open; used only if <see cref="scope"/> allows several members.
+    /// </summary>
     public bool showChoiceIcon;
     public CustomChoiceSkin customSkin = new();
 
@@ -157,8 +163,8 @@ public class CombatantChoiceLayout : BaseData
     public bool addHUDElements;
 
     /// <summary>
-    /// Whether each button shows the elements of a combatant HUD, instead of
-    /// <see cref="informationElement"/>; only with <see cref="addHUDElements"/>.
+    /// Whether each button shows the elements of a combatant HUD, instead of <see cref="informationElement"/>;
+    /// used only if <see cref="addHUDElements"/> is true.
     /// </summary>
     public bool useHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
@@ -201,7 +207,9 @@ public class CombatantChoiceLayout : BaseData
         return choice;
     }
 
-    /// <summary>Returns the HUD elements that a combatant's button shows. The result is empty without <see cref="addHUDElements"/>.</summary>
+    /// <summary>
+    /// Returns the HUD elements that a combatant's button shows. The result is empty if <see cref="addHUDElements"/> is false.
+    /// </summary>
     public HUDStatus[] GetStatusElements() => !addHUDElements ? [] : useHUD ? CombatantPage.ElementsOf(hudID) : informationElement;
 }
 
@@ -214,21 +222,22 @@ public class InformationPage : BaseData
     /// <summary>Whether the page is updated regularly, for texts that change without any event, such as the play time.</summary>
     public bool autoUpdate;
 
-    /// <summary>Seconds between two updates of the page; only with <see cref="autoUpdate"/>.</summary>
+    /// <summary>Seconds between two updates of the page; used only if <see cref="autoUpdate"/> is true.</summary>
     public float updateInterval = 1;
 
     /// <summary>Whether the page shows the elements of an information HUD, instead of <see cref="informationElement"/>.</summary>
     public bool useHUD;
 
     /// <summary>
-    /// The information HUD whose elements the page shows; only with <see cref="useHUD"/>. The HUD's GUI box and conditions are ignored.
+    /// The information HUD whose elements the page shows; used only if <see cref="useHUD"/> is true.
+    /// The HUD's GUI box and conditions are ignored.
     /// </summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 
     /// <summary>
-    /// Returns the page's own elements or, with <see cref="useHUD"/>, those of the chosen HUD. The result is empty if that HUD isn't an information
-    /// HUD.
+    /// Returns the page's own elements. If <see cref="useHUD"/> is true, returns those of the chosen HUD instead. The
+    /// result is empty if that HUD isn't an information HUD.
     /// </summary>
     public HUDText[] GetHUDElements() =>
         !useHUD ? informationElement : Tarv.HUDs.Get(hudID).settings is InformationHUDSetting display ? display.element : [];

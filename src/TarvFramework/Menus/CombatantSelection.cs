@@ -14,13 +14,15 @@ public class CombatantSelection : BaseIndexData, IChoice
     /// <summary>Whether to list only the members of the group who fight, instead of all.</summary>
     public bool onlyBattle = true;
 
-    /// <summary>Whether combatants on whom the item or ability can't be used are left out. Otherwise they are listed as inactive.</summary>
+    /// <summary>Whether combatants on whom the item or ability can't be used are hidden. Otherwise they are listed as inactive.</summary>
     public bool onlyAvailable;
 
     /// <summary>Whether to list even those members of the group whom an event has hidden.</summary>
     public bool showHiddenMembers;
 
-    /// <summary>Whether the dialogue opens with the last selected position selected again, instead of the first.</summary>
+    /// <summary>
+    /// Whether the dialogue opens with the same position selected as when it was last used. Otherwise the first position is selected.
+    /// </summary>
     public bool rememberSelection;
 
     /// <summary>
@@ -61,7 +63,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         public CombatantChanged? SelectionChanged { get; init; }
         public Action? Canceled { get; init; }
 
-        /// <summary>The event that asks for the combatant. If the event is broken off, the dialogue closes.</summary>
+        /// <summary>The event that asks for the combatant. If the event is cancelled, the dialogue closes.</summary>
         public BaseEvent? Event { get; init; }
 
         /// <summary>The texts and icon of the item, ability or button for which the player chooses a combatant.</summary>
@@ -81,9 +83,11 @@ public class CombatantSelection : BaseIndexData, IChoice
     }
 
     /// <summary>
-    /// Lets the player choose the target of an item or an ability, which the menu screen's combatant then uses. Does nothing if it is meant for
-    /// enemies.
+    /// Lets the player choose on whom the menu screen's combatant uses an item or an ability. Does
+    /// nothing if the item or ability is meant for enemies.
     /// </summary>
+    /// <param name="useAction">Whether the combatant uses the item or ability as an action of the battle.
+    /// Otherwise it takes effect immediately.</param>
     public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction)
     {
         if (origin.Screen?.Combatant is not { } user || shortcut.TargetEnemy())
@@ -124,8 +128,9 @@ public class CombatantSelection : BaseIndexData, IChoice
     public void ShowSelect(List<Combatant> combatants, CombatantChanged callback, bool canCancel, BaseEvent? asking = null) =>
         ShowSelect(combatants, callback, null, canCancel, asking);
 
-    /// <param name="callback">Called with the chosen combatant; with null if the player has cancelled, or if there is nobody to choose.</param>
-    /// <param name="asking">The event that asks for the combatant. If the event is broken off, the dialogue closes.</param>
+    /// <param name="callback">Called with the chosen combatant; with null if the player has
+    /// cancelled, or if there is nobody to choose.</param>
+    /// <param name="asking">The event that asks for the combatant. If the event is cancelled, the dialogue closes.</param>
     public void ShowSelect(
         List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel, BaseEvent? asking = null)
     {
@@ -178,7 +183,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
-        // An event that is broken off has to close this dialogue, or the dialogue would keep the focus.
+        // An event that is cancelled has to close this dialogue, or the dialogue would keep the focus.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }
@@ -214,7 +219,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     {
         if (request is not { } ended)
             return;
-        // Reset before the callback, which may open the dialogue again at once.
+        // Reset before the callback, which may open the dialogue again immediately.
         request = null;
         if (chosen != null)
             ended.Chosen(chosen);

@@ -10,15 +10,14 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool always;
 
     /// <summary>
-    /// Whether "%cn" and "%cd" stand for the selected button's own name and description if the button has no item, ability or other content.
-    /// Otherwise they are empty for such a button.
+    /// Whether the codes "%cn" and "%cd" in the texts also work for a button without an item, ability or other content. They then show the
+    /// button's own name and description. If this is false, they show nothing for such a button.
     /// </summary>
     public bool contentFallback = true;
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language. "%n" stands for the name on the selected button, "%cn" for the
-    /// name of its item, ability or other content.
+    /// The title, in each language. "%n" is the name on the selected button, "%cn" the name of its item, ability or other content.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -34,7 +33,8 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     private GUIBox? box;
 
     /// <summary>
-    /// With <see cref="always"/>, opens the box before there is anything to describe. Does nothing if another part has already opened the box.
+    /// Called when the screen opens. If <see cref="always"/> is true, opens the box, which stays empty until there is something to
+    /// describe. Does nothing if another part has already opened the box.
     /// </summary>
     public override void Show(MenuScreen screen)
     {
@@ -46,7 +46,9 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     /// <summary>Does nothing, since the text to show comes from the other parts of the screen.</summary>
     public void Show() { }
 
-    /// <summary>Shows a description. If it is empty, closes the box instead, unless <see cref="always"/> is set.</summary>
+    /// <summary>
+    /// Shows a description. An empty description closes the box. If <see cref="always"/> is true, the box stays open even then.
+    /// </summary>
     /// <param name="name">The text of the selected button.</param>
     /// <param name="content">The item, ability or other content that the button stands for; null if there is none.</param>
     public void Show(string description, string name, IContentSimple? content)

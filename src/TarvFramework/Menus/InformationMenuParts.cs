@@ -42,7 +42,7 @@ public abstract class PagedMenuPart : BoxMenuPart
         base.Show(screen);
     }
 
-    // The keys that move the focus from one part of the screen to the next skip this part.
+    // When keys move the focus between the parts of the screen, they skip parts that show pages.
 
     public override bool Controlable => false;
 
@@ -93,11 +93,15 @@ public abstract class PagedMenuPart : BoxMenuPart
 public class CombatantMenuPart : PagedMenuPart
 {
     /// <summary>
-    /// Whether the page about the combatant has an OK button. The button turns to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// Whether the page about the combatant has an OK button. The button turns to the next page if
+    /// <see cref="PageKeys.acceptNext"/> is true. Otherwise it does nothing.
     /// </summary>
     public bool showOkButton;
 
-    /// <summary>Whether the page has a cancel button. The cancel key then closes the menu screen even if the screen has no other parts.</summary>
+    /// <summary>
+    /// Whether the page has a cancel button, which closes the menu screen. The cancel key then does the same. A
+    /// single page without buttons doesn't react to keys.
+    /// </summary>
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
 
@@ -195,11 +199,15 @@ public class CombatantMenuPart : PagedMenuPart
 public class GroupCombatantMenuPart : PagedMenuPart
 {
     /// <summary>
-    /// Whether the page about the combatant has an OK button. The button turns to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// Whether the page about the combatant has an OK button. The button turns to the next page if
+    /// <see cref="PageKeys.acceptNext"/> is true. Otherwise it does nothing.
     /// </summary>
     public bool showOkButton;
 
-    /// <summary>Whether the page has a cancel button. The cancel key then closes the menu screen even if the screen has no other parts.</summary>
+    /// <summary>
+    /// Whether the page has a cancel button, which closes the menu screen. The cancel key then does the same. A
+    /// single page without buttons doesn't react to keys.
+    /// </summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -219,7 +227,10 @@ public class GroupCombatantMenuPart : PagedMenuPart
 
     private protected override void Fill(GUIBox box, int page) => Fill(box, infoDisplay, member, page);
 
-    /// <summary>Called by the group menu when the player selects a member there. Has no effect if <see cref="scope"/> excludes that list.</summary>
+    /// <summary>
+    /// Called by the group menu when the player selects a member in one of its lists. Has no effect
+    /// if <see cref="scope"/> excludes this list.
+    /// </summary>
     /// <param name="origin">The list in which the member is selected.</param>
     public void SetCombatant(Combatant? combatant, GroupMenuCombatantScope origin)
     {

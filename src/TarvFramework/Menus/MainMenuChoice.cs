@@ -13,7 +13,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether the title menu opens automatically when its scene is loaded.</summary>
     public bool autoCall;
 
-    /// <summary>Seconds from the loading of the title scene until the menu opens; only with <see cref="autoCall"/>.</summary>
+    /// <summary>Seconds from the loading of the title scene until the menu opens; used only if <see cref="autoCall"/> is true.</summary>
     public float waitTime;
     public string newGameScene = "";
     public LoadSceneMode newGameLoadSceneMode;
@@ -79,14 +79,14 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public QuestionChoice? autoSaveOverrideQuestion;
 
     /// <summary>
-    /// Whether the list of slots for automatic saving has background pictures: <see cref="backgroundAutoSlot"/> with <see cref="ownBGAutoSlot"/>,
-    /// otherwise the usual ones for saving.
+    /// Whether the list of slots for automatic saving has background pictures. These are <see cref="backgroundAutoSlot"/> if
+    /// <see cref="ownBGAutoSlot"/> is true, otherwise the usual ones for saving.
     /// </summary>
     public bool autoSlotBG;
 
     /// <summary>
-    /// Whether the background pictures of the list of slots stay visible while the player answers the question about
-    /// the chosen slot; only with <see cref="autoSlotBG"/>.
+    /// Whether the background pictures of the list of slots stay visible while the player answers the question about the
+    /// chosen slot; used only if <see cref="autoSlotBG"/> is true.
     /// </summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
@@ -104,8 +104,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool hideLoad;
 
     /// <summary>
-    /// Whether the second button is selected when the menu first opens; only with <see cref="showLoad"/>, and if there is a saved game. The second
-    /// button isn't always the one for loading.
+    /// Whether the second button from the top is selected when the menu first opens. Despite the flag's name, this isn't always the button
+    /// for loading. Used only if <see cref="showLoad"/> is true, and if there is a saved game.
     /// </summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");
@@ -141,7 +141,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool showURL;
     public LanguageInfoButton urlButton = new("Open URL");
 
-    /// <summary>The address of the web page that the button opens, for each language.</summary>
+    /// <summary>The address of the web page that <see cref="urlButton"/> opens, for each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] url = PerLanguage.Text("");
     public bool useURLPortrait;
     public ImagePortrait? urlPortrait;

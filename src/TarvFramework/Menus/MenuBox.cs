@@ -35,9 +35,7 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public abstract int TemplateID { get; }
 
-    /// <summary>
-    /// How this box and the next one are shown: in one shared GUI box, or in two GUI boxes that are open together or one at a time.
-    /// </summary>
+    /// <summary>How this box and the next one are shown, for example both at the same time.</summary>
     public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
 
     /// <summary>Returns whether the given earlier box is closed while the player uses this one.</summary>
@@ -46,7 +44,9 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>Whether the box stays open when the player goes back to an earlier box.</summary>
     public virtual bool Stays => false;
 
-    /// <summary>Whether the box closes as soon as it loses the focus; only if the previous box has <see cref="MenuBoxDisplay.Sequence"/>.</summary>
+    /// <summary>
+    /// Whether the box closes as soon as it loses the focus; used only if the previous box has <see cref="MenuBoxDisplay.Sequence"/>.
+    /// </summary>
     public virtual bool ClosesUnfocused => false;
 
     public virtual bool HasOKButton => false;
@@ -59,7 +59,7 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>Whether the OK button can be pressed.</summary>
     public virtual bool CanAccept => true;
 
-    /// <summary>Whether an entry is selected that the screen's description parts can describe.</summary>
+    /// <summary>Whether an entry is selected whose description <see cref="ShowDescription"/> can show.</summary>
     public virtual bool IsDescribed => false;
 
     /// <summary>Gives the GUI box its content, or updates it.</summary>
@@ -76,7 +76,7 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public virtual void FocusLost() { }
 
-    /// <summary>Called in each frame while the box has the focus.</summary>
+    /// <summary>Called every frame while the box has the focus.</summary>
     /// <returns>Whether the box has used the player's keys. Its content then ignores them.</returns>
     public virtual bool Tick() => false;
 
@@ -148,8 +148,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     protected virtual string Text => "";
 
     /// <summary>
-    /// What the list is about, for example the chosen type. If this is the same as before, an update keeps the selected entry. Otherwise, and always
-    /// with null, it keeps only the selected position.
+    /// What the list is about, for example the chosen type. If this is the same before and after an update of the list, the selected entry
+    /// stays selected, even at another position. If it has changed or is null, the selection stays at the same position.
     /// </summary>
     protected virtual object? Subject => null;
 
@@ -206,7 +206,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     }
 
     /// <summary>
-    /// Returns the new position of an entry from the old list, even if its level or quantity has changed; −1 if it is missing.
+    /// Returns the index that an entry of the old list has in the new list, even if the entry's level or quantity has
+    /// changed; −1 if the new list doesn't contain the entry.
     /// </summary>
     private int Find(T? entry)
     {
@@ -285,9 +286,11 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     internal bool HasOthers => entries.Count > 1;
 
     /// <summary>
-    /// Selects another entry, for parts that show only one at a time. The last entry is followed by the first. The back button is skipped.
+    /// Moves the selection by <paramref name="change"/> entries, and skips the back button. The last entry is followed by the
+    /// first. Used by menu parts that show only one entry at a time.
     /// </summary>
-    /// <param name="step">Called for each move of the selection, for example to play a sound. Skipping the back button takes one more move.</param>
+    /// <param name="step">Called for each move of the selection, for example to play a sound. Skipping
+    /// the back button takes one more move.</param>
     internal void SelectOther(int change, Action step)
     {
         do

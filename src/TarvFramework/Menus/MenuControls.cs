@@ -14,7 +14,9 @@ public class MenuControls : BaseData
     /// <summary>Whether <see cref="scrollAxisID"/> scrolls long texts, instead of <see cref="verticalAxisID"/>.</summary>
     public bool useScrollAxis;
 
-    /// <summary>Whether <see cref="scrollAxisID"/> also scrolls boxes without the focus; only with <see cref="useScrollAxis"/>.</summary>
+    /// <summary>
+    /// Whether <see cref="scrollAxisID"/> also scrolls boxes without the focus; used only if <see cref="useScrollAxis"/> is true.
+    /// </summary>
     public bool scrollAxisUnfocused;
     [TarvEditorInfo(TarvDataType.InputKey)] public int scrollAxisID;
 }

@@ -12,7 +12,10 @@ public class MenuHandler
 {
     private static readonly PerWorld<MenuHandler> instance = new();
 
-    /// <summary>The screens that are open or still closing. While menus are blocked, only these screens are updated.</summary>
+    /// <summary>
+    /// The screens that are open or still closing. While menus are blocked, only these screens are
+    /// updated, so that no key can open another one.
+    /// </summary>
     private readonly List<MenuScreen> calledScreens = [];
 
     /// <summary>
@@ -95,8 +98,8 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Returns whether the screen can open now. If other screens have to close first, this method closes them,
-    /// and the screen opens by itself afterwards. If another screen is already waiting to open, this one won't open at all.
+    /// Returns whether the screen can open now. If other screens have to close first, this method closes them, and the screen opens
+    /// automatically afterwards. If another screen is already waiting to open, this one won't open at all.
     /// </summary>
     public bool CheckSingleScreen(MenuScreen screen)
     {
@@ -127,7 +130,7 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Called when the game ends. Closes all menu screens, shops and dialogues at once, without notifying whatever has opened them.
+    /// Called when the game ends. Closes all menu screens, shops and dialogues immediately, without notifying whatever has opened them.
     /// </summary>
     public void Clear()
     {

@@ -18,7 +18,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool rememberSelection;
 
     /// <summary>
-    /// Whether the screen forgets the last selected entry when all menu screens have closed; only with <see cref="rememberSelection"/>.
+    /// Whether the screen forgets the last selected entry when all menu screens have closed; used only
+    /// if <see cref="rememberSelection"/> is true.
     /// </summary>
     public bool allClosedResetSelection;
 
@@ -35,43 +36,44 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool closeOn2nd = true;
 
     /// <summary>
-    /// Whether the opening key first gives the screen the focus, and closes it only if it already has
-    /// the focus. Only with <see cref="closeOn2nd"/>.
+    /// Whether the opening key first gives the screen the focus, and closes it only if it already has the
+    /// focus. Used only if <see cref="closeOn2nd"/> is true.
     /// </summary>
     public bool close2ndFocused;
 
     /// <summary>Whether the screen closes when a box that doesn't belong to it takes the focus.</summary>
     public bool closeFocusLost;
 
-    /// <summary>Whether the game is paused while the screen is open.</summary>
     public bool pauseGame;
 
-    /// <summary>Whether the play time stops counting while the screen is open; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether the play time stops counting while the screen is open; used only if <see cref="pauseGame"/> is true.</summary>
     public bool pauseTime;
 
-    /// <summary>Whether animations and movements stop while the screen is open; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether animations and movements stop while the screen is open; used only if <see cref="pauseGame"/> is true.</summary>
     public bool freezePause;
 
     /// <summary>
-    /// Whether time runs at the speed <see cref="timeScale"/> while the screen is open; only without <see cref="pauseGame"/>.
+    /// Whether time runs at the speed <see cref="timeScale"/> while the screen is open; used only if <see cref="pauseGame"/> is false.
     /// </summary>
     public bool setTimeScale;
 
     /// <summary>
-    /// Whether <see cref="timeScale"/> changes only the speed of battles and events, instead of the whole game's speed.
-    /// Only with <see cref="setTimeScale"/>.
+    /// Whether <see cref="timeScale"/> changes only the speed of battles and events, instead of the whole game's
+    /// speed. Used only if <see cref="setTimeScale"/> is true.
     /// </summary>
     public bool setTarvScale;
 
-    /// <summary>How fast time runs while the screen is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>
+    /// How fast time runs while the screen is open: 1 is normal, 0 stops it. Used only if <see cref="setTimeScale"/> is true.
+    /// </summary>
     public float timeScale = 1;
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     public bool useReq;
 
     /// <summary>
-    /// The requirement for opening the screen with its key; only with <see cref="useReq"/>. Events and the buttons
-    /// of other menus open the screen even if it isn't met.
+    /// The requirement for opening the screen with its key; used only if <see cref="useReq"/> is true. Events and the
+    /// buttons of other menus open the screen even if it isn't met.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
     public bool useCloseKey;
@@ -81,7 +83,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether the closing key leaves the menus, instead of going back to the screen that opened this one.</summary>
     public bool closeKeyNoReturn;
 
-    /// <summary>Whether the closing key closes all open screens; only with <see cref="closeKeyNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether the closing key closes all open screens. Otherwise it closes only this one. Used only
+    /// if <see cref="closeKeyNoReturn"/> is true.
+    /// </summary>
     public bool closeKeyAll;
 
     /// <summary>Whether the screen opens for the first living group member if the combatant who should use it is dead.</summary>
@@ -93,8 +98,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool battleGroupUser;
 
     /// <summary>
-    /// Whether the screen can also open for combatants whom the player doesn't control. Otherwise it opens for the
-    /// leader of the player's group instead.
+    /// Whether the screen can open for a combatant whom the player doesn't control. If this is false, the screen opens for the
+    /// leader of the player's group instead of such a combatant.
     /// </summary>
     public bool allowNonPlayer;
 
@@ -104,13 +109,16 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool allowComChange;
 
     /// <summary>
-    /// Whether the keys for changing the combatant skip group members who don't fight in battles. Only with <see cref="allowComChange"/>.
+    /// Whether the keys for changing the combatant skip group members who don't fight in battles. Used
+    /// only if <see cref="allowComChange"/> is true.
     /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
 
-    /// <summary>Whether keys move the focus from one part of the screen to the next; only without <see cref="allowComChange"/>.</summary>
+    /// <summary>
+    /// Whether keys move the focus from one part of the screen to the next; used only if <see cref="allowComChange"/> is false.
+    /// </summary>
     public bool allowPartChange;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPartKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextPartKeyID;
@@ -144,10 +152,13 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
 
-    /// <summary>Other screens that close when this one opens; only without <see cref="singleScreen"/>, which closes all.</summary>
+    /// <summary>
+    /// Other screens that close when this one opens. Used only if <see cref="singleScreen"/> is
+    /// false, since a single screen closes all others.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] closeScreensOpening = [];
 
-    /// <summary>Other screens that close together with this one; only without <see cref="singleScreen"/>.</summary>
+    /// <summary>Other screens that also close when this one closes. Used only if <see cref="singleScreen"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] closeScreensClosing = [];
     public BaseMenuPart[] part = [];
 
@@ -160,7 +171,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>The screen, event or dialogue that has opened this screen. It is notified when the screen has closed.</summary>
     private IEventStarter? starter;
 
-    /// <summary>The button that the player has chosen, if its action has to wait until the screen has closed; otherwise null.</summary>
+    /// <summary>The chosen button, if its action has to wait until the screen has closed. Null if no action is waiting.</summary>
     private MenuScreenItem? callOnClose;
 
     /// <summary>
@@ -190,7 +201,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public MenuStatus Status { get; private set; } = MenuStatus.Closed;
 
     /// <summary>
-    /// Whether the screen and its boxes work during a pause, because the screen has caused the pause or opened during it.
+    /// Whether the screen and its boxes keep working while the game is paused. True if the screen has
+    /// caused the pause, or was opened during a pause.
     /// </summary>
     public bool InPause { get; private set; }
 
@@ -216,12 +228,13 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         }
         JoinCircle(starter as MenuScreen);
-        // Another event may still be waiting for this screen to close. That event goes on now, since it would otherwise wait forever.
+        // Another event may still be waiting for this screen to close. That event continues now, since it would otherwise wait forever.
         if (this.starter != starter)
             LeaveStarter();
         this.starter = starter;
         Show();
-        // A closed screen that isn't waiting for others won't open at all, so whatever has started it must stop waiting.
+        // If the screen is still closed and isn't waiting for other screens to close, it couldn't open. The starter is
+        // then notified immediately, or it would wait forever.
         if (Status != MenuStatus.Closed || Tarv.Menu.IsWaiting(this))
             return;
         this.starter = null;
@@ -269,8 +282,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Starts an event, if there is one, and calls <paramref name="next"/>: after the event if
-    /// <paramref name="waits"/> is true, otherwise at once.
+    /// Starts an event, if there is one. Calls <paramref name="next"/> after the event if
+    /// <paramref name="waits"/> is true, and immediately if it is false.
     /// </summary>
     private void Run(TarvGameEvent? asset, bool waits, bool inPause, Action next)
     {
@@ -298,8 +311,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
-        // Every part must know its screen before the first part opens. That part already shows the description of its
-        // selected entry in the description parts, which may come later in the list.
+        // Every part must know its screen before the first part opens. When a part opens, it shows the description of its selected entry
+        // in the description parts, which may come later in the list.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)
@@ -308,7 +321,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         Tarv.Menu.AddScreen(this);
     }
 
-    /// <summary>Shows the description of the selected entry, from the first part that has one.</summary>
+    /// <summary>Asks one menu part after the other to show the description of its selected entry, until one of them does.</summary>
     private void ShowFirstDescription() => _ = Array.Exists(part, static part => part.ShowFirstDescription());
 
     #endregion
@@ -364,7 +377,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Closes the screen in an editor, where no game is running. There are no boxes to close and no events to wait for.</summary>
     public void EditorClose() => (Status, starter, callOnClose) = (MenuStatus.Closed, null, null);
 
-    /// <summary>Called when a game ends. Closes the screen at once, without notifying anybody or starting events.</summary>
+    /// <summary>Called when a game ends. Closes the screen immediately, without notifying anybody or starting events.</summary>
     internal void End()
     {
         (starter, callOnClose) = (null, null);
@@ -413,8 +426,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Forgets what has opened this screen. If that was an event or a dialogue, it can go on now. If it was another screen,
-    /// that screen also forgets what has opened it.
+    /// Forgets what has opened this screen. If that was an event or a dialogue, it can continue now. If it was another
+    /// screen, that screen also forgets what has opened it.
     /// </summary>
     private void LeaveStarter()
     {

@@ -16,14 +16,14 @@ public class MenuScreenItem : BaseData
     public bool selectCom;
 
     /// <summary>
-    /// Whether the player chooses the combatant in the list of combatants that the current screen already shows. If there is no
-    /// such list, a dialogue opens instead. Only with <see cref="selectCom"/>.
+    /// Whether the player chooses the combatant in the list of combatants that the current screen already shows. If there is no such list,
+    /// a dialogue opens instead. Used only if <see cref="selectCom"/> is true.
     /// </summary>
     public bool useCombatantPart;
 
     /// <summary>
-    /// Whether the button has its own dialogue for choosing the combatant, instead of the one in the
-    /// menu settings; only with <see cref="selectCom"/>.
+    /// Whether the button has its own dialogue for choosing the combatant, instead of the one in the menu
+    /// settings; used only if <see cref="selectCom"/> is true.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -32,11 +32,13 @@ public class MenuScreenItem : BaseData
     /// <summary>Whether the current screen closes before the dialogue for saving or loading opens.</summary>
     public bool closeScreen;
 
-    /// <summary>Whether the current screen stays closed after the game has been saved; only with <see cref="closeScreen"/>.</summary>
+    /// <summary>
+    /// Whether the current screen stays closed after the game has been saved; used only if <see cref="closeScreen"/> is true.
+    /// </summary>
     public bool closeAfterSave;
     public bool useReq;
 
-    /// <summary>The requirement for using the button; only with <see cref="useReq"/>.</summary>
+    /// <summary>The requirement for using the button; used only if <see cref="useReq"/> is true.</summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
 
     /// <summary>Whether a button whose requirement isn't met is hidden, instead of shown as inactive.</summary>
@@ -93,7 +95,7 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Notified when the game has been saved from a screen that stays closed afterwards. Whatever has opened the screen can then go on.
+    /// Notified when the game has been saved from a screen that stays closed afterwards. Whatever has opened the screen can then continue.
     /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {
@@ -103,7 +105,7 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Whether the button only closes the screen. That is also the case if the button should open another screen that doesn't exist.
+    /// Whether the button only closes the screen. Also true if the button is meant to open another screen, but that screen doesn't exist.
     /// </summary>
     internal bool OnlyCloses => type == MenuItemType.Close || type == MenuItemType.MenuScreen && Called == null;
 

@@ -3,7 +3,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// How GUI boxes are drawn: by the immediate GUI, or as objects on a canvas. Stored data contains this
+/// How GUI boxes are drawn: by the immediate-mode GUI, or as objects on a canvas. Stored data contains this
 /// enum's numeric values, so they must not change.
 /// </summary>
 public enum GUISystemType { LegacyGUI = 0, NewUI = 1 }
@@ -12,14 +12,14 @@ public enum GUISystemType { LegacyGUI = 0, NewUI = 1 }
 public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>
-    /// How GUI boxes are drawn: by the immediate GUI, which draws everything again in each frame, or as objects on a canvas.
+    /// How GUI boxes are drawn: by the immediate-mode GUI, which draws everything again every frame, or as objects on a canvas.
     /// </summary>
     public GUISystemType guiSystemType;
     public NewUISettings newUI = new();
 
     /// <summary>
-    /// How far long texts scroll in each frame while a scroll key is held, in pixels. On a canvas, this is
-    /// also the distance for one notch of the mouse wheel.
+    /// How far long texts scroll every frame while a scroll key is held, in pixels. On a canvas, this is also
+    /// the distance for one notch of the mouse wheel.
     /// </summary>
     public float scrollSpeed = 3;
 
@@ -27,22 +27,26 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool choiceMouseOver;
 
     /// <summary>
-    /// Whether pointing selects nothing while the pointer is locked, for example because the mouse turns the camera.
-    /// Only with <see cref="choiceMouseOver"/>.
+    /// Whether pointing at a choice has no effect while the mouse pointer is locked, for example because the mouse turns the
+    /// camera. Used only if <see cref="choiceMouseOver"/> is true.
     /// </summary>
     public bool choiceMouseOverUnlocked = true;
 
-    /// <summary>Whether pointing also selects choices in boxes without the focus; only with <see cref="choiceMouseOver"/>.</summary>
+    /// <summary>
+    /// Whether pointing also selects choices in boxes without the focus; used only if <see cref="choiceMouseOver"/> is true.
+    /// </summary>
     public bool choiceMouseOverUnfocused;
 
-    /// <summary>Whether pointing also selects choices while the player drags something; only with <see cref="choiceMouseOver"/>.</summary>
+    /// <summary>
+    /// Whether pointing also selects choices while the player drags something; used only if <see cref="choiceMouseOver"/> is true.
+    /// </summary>
     public bool choiceMouseOverDrag = true;
     public Material? defaultMaskMaterial;
     public IconSizeSetting defaultIconSize = new();
     public TooltipSettings tooltip = new();
     public PreviewSettings preview = new();
 
-    /// <summary>The layers in the scene onto which the player can drag entries from a menu.</summary>
+    /// <summary>The layers of the scene objects onto which the player can drag entries from a menu.</summary>
     public Layers dropLayerMask = Layers.All;
 
     /// <summary>How far from the camera the player can drag entries into the scene, in units.</summary>
@@ -74,17 +78,20 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Seconds between two checks whether a combatant has changed sides and needs other HUDs.</summary>
     public float hudCheckTime = 1;
 
-    /// <summary>The layers on which the cursor finds combatants and other things in the scene, so that HUDs can show them.</summary>
+    /// <summary>The layers whose objects show HUDs about themselves when the player points at them in the scene.</summary>
     public Layers hudMask = Layers.All;
 
-    /// <summary>How far from the camera, in units, the cursor finds combatants and other things in the scene, so that HUDs can show them.</summary>
+    /// <summary>
+    /// Maximum distance from the camera at which the player can point at an object in the scene to see HUDs about it, in units.
+    /// </summary>
     public float hudDistance = 100;
 
     /// <summary>Whether a combatant's HUD flashes when the combatant's turn begins.</summary>
     public bool useTurnFlash;
 
     /// <summary>
-    /// The colours and the speed with which a HUD flashes when its combatant's turn begins; only with <see cref="useTurnFlash"/>.
+    /// The colours and the speed with which a HUD flashes when its combatant's turn begins; used
+    /// only if <see cref="useTurnFlash"/> is true.
     /// </summary>
     public FadeColorSettings? hudTurnFlash;
 
@@ -141,7 +148,8 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     }
 
     /// <summary>
-    /// Moves layouts that older data keeps in the menu settings to <paramref name="texts"/>, which must be loaded already.
+    /// Older data contains some text layouts in the menu settings. Moves these layouts to
+    /// <paramref name="texts"/>, which must already be loaded.
     /// </summary>
     private static void MoveTo(TextDisplaySettings texts, DataObject data)
     {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Lets the player change game options. Changes take effect at once, and cancelling restores the old values.</summary>
+/// <summary>Lets the player change game options. Changes take effect immediately, and cancelling restores the old values.</summary>
 [TarvEditorHelp("Options")]
 public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 {

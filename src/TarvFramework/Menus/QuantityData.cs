@@ -28,11 +28,11 @@ public interface IQuantityCallback
 /// <summary>What happens to the items in a transaction.</summary>
 public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sell = 4 }
 
-/// <summary>A transaction: what is moved, the maximum quantity and the price, with the functions that move it.</summary>
+/// <summary>A transaction: what is moved, its price and maximum quantity, and the functions that move the goods and the money.</summary>
 /// <param name="combatant">The combatant who makes the transaction: the user of a menu or the customer of a shop.</param>
 /// <param name="inPause">Whether the dialogue for choosing the quantity works while the game is paused.</param>
-/// <param name="availableQuantity">How many pieces the combatant's inventory contains before the transaction; for gifts, the
-/// receiver's inventory. Only texts use this.</param>
+/// <param name="availableQuantity">How many pieces the combatant's inventory contains before the transaction; for gifts,
+/// the receiver's inventory. Only texts use this.</param>
 /// <param name="availableCurrency">How much money the combatant has before the transaction. Only texts use this.</param>
 /// <param name="price">The price of a single piece.</param>
 /// <param name="question">The question that the player must accept before anything is moved; null for none.</param>
@@ -128,13 +128,15 @@ public enum QuantityType
     Select = 3,
 }
 
-/// <summary>Decides how many pieces of a stack are moved at once.</summary>
+/// <summary>
+/// How many pieces of a stack are moved when the player gives, drops, takes, buys or sells it: one, all, or as many as the player chooses.
+/// </summary>
 public class QuantityCall : BaseData
 {
-    /// <summary>Whether to move one, all, or as many as the player chooses. By default the menu settings decide.</summary>
+    /// <summary>How much to move: one, all, or as many as the player chooses. By default the menu settings decide.</summary>
     public QuantityType type;
 
-    /// <summary>The dialogue in which the player chooses the quantity; only with the type "Select".</summary>
+    /// <summary>The dialogue in which the player chooses the quantity; used only if <see cref="type"/> is "Select".</summary>
     public QuantityDefault? selection;
 
     /// <returns>The dialogue that asks the player for the quantity; null if the player isn't asked.</returns>
@@ -147,8 +149,9 @@ public class QuantityCall : BaseData
     };
 
     /// <summary>
-    /// Asks the player for the quantity, in the dialogue that the menu settings define for such transactions. If the stack is
-    /// smaller than their minimum, moves a single piece without asking, and returns null.
+    /// Asks the player for the quantity, in the dialogue that the menu settings define for this kind of
+    /// transaction. These settings also define how big a stack must be for the dialogue to open. From a smaller
+    /// stack, moves a single piece without asking, and returns null.
     /// </summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {

@@ -28,8 +28,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] bottomMessage = PerLanguage.Text("");
 
     /// <summary>
-    /// Which buttons change the quantity: horizontal ones, vertical ones or both. The input axes for
-    /// these directions change the quantity, too.
+    /// Which buttons change the quantity: horizontal ones, vertical ones or both. The input axes for these directions also change it.
     /// </summary>
     public QuantityInputType type;
     public QuantityButtons horizontal = new();
@@ -44,8 +43,8 @@ public class QuantitySelection : BaseIndexData, IChoice
     private bool isCanceled;
 
     /// <summary>
-    /// Asks the player for the quantity of a transaction, and carries it out when the dialogue has closed. Cancels the previous
-    /// transaction if the dialogue is still open for it.
+    /// Asks the player for a quantity, and carries out the transaction when the dialogue has closed. If the dialogue is still
+    /// open for an earlier transaction, that one is cancelled.
     /// </summary>
     public void Show(QuantityData data)
     {
@@ -155,7 +154,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (origin != box || data is not { } ended)
             return;
-        // Resets the fields first, because the end of the transaction may open the dialogue again at once.
+        // Resets the fields first, because the end of the transaction may open the dialogue again immediately.
         (data, box) = (null, null);
         Tarv.GUI.FocusBlocked = false;
         if (isCanceled)
@@ -183,5 +182,8 @@ public class QuantityButtons : BaseData
     public LanguageContentButton decrease = new("-");
 }
 
-/// <summary>The buttons that change the quantity. Stored data contains this enum's numeric values, so they must not change.</summary>
+/// <summary>
+/// Where the buttons that change the quantity are: left and right of it, above and below it, or both. Stored data
+/// contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum QuantityInputType { HorizontalButtons = 0, VerticalButtons = 1, BothButtons = 2 }

@@ -11,7 +11,7 @@ public class SaveGameChoice : SlotChoice
     /// <summary>Whether the player goes to the title scene after the game has been saved.</summary>
     public bool exitAfterSave;
 
-    /// <summary>Whether the player is asked before going to the title scene; only with <see cref="exitAfterSave"/>.</summary>
+    /// <summary>Whether the player is asked before going to the title scene; used only if <see cref="exitAfterSave"/> is true.</summary>
     public bool showExitQuestion;
 
     /// <summary>Whether the list of saved games closes before the player is asked to confirm the choice. Otherwise it stays open.</summary>
@@ -35,11 +35,12 @@ public class SaveGameChoice : SlotChoice
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
 
-    /// <summary>The question before saving, in each language. "%" is the slot's number.</summary>
+    /// <summary>The text that asks the player whether to save the game, in each language. "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
     /// <summary>
-    /// The question before saving in an empty slot, in each language. If this text is empty, <see cref="qMessage"/> is used instead.
+    /// The text that asks the player whether to save the game in an empty slot, in each language. If this is
+    /// empty, <see cref="qMessage"/> is used instead.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyMessage = [];
 
@@ -56,7 +57,7 @@ public class SaveGameChoice : SlotChoice
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
 
-    /// <summary>The text after the game has been saved, in each language.</summary>
+    /// <summary>The text that tells the player that the game has been saved, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>
@@ -92,8 +93,8 @@ public class SaveGameChoice : SlotChoice
 
     /// <param name="back">The menu that is shown again if the player leaves without saving; null for none.</param>
     /// <param name="saved">The menu that is shown again after saving; null for none.</param>
-    /// <param name="starter">Notified when the dialogue has ended, but not if a menu opens next: <paramref name="back"/>,
-    /// <paramref name="saved"/> or, with <see cref="exitAfterSave"/>, the main menu.</param>
+    /// <param name="starter">Notified when the dialogue has ended, unless another menu opens next. That menu can be <paramref name="back"/>
+    /// or <paramref name="saved"/>, or the main menu if <see cref="exitAfterSave"/> is true.</param>
     public void Show(IChoiceSimple? back, IChoiceSimple? saved = null, bool inPause = false, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
@@ -111,8 +112,8 @@ public class SaveGameChoice : SlotChoice
     private protected override bool Use(int slot) => Tarv.SaveGame.Save(slot);
 
     /// <summary>
-    /// Called when the game has been saved, even if not by this dialogue, but not after automatic saving. Shows the notice, if
-    /// <see cref="useInfo"/> is set.
+    /// Called whenever the game has been saved in one of the player's slots, but not after automatic saves.
+    /// Shows the notice if <see cref="useInfo"/> is true.
     /// </summary>
     public void SavedGame()
     {
@@ -190,7 +191,8 @@ public class LoadGameChoice : SlotChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
 
     /// <summary>
-    /// The question before loading, in each language. "%" is the slot's number or, for an automatic save, the slot's name.
+    /// The text that asks the player whether to load the game, in each language. "%" is the slot's number.
+    /// For an automatic save, it is the slot's name.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
@@ -207,7 +209,7 @@ public class LoadGameChoice : SlotChoice
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
 
-    /// <summary>The text after the game has been loaded, in each language.</summary>
+    /// <summary>The text that tells the player that the game has been loaded, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>Whether to use other background pictures than those in the menu settings.</summary>

@@ -41,8 +41,8 @@ public class SavePointChoice : BaseData, IChoice
     private readonly AnswerBox box = new();
     private IEventStarter? starter;
 
-    /// <param name="starter">Notified when the player has left the dialogue. Notified at once if this dialogue, or the one for saving or
-    /// loading, is already open.</param>
+    /// <param name="starter">Notified when the player has left the dialogue. Notified immediately if this dialogue, or
+    /// the one for saving or loading, is already open.</param>
     public void Show(IEventStarter? starter)
     {
         if (box.IsOpen || Tarv.SaveGameMenu.saveMenu.IsOpen || Tarv.SaveGameMenu.loadMenu.IsOpen)

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One box of a dialogue for saving or loading: the list of slots, the question or the notice.
-/// In the question and the notice, "%" stands for the slot's number or, for an automatic save, its name.
+/// One box of a dialogue for saving or loading: the list of slots, the question or the notice. In the question and the notice, "%" is
+/// the slot's number. For an automatic save, it is the slot's name.
 /// </summary>
 internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
 
@@ -20,7 +20,9 @@ public abstract class SlotChoice : BaseData, IChoice
     private readonly List<int> slots = [];
     private GUIBox? list, question, notice;
 
-    /// <summary>Whether the box that is closing leads back: from the question to the list, or from the list out of the dialogue.</summary>
+    /// <summary>
+    /// Whether the player goes back when the current box has closed: from the question to the list, or from the list out of the dialogue.
+    /// </summary>
     private bool goesBack;
 
     /// <summary>
@@ -73,14 +75,14 @@ public abstract class SlotChoice : BaseData, IChoice
     private protected abstract bool Use(int slot);
 
     /// <summary>
-    /// Called when all boxes of the dialogue have closed. Overrides open the next menu, notify <see cref="Starter"/> or start
-    /// the loaded game, and call <see cref="Release"/>.
+    /// Called when all boxes of the dialogue have closed. Overrides start what comes next: they open the next menu, notify
+    /// <see cref="Starter"/>, or start the loaded game. They must also call <see cref="Release"/>.
     /// </summary>
     private protected abstract void Leave();
 
     /// <summary>
-    /// Called when the notice after saving or loading has closed, or at once if there is none. Overrides close the list or, if it
-    /// isn't open, call <see cref="Leave"/>.
+    /// Called when the notice after saving or loading has closed, or immediately if there is none. An override has to close the list. If
+    /// the list isn't open, it has to call <see cref="Leave"/> instead.
     /// </summary>
     private protected abstract void NoticeClosed();
 
@@ -94,8 +96,8 @@ public abstract class SlotChoice : BaseData, IChoice
     private protected bool HasBoxes => list != null || notice != null;
 
     /// <summary>
-    /// Returns whether the dialogue is already open. If so, shows the menu <paramref name="back"/> again or, if that is null,
-    /// notifies <paramref name="starter"/>.
+    /// Returns true if the dialogue is already open, since it can't be opened twice. In this case, also shows the menu
+    /// <paramref name="back"/> again, or notifies <paramref name="starter"/> if <paramref name="back"/> is null.
     /// </summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {
@@ -151,7 +153,8 @@ public abstract class SlotChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Ends the dialogue and releases its background pictures. If another dialogue follows, it must open first, to keep shared pictures.
+    /// Ends the dialogue and releases its background pictures. If the next dialogue uses the same pictures, it has
+    /// to open before this call, so that they stay visible.
     /// </summary>
     private protected virtual void Release()
     {

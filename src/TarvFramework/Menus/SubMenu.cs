@@ -22,7 +22,7 @@ public class SubMenu : BaseData, IChoice
     /// <summary>Whether the menu opens only for entries that the screen's combatant can use.</summary>
     public bool onlyForUseable;
 
-    /// <summary>Whether actions that aren't possible now are left out. Otherwise they are listed as inactive.</summary>
+    /// <summary>Whether actions that aren't possible now are hidden. Otherwise they are listed as inactive.</summary>
     public bool onlyAvailable = true;
     public bool blockTooltips;
 
@@ -43,6 +43,8 @@ public class SubMenu : BaseData, IChoice
     public bool CanUseSubMenu(IShortcut shortcut, BaseMenuPart parent) =>
         !onlyForUseable || shortcut.CanUse(parent.Screen?.Combatant, checkTime: false, checkUseCosts: true);
 
+    /// <param name="useAction">Whether the combatant uses the item or ability as an action of the battle.
+    /// Otherwise it takes effect immediately.</param>
     /// <returns>Whether the menu has opened. It doesn't open if it would be empty.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction = false)
     {
@@ -91,14 +93,15 @@ public class SubMenu : BaseData, IChoice
             return;
         // Resets the request first, because the action may open this menu again.
         request = null;
-        // The screen may show another combatant by now, who can't give away what belongs to the previous one.
+        // The screen may show another combatant by now. The chosen action is then skipped, because
+        // the entry belongs to the previous combatant.
         var isDone = ended.Parent.Screen?.Combatant == ended.User
             && offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
         ended.Parent.SubMenuClosed(!isDone);
     }
 }
 
-/// <summary>Something that the player can do with an entry of a list, by a button in the sub menu or by a key in the list itself.</summary>
+/// <summary>Something that the player can do with an entry of a list, by a button in the submenu or by a key in the list itself.</summary>
 public class SubMenuItem : BaseData
 {
     /// <summary>What the action does with the entry, for example use it, give it away or drop it.</summary>
@@ -106,7 +109,7 @@ public class SubMenuItem : BaseData
     public bool useKey;
 
     /// <summary>
-    /// The input key that starts the action directly in the list, without opening the sub menu; only with <see cref="useKey"/>.
+    /// The input key that starts the action directly in the list, without opening the submenu; used only if <see cref="useKey"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
@@ -117,7 +120,8 @@ public class SubMenuItem : BaseData
     public QuantityCall? quantity;
 
     /// <summary>
-    /// Whether the dialogue <see cref="selectionID"/> asks who receives a given item, instead of the dialogue in the menu settings.
+    /// Whether the action "Give" opens the dialogue <see cref="selectionID"/>, in which the player chooses who receives the item.
+    /// Otherwise it opens the default dialogue that the menu settings name.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -135,7 +139,8 @@ public class SubMenuItem : BaseData
         quantity = type is SubMenuAction.Give or SubMenuAction.Remove or SubMenuAction.Drop ? new() : null,
     };
 
-    /// <returns>The button; null if it has no text or, with <paramref name="onlyAvailable"/>, if the action isn't possible now.</returns>
+    /// <returns>The button; null if it has no text. If <paramref name="onlyAvailable"/> is true, also
+    /// null while the action isn't possible.</returns>
     internal ChoiceContent? GetButton(IShortcut shortcut, BaseMenuPart parent, ContentLayout layout, bool onlyAvailable)
     {
         var isActive = type is SubMenuAction.Back or SubMenuAction.Cancel or SubMenuAction.AssignShortcut or SubMenuAction.CraftingList
@@ -188,7 +193,10 @@ public class SubMenuItem : BaseData
     }
 
     /// <param name="subMenu">The menu in which the player has chosen the action.</param>
-    /// <returns>True if the action counts as done. False if it wasn't possible, or if the player may still have to choose something.</returns>
+    /// <param name="useAction">Whether the combatant uses the item or ability as an action of the battle.
+    /// Otherwise it takes effect immediately.</param>
+    /// <returns>True if the action counts as done. False if it wasn't possible, or if the player
+    /// may still have to choose something.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         // The entry may have been used up or taken away while the menu was open.

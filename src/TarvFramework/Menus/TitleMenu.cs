@@ -18,7 +18,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     /// <summary>Opens the current page of the menu again; null for its first page.</summary>
     private Action? page;
 
-    /// <summary>What the player's choice does, called when the box has closed; null for nothing.</summary>
+    /// <summary>Performs the player's choice. Called when the box has closed; null if there is nothing to do.</summary>
     private Action? next;
 
     /// <summary>The index of the button that was last chosen on the first page; −1 before the first choice.</summary>
@@ -51,7 +51,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
         if (settings.showExit)
             Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
-        // "selectLoad" is meant to select the second button, even if that isn't the one for loading.
+        // Despite its name, "selectLoad" selects the second button, which isn't always the one for loading.
         Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
             lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
     }

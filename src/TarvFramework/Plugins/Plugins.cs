@@ -27,8 +27,8 @@ public abstract class CorePlugin : BaseData
     public abstract void SceneLoaded();
 
     /// <summary>
-    /// Called when a menu or an event calls the plugin. Returns whether the call has succeeded. If not, the event continues with
-    /// its step for failure, and the title menu opens again.
+    /// Called when an event or the title menu calls the plugin. Returns whether the call has succeeded. After a failure, the event
+    /// continues with its step for failures, or the title menu opens again.
     /// </summary>
     public abstract bool Call(string info);
 }
@@ -47,7 +47,7 @@ public class PluginSetting : BaseData
     /// <summary>The namespace of the plugin's class. The class itself must be called "Settings".</summary>
     public string nameSpace = "";
 
-    /// <summary>Whether the plugin is called in each frame.</summary>
+    /// <summary>Whether the plugin is called every frame.</summary>
     public bool useTick;
 
     /// <summary>Whether the plugin is called in each pass of the immediate-mode GUI.</summary>
@@ -70,7 +70,10 @@ public class PluginSetting : BaseData
             settings.SetData(own);
     }
 
-    /// <summary>Creates the plugin, with the settings of the previous one, if any. If its class isn't found, only logs a warning.</summary>
+    /// <summary>
+    /// Creates the plugin. If there was an earlier one, the new plugin gets its settings. If the
+    /// plugin's class isn't found, only logs a warning.
+    /// </summary>
     public void LoadPlugin()
     {
         if (nameSpace == "" || !isScriptFile && dllName == "")
@@ -191,7 +194,7 @@ public class CallPlugin : BaseData
 {
     [TarvEditorInfo(TarvDataType.Plugin)] public int pluginID;
 
-    /// <summary>A text that is passed to the plugin. Its meaning depends on the plugin.</summary>
+    /// <summary>A string that is passed to the plugin. Its meaning depends on the plugin.</summary>
     public string info = "";
 
     public bool Call() => Tarv.Plugins.Get(pluginID).settings?.Call(info) ?? false;

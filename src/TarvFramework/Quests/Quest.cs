@@ -21,7 +21,7 @@ internal static class QuestStatuses
     };
 }
 
-/// <summary>Prints console texts about quests and tasks, and teaches the player their log texts.</summary>
+/// <summary>Prints the console texts of quests and tasks, and adds their log texts to the player's log.</summary>
 internal static class QuestNews
 {
     /// <param name="own">The quest's or task's own console text; null to use <paramref name="common"/>.</param>
@@ -44,9 +44,9 @@ public class Quest : MarkedContent, ISaveData
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
     private bool isNewContent;
 
-    /// <param name="register">Whether the quest's tasks react to what happens in the game. False for a quest
-    /// that is only displayed, for example in a dialogue that offers it.</param>
-    /// <param name="initialChecks">Whether to call <see cref="InitialChecks"/> at once.</param>
+    /// <param name="register">Whether the quest's tasks react to what happens in the game. False for a quest that is only
+    /// displayed, for example in a dialogue that offers it.</param>
+    /// <param name="initialChecks">Whether to call <see cref="InitialChecks"/> immediately.</param>
     public Quest(int questID, bool register = false, bool initialChecks = false, bool showNotification = false, bool showConsole = false)
     {
         Setting = Tarv.Quests.Get(questID);
@@ -69,15 +69,15 @@ public class Quest : MarkedContent, ISaveData
     }
 
     /// <summary>
-    /// Activates, finishes or fails the tasks whose requirements are already met. Leaves out changes that a task's
-    /// settings don't allow to happen automatically.
+    /// Activates, finishes or fails each task whose requirements are already met, if the task's
+    /// settings allow this to happen automatically.
     /// </summary>
     public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
         showNotification &= Tarv.QuestSettings.displayInitialTasks;
         showConsole &= Tarv.ConsoleSettings.displayInitialTasks;
         foreach (var task in tasks.Values)
-            // If a task is finished at once, this can end the whole quest. The remaining tasks must not begin then.
+            // If a task is finished immediately, this can end the whole quest. The remaining tasks must not begin then.
             if (!IsFinished && !IsFailed)
                 task.InitialChecks(showNotification, showConsole);
     }
@@ -115,7 +115,10 @@ public class Quest : MarkedContent, ISaveData
 
     public override GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>Returns the quest's text in the current language. Tasks that are no longer inactive can extend or replace this text.</summary>
+    /// <summary>
+    /// Returns the quest's text in the current language. Tasks that have become active, finished or failed
+    /// can add their own text or replace the quest's.
+    /// </summary>
     public string GetText()
     {
         var text = Setting.text.Spoken();
@@ -218,13 +221,13 @@ public class Quest : MarkedContent, ISaveData
     public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
         GetTasks().FindAll(task => task.Status.IsWanted(addInactive, addActive, addFinished, addFailed));
 
-    /// <summary>Lets the tasks react to what happens in the game. Does nothing unless the quest is active.</summary>
+    /// <summary>Lets the tasks react to what happens in the game. Works only if the quest is active.</summary>
     /// <param name="combatant">The combatant whose items the tasks count; null for none.</param>
     public void Register(Combatant? combatant)
     {
         foreach (var task in tasks.Values)
         {
-            // A task that is finished at once can end the quest. The remaining tasks then needn't watch anything.
+            // A task that is finished immediately can end the quest. The remaining tasks then needn't watch anything.
             if (!IsActive)
                 return;
             task.Register(combatant);

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace TarvFramework;
 
 /// <summary>
-/// Offers a quest to the player in a dialogue, as a step of an event. Doesn't add the quest to the log: the step that
-/// follows if the player accepts has to do that.
+/// Offers a quest to the player in a dialogue, as a step of an event. Accepting doesn't add the quest to
+/// the log yet: the event needs another step for that.
 /// </summary>
 public class QuestChoice : BaseData, IChoice
 {
@@ -51,7 +51,9 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>The index of the event step that follows if the player declines the quest; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>The index of the choice that is selected at first; 0 for the first choice. Only with <see cref="useChoice"/>.</summary>
+    /// <summary>
+    /// The index of the choice that is selected at first; 0 for the first choice. Used only if <see cref="useChoice"/> is true.
+    /// </summary>
     public EventInteger defaultSelection = new();
     public LanguageInfoButton? acceptButton;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -63,10 +65,10 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; used only if <see cref="useSpeaker"/> is true.</summary>
     public bool onSpeaker;
 
-    /// <summary>Has no effect; kept only for stored data.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

@@ -107,7 +107,8 @@ public class QuestHandler : ISaveData
         var setting = quest.Setting;
         if (showConsole)
             QuestNews.Print(setting.ownConsoleAdd ? setting.addQuest : null, Tarv.ConsoleSettings.addQuest, Leader, quest);
-        // Always true, even if the quest isn't announced: the displayInitialTasks settings decide about its first tasks.
+        // Both arguments are true even if the quest itself isn't announced. The displayInitialTasks settings
+        // decide whether its first tasks are announced.
         quest.InitialChecks(showNotification: true, showConsole: true);
         return quest;
     }
@@ -190,9 +191,8 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns the IDs of the quest types that a menu lists below the parent type. Types are left out if neither they
-    /// nor their subtypes have a quest with a wanted status.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
+    /// Returns the IDs of the quest types that a menu lists below the parent type. A type is listed only if it or one of its subtypes has a
+    /// quest with a wanted status. <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
     /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
@@ -262,7 +262,8 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Lets the tasks of a loaded game react to what happens. Called separately, since the player is loaded after the quests.
+    /// Lets all tasks of a loaded game watch the player's progress. Called after the player has been
+    /// loaded, since the quests are loaded earlier.
     /// </summary>
     public void RegisterAfterLoad(Combatant? player)
     {

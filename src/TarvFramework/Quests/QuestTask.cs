@@ -69,8 +69,8 @@ public class QuestTask : ISaveData, IContent
     public GuiContent GetContent() => new(GetName(), GetIcon());
 
     /// <summary>
-    /// Activates, finishes or fails the task if the requirements are already met. Leaves out changes that the task's
-    /// settings don't allow to happen automatically.
+    /// Activates, finishes or fails the task if the requirements are already met. Skips changes that the
+    /// task's settings don't allow to happen automatically.
     /// </summary>
     public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
@@ -132,8 +132,8 @@ public class QuestTask : ISaveData, IContent
     }
 
     /// <summary>
-    /// Marks the task's quest as new, if the settings ask for that after each change. Returns the quest, or null if
-    /// the log doesn't contain it.
+    /// Called when the task has changed. Marks the task's quest as new, but only if the settings say that every change makes a quest
+    /// new. Returns the quest, or null if the log doesn't contain it.
     /// </summary>
     private Quest? MarkQuest()
     {
@@ -199,8 +199,8 @@ public class QuestTask : ISaveData, IContent
     }
 
     /// <summary>
-    /// Begins to watch the requirements that can change the task's status: those that activate it or, once it is
-    /// active, finish it or make it fail.
+    /// Begins to watch the requirements that can change the task's status. For an inactive task, these are the requirements that
+    /// activate it. For an active one, they finish it or make it fail.
     /// </summary>
     public void Register(Combatant? combatant)
     {
@@ -212,7 +212,7 @@ public class QuestTask : ISaveData, IContent
         else if (IsActive)
         {
             finishRequirements.Register(combatant);
-            // The task may already be over here, since requirements that were already met finish it at once.
+            // The task may already be over here, since requirements that were already met finish it immediately.
             if (IsActive)
                 failRequirements.Register(combatant);
         }

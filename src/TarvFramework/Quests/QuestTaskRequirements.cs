@@ -29,7 +29,9 @@ public class QuestItemRequirement : BaseData
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>The level that texts show for a weapon or armour. Pieces of other levels fulfil the requirement, too.</summary>
+    /// <summary>
+    /// The level that the player sees for a required weapon or piece of armour. Equipment of any level meets the requirement.
+    /// </summary>
     public int level = 1;
 
     public int quantity = 1;
@@ -39,10 +41,12 @@ public class QuestItemRequirement : BaseData
     /// </summary>
     public bool collect;
 
-    /// <summary>Whether items stop counting when they leave the inventory. Otherwise they still count.</summary>
+    /// <summary>
+    /// Whether the count goes down again when items leave the inventory. Otherwise, items that were counted once stay counted.
+    /// </summary>
     public bool allowRemove;
 
-    /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
+    /// <summary>Whether to keep counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <summary>Returns whether this requirement counts a change of the player's inventory.</summary>
@@ -64,7 +68,7 @@ public class QuestEnemyKillRequirement : BaseData
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     public int quantity = 1;
 
-    /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
+    /// <summary>Whether to keep counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <summary>
@@ -93,14 +97,14 @@ public class QuestEnemyKillRequirement : BaseData
     }
 }
 
-/// <summary>A requirement that a counter reaches <see cref="targetCount"/>. Events change the counter.</summary>
+/// <summary>A requirement about a counter, which events change. It is met when the counter reaches <see cref="targetCount"/>.</summary>
 public class QuestCountRequirement : BaseData
 {
     /// <summary>The counter's name, by which events refer to it.</summary>
     public string tag = "";
     public int targetCount = 1;
 
-    /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
+    /// <summary>Whether to keep counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <summary>The scene object that represents the counter in lists, with its name, description and icon.</summary>

@@ -18,14 +18,14 @@ public class QuestTaskSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
     /// <summary>
-    /// Whether the task's text is added to the quest's text when the task becomes active. With <see cref="replaceTexts"/>, it replaces
-    /// the quest's text.
+    /// Whether the task's text is added to the quest's text when the task becomes active. If
+    /// <see cref="replaceTexts"/> is true, it replaces the quest's text.
     /// </summary>
     public bool updateText;
 
     /// <summary>
-    /// Whether the task's text replaces that of the quest and of earlier tasks, instead of being added
-    /// to them; only with <see cref="updateText"/>.
+    /// Whether the task's text replaces the texts of the quest and of earlier tasks. Otherwise it is added to
+    /// them. Used only if <see cref="updateText"/> is true.
     /// </summary>
     public bool replaceTexts;
 
@@ -37,7 +37,9 @@ public class QuestTaskSetting : BaseContentData, IContent
     /// </summary>
     public bool autoActivate;
 
-    /// <summary>The event that runs when the task becomes active. The player is its starting object.</summary>
+    /// <summary>
+    /// The event that runs when the task becomes active. Its steps can refer to the player as the object that has started the event.
+    /// </summary>
     public TarvGameEvent? activateGameEvent;
     public TarvGameEvent? inactivateGameEvent;
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] activateLogText = [];

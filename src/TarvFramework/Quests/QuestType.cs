@@ -7,7 +7,8 @@ public class QuestType : BaseTreeType
     public bool isSubType;
 
     /// <summary>
-    /// The index of this type's parent type; only with <see cref="isSubType"/>. If it is the type's own index, the type has no parent.
+    /// The index of this type's parent type; used only if <see cref="isSubType"/> is true. If it is
+    /// the type's own index, the type has no parent.
     /// </summary>
     [TarvEditorInfo(TarvDataType.QuestType)] public int parentTypeID;
 

@@ -6,7 +6,7 @@ namespace TarvFramework;
 public delegate void QuestAutoCheck(bool showNotification, bool showConsole);
 
 /// <summary>Watches one set of a task's requirements, and counts what the player has done for them.</summary>
-/// <param name="autoCheck">Called when the requirements may be met now.</param>
+/// <param name="autoCheck">Called after each change that could have met the requirements.</param>
 public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : ISaveData
 {
     // Each array has one entry for each requirement of its kind.
@@ -18,8 +18,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private bool isFollowing;
 
     /// <summary>
-    /// The inventory whose changes are counted; null for none. The field is needed to stop the counting, since the player may have
-    /// another inventory by then.
+    /// The inventory whose changes are counted; null for none. It is stored here because the player may
+    /// have another inventory when the counting stops.
     /// </summary>
     private Inventory? inventory;
 
@@ -70,7 +70,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         if (setting.variables.gameVariable.Length > 0)
         {
             Tarv.Game.Variables.Changed += VariablesChanged;
-            // The variables may already have the right values, so that no further change would start the check.
+            // Checks the variables once immediately. If they already have the right values, they may never change
+            // again, and only a change would start another check.
             isDue = true;
         }
         // This comes last, since the check can end the task and remove its subscriptions again.

@@ -6,7 +6,8 @@ namespace TarvFramework;
 public enum HUDResearchItemType { Information = 0, Progress = 1, ResearchCount = 2 }
 
 /// <summary>
-/// A HUD element that shows a text about a research item, or a bar with its progress or with how often it was researched.
+/// A HUD element about a research item. Shows a text or a bar. The bar stands for the item's
+/// progress, or for how often the item was researched.
 /// </summary>
 public class HUDResearchItem : HUDElement
 {

@@ -52,7 +52,8 @@ public class ResearchHandler : ISaveData
             Changed.Tell(Owner, static (changed, owner) => changed(owner));
     }
 
-    /// <param name="fireChanged">Whether to notify displays in the next frame. False also cancels a notification that is still due.</param>
+    /// <param name="fireChanged">Whether to notify displays in the next frame. If false, an earlier notification
+    /// that hasn't been sent yet is cancelled too.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
@@ -86,7 +87,7 @@ public class ResearchHandler : ISaveData
     public void AddTree(int id, bool multiAdd = false, bool showNotification = false, bool showConsole = false) =>
         Add(Tarv.ResearchTrees.Get(id), multiAdd, showNotification, showConsole);
 
-    /// <param name="checkParent">Whether to add the research trees of the type's subtypes, too.</param>
+    /// <param name="checkParent">Whether to also add the research trees of the type's subtypes.</param>
     public void AddType(int typeID, bool checkParent = false, bool multiAdd = false, bool showNotification = false, bool showConsole = false)
     {
         foreach (var setting in Tarv.ResearchTrees.data)
@@ -194,7 +195,8 @@ public class ResearchHandler : ISaveData
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && IsNewType(checkParent, type));
 
     /// <summary>
-    /// Returns whether a research tree of this type is marked as new. With <paramref name="checkParent"/>, trees of its subtypes count too.
+    /// Returns whether a research tree of this type is marked as new. If
+    /// <paramref name="checkParent"/> is true, trees of its subtypes count too.
     /// </summary>
     public bool IsNewType(bool checkParent, int typeID)
     {

@@ -101,7 +101,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchCount = 1;
         Become(ResearchItemState.Complete);
         ResearchTree.CheckComplete();
-        // CheckComplete can mark the tree as new, which cancels a notification that is due.
+        // CheckComplete can mark the tree as new, which cancels a notification that is due. So the notification is requested again here.
         Handler.MarkDataChanged(true);
     }
 
@@ -159,8 +159,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
                 Setting.learnCost[i].Refund(Owner, i < costsPaid.Length ? costsPaid[i] : Setting.learnCost[i].GetAmount(Owner));
     }
 
-    // These methods add progress to an item that is being researched. TimeProgress does so only if the research takes time, and
-    // ManualProgress only if nothing but events can advance the research.
+    // These methods advance research that is in progress. TimeProgress affects only research that advances with time, and
+    // ManualProgress only research that nothing but events can advance.
 
     public void Progress(float amount)
     {
@@ -246,13 +246,15 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     public GuiContent GetContent() => Setting.GetContent();
 
     /// <summary>
-    /// Replaces the codes in a text about the item. "%n", "%d" and "%i" stand for its name, description and icon, "%tn", "%td" and
-    /// "%ti" for those of its reward's type. "%p" is the progress, and "%pm" the progress that finishes the item. "%c" is how often the
-    /// item was researched, and "%cm" how often it can be researched.
+    /// Replaces the codes in a text about the item. "%n", "%d" and "%i" are its name, description and icon, "%tn", "%td" and "%ti"
+    /// those of its reward's type. "%p" is the progress, and "%pm" the progress that finishes the item. "%c" is how often the item
+    /// was researched, and "%cm" how often it can be researched.
     /// </summary>
     internal string Fill(string text) => ContentLayout.Fill(text.FillContent(GetTypeContent(), "t").FillContent(this), this);
 
-    /// <summary>Replaces the same codes as <see cref="Fill(string)"/>. In addition, replaces "%" with the item's costs.</summary>
+    /// <summary>
+    /// Replaces the same codes as <see cref="Fill(string)"/>. After that, replaces every remaining "%" with the item's costs.
+    /// </summary>
     internal string Fill(string text, Combatant? user) => !text.Contains('%') ? text : Fill(text).Fill(("%", GetInfo(user)));
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// How research advances: only by events (<see cref="Manual"/>), or by events and passing time
-/// (<see cref="Time"/>). With <see cref="None"/>, it is done at once.
+/// (<see cref="Time"/>). For <see cref="None"/>, it is done immediately.
 /// </summary>
 public enum ResearchItemDuration { None = 0, Manual = 1, Time = 2 }
 
@@ -22,10 +22,10 @@ public class ResearchItemSetting : BaseData
     public bool limitResearchTimes = true;
     public int researchTimes = 1;
 
-    /// <summary>Whether the research is done at once, or needs progress from events or from passing time.</summary>
+    /// <summary>How the research is completed: immediately, by events, or by passing time.</summary>
     public ResearchItemDuration duration;
 
-    /// <summary>How much progress finishes the research. For research that takes time, this is its duration in seconds.</summary>
+    /// <summary>The progress at which the research is complete. For research that takes time, this is its duration in seconds.</summary>
     public FloatValue? durationValue;
     public bool cancelable;
 
@@ -44,7 +44,7 @@ public class ResearchItemSetting : BaseData
     public OverrideLanguageContent? overrideContent;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether the finished research changes the variables of the game, of the combatant, or both.</summary>
+    /// <summary>The owner of the variables that the finished research changes: the game, the combatant, or both.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
     /// <summary>Variables that change when the research is done.</summary>
@@ -85,8 +85,8 @@ public class ResearchItemSetting : BaseData
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
     /// <summary>
-    /// Texts and an icon that can replace those of the reward. Null if the research has no reward, since <see cref="none"/> then contains
-    /// its texts and icon.
+    /// The texts and the icon that can replace those of the reward. Null if the research has no reward, since its
+    /// texts and icon then come from <see cref="none"/>.
     /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 

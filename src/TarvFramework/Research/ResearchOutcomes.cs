@@ -23,7 +23,8 @@ public class NoneResearchItem : BaseData, IContentSimple
 }
 
 /// <summary>
-/// Something that research gives to a combatant. It has the name and icon of the ability, status value or item that it gives.
+/// A reward that research gives to a combatant: an ability, an item or a higher status value. It is shown with the
+/// name and icon of that ability, item or status value.
 /// </summary>
 public abstract class ResearchOutcome : BaseData, IContent
 {
@@ -57,7 +58,7 @@ public class AbilityResearchItem : ResearchOutcome
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the ability, counted from 1.</summary>
+    /// <summary>The level of the ability that the combatant learns, counted from 1.</summary>
     public int level = 1;
 
     /// <summary>Whether the combatant's whole group learns the ability.</summary>
@@ -131,7 +132,7 @@ public class ItemResearchItem : ResearchOutcome
     public override void ResearchFinished(Combatant combatant)
     {
         if (CheckChance(combatant, combatant))
-            // Adds everything even to a full inventory: the costs are already paid, and things without space would be lost.
+            // Adds everything even to a full inventory. The costs are already paid, so things that don't fit would be lost.
             combatant.Inventory.AddWhole(CreateShortcut(combatant, combatant), showNotification, showConsole, markNewContent: true);
     }
 }

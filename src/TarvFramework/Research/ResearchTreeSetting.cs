@@ -12,7 +12,9 @@ public class ResearchTreeSetting : BaseContentData, IContent
     /// <summary>Whether the combatant loses the research tree once everything in it is complete.</summary>
     public bool autoRemove;
 
-    /// <summary>Whether a notice tells the player when the completed tree is removed; only with <see cref="autoRemove"/>.</summary>
+    /// <summary>
+    /// Whether a notice tells the player when the completed tree is removed; used only if <see cref="autoRemove"/> is true.
+    /// </summary>
     public bool removeShowNotification = true;
     public bool removeShowConsole = true;
 

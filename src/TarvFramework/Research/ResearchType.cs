@@ -1,13 +1,14 @@
 
 namespace TarvFramework;
 
-/// <summary>A group of research trees. Types can have subtypes, which menus show as a tree.</summary>
+/// <summary>A category of research trees, by which menus group them. A type can have subtypes.</summary>
 public class ResearchType : BaseTreeType
 {
     public bool isSubType;
 
     /// <summary>
-    /// The index of this type's parent type; only with <see cref="isSubType"/>. If it is the type's own index, the type has no parent.
+    /// The index of this type's parent type; used only if <see cref="isSubType"/> is true. If it is
+    /// the type's own index, the type has no parent.
     /// </summary>
     [TarvEditorInfo(TarvDataType.ResearchType)] public int parentTypeID;
 

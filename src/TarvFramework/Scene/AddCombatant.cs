@@ -12,7 +12,10 @@ public class AddCombatant : Script
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
 
-    /// <summary>The object with the arena for fights with this combatant.</summary>
+    /// <summary>
+    /// The object whose arena is used for fights with this combatant. If the object is null or has no arena, the fight takes place in the
+    /// nearest arena or in a new one, depending on <see cref="useNearestArena"/>.
+    /// </summary>
     public WorldObject? battleComponentObject;
 
     /// <summary>
@@ -22,15 +25,15 @@ public class AddCombatant : Script
     public bool setBCPos;
 
     /// <summary>
-    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in
-    /// which the player looks. New arenas always are.
+    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in which the
+    /// player looks. New arenas always face that way.
     /// </summary>
     public bool setBCRot;
 
     /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
     public bool useNearestArena;
 
-    /// <summary>Whether the combatant has no move AI; only without <see cref="ownMoveAI"/>.</summary>
+    /// <summary>Whether the combatant has no move AI; used only if <see cref="ownMoveAI"/> is false.</summary>
     public bool blockMoveAI;
 
     /// <summary>Whether the combatant uses the move AI <see cref="moveAIID"/>, instead of the one in their definition.</summary>
@@ -51,7 +54,7 @@ public class AddCombatant : Script
             EngineLog.Warning($"\"{Name}\" doesn't become a combatant. Choose an existing one in its Add Combatant component.");
             return;
         }
-        // Setting the object also creates the combatant's move AI, which receives the waypoints below.
+        // Setting the object also creates the combatant's move AI. So the waypoints can be set only after that.
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;
         if (waypoints.Length > 0)

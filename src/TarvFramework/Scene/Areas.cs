@@ -46,7 +46,8 @@ public class AreaType : BaseTreeType
     public bool isSubType;
 
     /// <summary>
-    /// The index of this type's parent type; only with <see cref="isSubType"/>. If it is the type's own index, the type has no parent.
+    /// The index of this type's parent type; used only if <see cref="isSubType"/> is true. If it is
+    /// the type's own index, the type has no parent.
     /// </summary>
     [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
 

@@ -3,8 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of components that can destroy their object if certain conditions aren't met, and
-/// can change variables when their work is done.
+/// Base class of interactions and battle areas. Their object can be destroyed automatically if its conditions aren't met. They can also
+/// change variables when they have done their work, for example when an item has been collected.
 /// </summary>
 public abstract class BaseConditionComponent : SceneID
 {
@@ -15,11 +15,12 @@ public abstract class BaseConditionComponent : SceneID
     public bool autoDestroy = true;
 
     /// <summary>
-    /// Whether the object's conditions are checked repeatedly, instead of only when the object starts. Only with <see cref="autoDestroy"/>.
+    /// Whether the object's conditions are checked repeatedly, instead of only when the object starts.
+    /// Used only if <see cref="autoDestroy"/> is true.
     /// </summary>
     public bool repeatDestroy;
 
-    /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatDestroy"/>.</summary>
+    /// <summary>Seconds between two checks of the conditions; used only if <see cref="repeatDestroy"/> is true.</summary>
     public float destroyCheckTime = 1;
 
     /// <summary>Whether the conditions check the object's own variables, instead of the game's.</summary>
@@ -29,7 +30,9 @@ public abstract class BaseConditionComponent : SceneID
     /// <summary>Whether <see cref="variableSetter"/> changes the object's own variables, instead of the game's.</summary>
     public bool setObjectVariables;
 
-    /// <summary>Changes to variables when the component has done its work, for example when an item was collected.</summary>
+    /// <summary>
+    /// The changes to variables that are made when the component has done its work, for example when an item was collected.
+    /// </summary>
     public VariableSetter variableSetter = new();
     public QuestCondition questCondition = new();
 
@@ -59,7 +62,7 @@ public abstract class BaseConditionComponent : SceneID
     private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
 
     /// <summary>
-    /// Destroys the object if its conditions aren't met; only with <see cref="autoDestroy"/>. Returns whether it was destroyed.
+    /// Destroys the object if <see cref="autoDestroy"/> is true and the object's conditions aren't met. Returns whether it was destroyed.
     /// </summary>
     public bool CheckAutoDestroy()
     {
@@ -86,7 +89,8 @@ public abstract class BaseConditionComponent : SceneID
     }
 
     /// <summary>
-    /// Called when the component begins its work: stops checking the conditions, which could destroy the object before the work is done.
+    /// Stops the repeated checks of the conditions. Call this before the component begins its work. Otherwise a failed
+    /// check could destroy the object before the work is done.
     /// </summary>
     protected void StopAutoDestroy()
     {
@@ -96,8 +100,8 @@ public abstract class BaseConditionComponent : SceneID
 }
 
 /// <summary>
-/// Changes variables when <see cref="Set"/> is called, or earlier if the game is saved. Otherwise, players could load that game and repeat
-/// the interaction.
+/// Changes an interaction's variables when <see cref="Set"/> is called. If the game is saved before that, changes them right then.
+/// Otherwise, players could load that game and repeat the interaction.
 /// </summary>
 internal sealed class LateVariables
 {
@@ -108,7 +112,7 @@ internal sealed class LateVariables
     private bool isDone;
 
     /// <param name="isObject">Whether to change the object's own variables, instead of the game's.</param>
-    /// <param name="store">The object's own variables; null if it has none. Only used with <paramref name="isObject"/>.</param>
+    /// <param name="store">The object's own variables; null if it has none. Used only if <paramref name="isObject"/> is true.</param>
     public LateVariables(VariableSetter setter, bool isObject, VariableHandler? store)
     {
         (this.setter, this.isObject, this.store) = (setter, isObject, store);

@@ -10,7 +10,7 @@ public class CameraEvent : Script
     public bool mainCamera = true;
 
     /// <summary>
-    /// Whether <see cref="cameraName"/> is the tag of the camera, instead of its name. Only without <see cref="mainCamera"/>.
+    /// Whether <see cref="cameraName"/> is the tag of the camera, instead of its name. Used only if <see cref="mainCamera"/> is false.
     /// </summary>
     public bool cameraTag;
     public string cameraName = "";
@@ -22,12 +22,12 @@ public class CameraEvent : Script
     public bool onObject;
     public WorldObject? placementObject;
 
-    /// <summary>The camera's vertical field of view, in degrees; only with <see cref="onObject"/>.</summary>
+    /// <summary>The camera's vertical field of view, in degrees; used only if <see cref="onObject"/> is true.</summary>
     public float foV = 40;
 
     /// <summary>
-    /// Whether the camera looks at the player. Only with <see cref="onObject"/>, and only if the camera
-    /// jumps to its position instead of moving smoothly.
+    /// Whether the camera looks at the player, instead of in the direction of <see cref="placementObject"/>. Has no effect on a camera that
+    /// moves smoothly. Used only if <see cref="onObject"/> is true.
     /// </summary>
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
@@ -36,18 +36,20 @@ public class CameraEvent : Script
     public bool resetPosition;
 
     /// <summary>
-    /// Whether the camera position is relative to this object, instead of to the player. Only without <see cref="onObject"/>.
+    /// Whether the camera position is relative to this object, instead of to the player. Used only if <see cref="onObject"/> is false.
     /// </summary>
     public bool useEventObject;
 
-    /// <summary>Whether the camera's position is updated in each frame. Otherwise it is set only once.</summary>
+    /// <summary>Whether the camera's position is updated every frame. Otherwise it is set only once.</summary>
     public bool updatePosition;
 
-    /// <summary>Whether the camera moves smoothly to its position. Otherwise it jumps. Only without <see cref="updatePosition"/>.</summary>
+    /// <summary>
+    /// Whether the camera moves smoothly to its position. Otherwise it jumps. Used only if <see cref="updatePosition"/> is false.
+    /// </summary>
     public bool interpolate;
     public EaseType easeType;
 
-    /// <summary>How long the camera takes to reach its position, in seconds; only with <see cref="interpolate"/>.</summary>
+    /// <summary>How long the camera takes to reach its position, in seconds; used only if <see cref="interpolate"/> is true.</summary>
     public float time = 1;
 
     private Held? block;
@@ -108,7 +110,8 @@ public class CameraEvent : Script
     {
         if (!IsActive || !Reacts)
             return;
-        // Ends the event here, not when the player leaves the trigger: the player's controls may still be blocked then.
+        // The player may have left the trigger while the controls were blocked, when most camera events must not react. So the event
+        // doesn't end at that moment, but here, when it can react again.
         if (hasLeft)
             EndEvent();
         else if (updatePosition && !later.IsAlive())
@@ -178,7 +181,7 @@ public class CameraEvent : Script
             mover.SetTargetData(placementObject.Transform.Position, placementObject.Transform.Rotation, foV, camera, easeType, time);
     }
 
-    /// <summary>Moves the camera at once to the position that this component defines.</summary>
+    /// <summary>Moves the camera immediately to the position that this component defines.</summary>
     public void UseCamPos()
     {
         if (GetCamera() is not { } camera)
@@ -206,7 +209,8 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // At its end, a later camera event would return to the view of this event. So it gets the view from before this event instead.
+        // A later camera event is still running. At its end, it would return the camera to the view that this event has set. But this event
+        // is over, so the later one gets the view from before both events.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

@@ -5,7 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs a game event. Empty entries in the event's lists are replaced by this component's entries with the same index.</summary>
+/// <summary>
+/// Runs a game event. This component can supply actors, waypoints, templates and sounds that the event doesn't define itself.
+/// </summary>
 public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
@@ -14,8 +16,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public InteractionType interactionType = InteractionType.Event;
 
     /// <summary>
-    /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked
-    /// again and again. Only for the start type "Autostart".
+    /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked again and
+    /// again. Used only if <see cref="startType"/> is "Autostart".
     /// </summary>
     public bool repeatExecution;
 
@@ -28,9 +30,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// <summary>Whether this object turns towards the object that starts the interaction, usually the player.</summary>
     public bool turnToPlayer;
 
-    /// <summary>
-    /// Has no effect, whether true or false; kept only for stored data. An event always ends when its object is destroyed.
-    /// </summary>
+    /// <summary>Has no effect, but stored data contains it. An event always ends when its object is destroyed.</summary>
     public bool stopOnDestroy;
 
     /// <summary>
@@ -59,8 +59,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public float timeBefore;
 
     /// <summary>
-    /// How long the interaction can't start again after its event has ended, in seconds. If it starts automatically, this is also
-    /// the time between two checks of its conditions.
+    /// Minimum time between the end of the event and the next start of the interaction, in seconds. If the interaction starts
+    /// automatically, this is also the time between two checks of its conditions.
     /// </summary>
     public float timeAfter;
 
@@ -251,7 +251,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
 public class VariableEvent : BaseInteraction
 {
     /// <summary>
-    /// Whether the interaction starts again after each run, or if its conditions weren't met. Only for the start type "Autostart".
+    /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked again and
+    /// again. Used only if <see cref="startType"/> is "Autostart".
     /// </summary>
     public bool repeatExecution;
 
@@ -262,8 +263,8 @@ public class VariableEvent : BaseInteraction
     public float timeBefore;
 
     /// <summary>
-    /// How long the interaction can't start again after it has changed its variables, in seconds. If it starts automatically,
-    /// this is also the time between two checks of its conditions.
+    /// Minimum time between the change of the variables and the next start of the interaction, in seconds. If the interaction starts
+    /// automatically, this is also the time between two checks of its conditions.
     /// </summary>
     public float timeAfter;
 

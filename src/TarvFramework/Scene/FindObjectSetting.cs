@@ -20,14 +20,14 @@ public class FindObjectSetting : BaseData
 
     public bool useRange;
 
-    /// <summary>Maximum distance from the object where the search starts, in units; only with <see cref="useRange"/>.</summary>
+    /// <summary>Maximum distance from the object where the search starts, in units; used only if <see cref="useRange"/> is true.</summary>
     public float range = 10;
 
     public bool ignoreHeightDistance;
 
     /// <summary>
-    /// Whether to find the nearest matching object, instead of the first match. Only with
-    /// <see cref="useRange"/>, and without <see cref="multiple"/>.
+    /// Whether to find the nearest matching object, instead of the first match. Used only if
+    /// <see cref="useRange"/> is true and <see cref="multiple"/> is false.
     /// </summary>
     public bool useNearest;
 
@@ -47,7 +47,7 @@ public class FindObjectSetting : BaseData
     }
 
     /// <summary>Adds the matching objects to a list.</summary>
-    /// <param name="user">The object from which the range is measured; only with <see cref="useRange"/>.</param>
+    /// <param name="user">The object from which the range is measured; used only if <see cref="useRange"/> is true.</param>
     public void Find(WorldObject? user, List<WorldObject> list)
     {
         if (!multiple && !useRange && type == FindObjectType.Name)

@@ -15,7 +15,7 @@ public class GameEventTicker : Script, IEventStarter
 
     public WorldObject? StarterObject => (starter.Alive()?.StarterObject).Alive() ?? WorldObject;
 
-    /// <param name="eventAsset">The event to run. If it is null, the ticker ends at once.</param>
+    /// <param name="eventAsset">The event to run. If it is null, the ticker ends immediately.</param>
     /// <param name="inPause">Whether the event continues while the game is paused. During the pause it uses real time.</param>
     public void StartEvent(TarvGameEvent? eventAsset, IEventStarter? starter, object? startingObject, SelectedDataHandler? selectedData, bool inPause)
     {

@@ -19,7 +19,9 @@ public class InteractionController : Script
     /// <summary>The point from which the distance to an interaction is measured, relative to the controller's object.</summary>
     public Vector3 nearestOffset;
 
-    /// <summary>The interactions within reach. Each is listed once for every collider that touches the trigger.</summary>
+    /// <summary>
+    /// The interactions within reach. An interaction with several colliders is listed once for each of them that touches the trigger.
+    /// </summary>
     private readonly List<BaseInteraction> near = [];
     private InteractionDistanceSorter? sorter;
 

@@ -8,7 +8,10 @@ namespace TarvFramework;
 // The content of the collector, and how it is shown in the scene.
 public partial class ItemCollector
 {
-    /// <summary>Makes the collector hold a single dropped item, and start as the inventory settings define for dropped items.</summary>
+    /// <summary>
+    /// Makes the collector hold a single dropped item. The inventory settings for dropped items then
+    /// decide how the player can pick the item up.
+    /// </summary>
     public void SetDropInfo(DropInfo dropInfo)
     {
         this.dropInfo = dropInfo;
@@ -108,8 +111,9 @@ public partial class ItemCollector
     }
 
     /// <summary>
-    /// Shows the item, or starts the collection if the start type is "Autostart". Removes the collector if it is empty, or if its
-    /// conditions prevent an automatic start. An empty box is removed only with <see cref="destroyEmptyBox"/>.
+    /// Shows the item that can be collected. If the start type is "Autostart", starts the collection immediately, or
+    /// removes the collector if its conditions aren't met. An empty collector is removed as well. An empty box
+    /// stays, unless <see cref="destroyEmptyBox"/> is true.
     /// </summary>
     private void Appear()
     {

@@ -58,12 +58,12 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public bool onGround = true;
 
     /// <summary>
-    /// The maximum distance to the ground below the collector, in units. If the ground is farther down, the
-    /// collector isn't moved. Only with <see cref="onGround"/>.
+    /// The maximum distance to the ground below the collector, in units. If the ground is farther down, the collector
+    /// isn't moved. Used only if <see cref="onGround"/> is true.
     /// </summary>
     public float distance = 100;
 
-    /// <summary>The layers that count as ground; only with <see cref="onGround"/>.</summary>
+    /// <summary>The layers that count as ground; used only if <see cref="onGround"/> is true.</summary>
     public Layers layerMask = Layers.All;
 
     /// <summary>
@@ -80,7 +80,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Whether a box is filled from the loot table <see cref="lootID"/>, instead of with <see cref="item"/>.</summary>
     public bool useLoot;
 
-    /// <summary>Whether the player gets everything in a box at once, without a dialogue.</summary>
+    /// <summary>Whether the player gets everything in a box immediately, without a dialogue.</summary>
     public bool autoTakeAll;
     [TarvEditorInfo(TarvDataType.Loot)] public int lootID;
 
@@ -105,7 +105,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// </summary>
     public bool repeatCheckSpawn;
 
-    /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatCheckSpawn"/>.</summary>
+    /// <summary>Seconds between two checks of the conditions; used only if <see cref="repeatCheckSpawn"/> is true.</summary>
     public float repeatCheckTime;
 
     private List<IShortcut> itemList = [];
@@ -114,7 +114,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private Held? block;
     private string? ownBoxID;
 
-    /// <summary>The objects that are notified when the collection is over.</summary>
+    /// <summary>The objects to notify when the player has finished collecting.</summary>
     private readonly List<IEventStarter> starters = [];
 
     /// <summary>Whether the event that is running is the start event, instead of the end event.</summary>
@@ -153,8 +153,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
-    /// <param name="starter">The object to notify when the collection is over. If the collection had already
-    /// begun, this object waits for its end, too.</param>
+    /// <param name="starter">The object to notify when the collection is over. It is notified even if the
+    /// collection had already begun before this call.</param>
     public void StartEvent(IEventStarter? starter) => Begin(starter);
 
     private void Begin(IEventStarter? starter)
@@ -260,8 +260,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Notifies everybody who waits for the end of the collection. Clears the list first, since one of them may start
-    /// the next collection at once.
+    /// Notifies everybody who waits for the end of the collection. Clears the list first, since one of
+    /// them may start the next collection immediately.
     /// </summary>
     private void TellStarters()
     {

@@ -26,8 +26,8 @@ public class SceneChanger : BaseInteraction
     public bool waitForAudio;
 
     /// <summary>
-    /// The scenes whose remembered data is deleted. The flags from <see cref="clearDrops"/> to <see cref="clearSpawner"/> select
-    /// which data. The flags for drops, collected items and battles together delete everything.
+    /// The scenes whose remembered data is deleted. The flags from <see cref="clearDrops"/> to <see cref="clearSpawner"/> select which
+    /// data. If the flags for drops, collected items and battles are all true, everything is deleted, even data whose own flag is false.
     /// </summary>
     public SceneChangeClear clear;
     public bool clearDrops;
@@ -199,8 +199,8 @@ public class SceneChanger : BaseInteraction
     }
 
     /// <summary>
-    /// How far a fade advances in this frame, in seconds. While game time stands still, this is real time. Otherwise the fade would
-    /// never end.
+    /// How far a fade advances in this frame, in seconds. While game time stands still, the fade uses
+    /// real time, so that it still comes to an end.
     /// </summary>
     private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 

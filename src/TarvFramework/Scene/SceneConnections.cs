@@ -17,7 +17,9 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     public SceneConnectionSearch connectionSearch;
     public SceneConnection[] connections = [];
 
-    /// <summary>Connections that an editor has found by searching the scenes.</summary>
+    /// <summary>
+    /// Connections that an editing tool has found by searching the scenes. They are used in addition to <see cref="connections"/>.
+    /// </summary>
     public SceneConnection[] scannedConnections = [];
 
     public override string FILENAME => "sceneConnections";
@@ -106,7 +108,7 @@ public class SceneConnectionSceneChanger : BaseData
 {
     public Vector3 position;
 
-    /// <summary>The scenes that the exit leads to.</summary>
+    /// <summary>The scenes that the exit can lead to. One of them is chosen at random when the player leaves.</summary>
     public SceneTarget[] target = [];
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();
@@ -126,15 +128,15 @@ public class SceneConnectionSceneChanger : BaseData
     }
 
     /// <summary>
-    /// Returns whether the exit's conditions are met and one of its targets is the target scene. If only the conditions are met,
-    /// adds the names of its targets to <paramref name="scenes"/>.
+    /// Returns whether the exit can be used now and leads directly to the target scene. If it can be used but leads to other
+    /// scenes, adds their names to <paramref name="scenes"/>.
     /// </summary>
     public bool LeadsTo(string targetScene, List<string> scenes) =>
         variableCondition.CheckVariables(Tarv.Game.Variables) && questCondition.Check() && CheckTargets(targetScene, scenes);
 
     /// <summary>
-    /// Returns whether the exit leads directly to the target scene, whatever its conditions. If not, adds the names of its targets
-    /// to <paramref name="scenes"/>.
+    /// Returns whether the exit leads directly to the target scene. Doesn't check the exit's conditions. If the exit leads only to
+    /// other scenes, adds their names to <paramref name="scenes"/>.
     /// </summary>
     public bool CheckTargets(string targetScene, List<string> scenes)
     {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The data that the game remembers about a scene.</summary>
+/// <summary>What the game remembers about a scene while the player is elsewhere, for example dropped items and finished battles.</summary>
 internal sealed class SceneData
 {
     private readonly List<DropInfo> drops = [];

@@ -12,7 +12,9 @@ public partial class SceneHandler
     /// <summary>Whether the positions of the markers have to be calculated again.</summary>
     internal bool MarkersChanged { get; private set; } = true;
 
-    /// <summary>Has the positions of all markers calculated again the next time that markers are requested.</summary>
+    /// <summary>
+    /// Marks the positions of all markers as out of date. They are calculated again the next time that markers are requested.
+    /// </summary>
     public void MarkNavigationMarkerRecalculation() => MarkersChanged = true;
 
     /// <summary>Adds a copy of a marker. If there is already a marker with this name, replaces it.</summary>
@@ -30,7 +32,10 @@ public partial class SceneHandler
 
     public void ClearNavigationMarkers() => markers.Clear();
 
-    /// <summary>Replaces the markers of a quest. The list isn't copied. The markers aren't saved, since the quest sets them again.</summary>
+    /// <summary>
+    /// Replaces the navigation markers of a quest. Keeps the given list itself, not a copy. Saved games don't contain these
+    /// markers, since the quests set them again after loading.
+    /// </summary>
     public void SetQuestMarkers(int questID, List<NavigationMarker> marker)
     {
         questMarkers[questID] = marker;

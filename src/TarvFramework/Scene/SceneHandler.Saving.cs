@@ -55,7 +55,10 @@ public partial class SceneHandler
         return data;
     }
 
-    /// <summary>Replaces the data of all scenes with saved data; null only deletes it. Dropped items appear when their scene is loaded.</summary>
+    /// <summary>
+    /// Deletes the data of all scenes, and loads the saved data instead. If <paramref name="data"/> is null, only deletes the
+    /// old data. Dropped items appear when their scene is loaded.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         Clear();

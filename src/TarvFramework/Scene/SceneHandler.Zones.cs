@@ -46,8 +46,9 @@ public partial class SceneHandler
     }
 
     /// <summary>
-    /// If a combatant's move AI may not go to a destination, moves the destination to the border of an area. A combatant who is
-    /// already in a forbidden area can still move inside it.
+    /// Corrects the destination of a combatant who is moved by the AI. A destination in a forbidden area is moved
+    /// to the border of this area, unless the combatant is already inside the area. A destination outside all
+    /// allowed areas is moved to the border of an allowed area.
     /// </summary>
     /// <param name="point">The destination.</param>
     /// <param name="origin">The combatant's current position.</param>
@@ -58,8 +59,8 @@ public partial class SceneHandler
     }
 
     /// <summary>
-    /// Returns whether the destination is in a forbidden area. If so, moves it to the area's border, unless the combatant is already
-    /// in that area.
+    /// Returns whether the destination is in a forbidden area. Moves such a destination to the area's
+    /// border, unless the combatant is already in that area.
     /// </summary>
     private bool KeepOut(Combatant user, ref Vector3 point, Vector3 origin)
     {
@@ -92,8 +93,8 @@ public partial class SceneHandler
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
     /// <summary>
-    /// Finds the area's point that is closest to <paramref name="wish"/>. Stores it in <paramref name="nearest"/> if it is nearer to
-    /// <paramref name="origin"/> than the point that is stored there.
+    /// Finds the area's point that is closest to <paramref name="wish"/>. If its distance from <paramref name="origin"/> is less than
+    /// <paramref name="least"/>, stores the point in <paramref name="nearest"/> and the distance in <paramref name="least"/>.
     /// </summary>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {

@@ -80,7 +80,8 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(Scenes.Active.Name)?.RemoveDrop(info);
     }
 
-    /// <param name="pos">Where scene changes of the type <see cref="SceneTargetType.ScenePosition"/> place the player; null to forget it.</param>
+    /// <param name="pos">The position at which scene changes of the type <see cref="SceneTargetType.ScenePosition"/> place
+    /// the player. Null removes the stored position.</param>
     public void SetScenePosition(string sceneName, SceneTarget? pos)
     {
         if (sceneName != "")
@@ -117,7 +118,10 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
     }
 
-    /// <summary>Whether the game remembers any item box. If not, things that are added to all remembered boxes are lost.</summary>
+    /// <summary>
+    /// Whether the game remembers the content of at least one item box. If it remembers none,
+    /// adding something to "all boxes" has no effect.
+    /// </summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
     /// <summary>
@@ -137,6 +141,8 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <param name="id">The id of the box; "" for all boxes that the game remembers.</param>
+    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into one stack or split into single units.
+    /// Otherwise, each gain is added as a stack of its own.</param>
     public void AddToItemBox(string id, ItemGain[] items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
@@ -148,6 +154,8 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <param name="id">The id of the box; "" for all boxes that the game remembers.</param>
+    /// <param name="useAddType">Whether the inventory settings decide if equal items are merged into one stack or split into single units.
+    /// Otherwise, each entry is added as a stack of its own.</param>
     public void AddToItemBox(string id, List<IShortcut> items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
@@ -216,7 +224,8 @@ public partial class SceneHandler : ISaveData
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
     /// <summary>
-    /// Returns whether these variables are saved with those of the scene's objects. A combatant who uses them must not save them again.
+    /// Returns whether the game saves these variables together with the scene's objects. If so, a combatant
+    /// who uses the variables must not save them again.
     /// </summary>
     internal bool SavesVariables(VariableHandler store) =>
         Tarv.SaveGameMenu.objectVariableOption == SaveOption.Save && objectVariables.ContainsValue(store);

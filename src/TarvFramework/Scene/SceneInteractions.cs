@@ -117,7 +117,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         WarnIfMissing(TarvDataType.Shop, shopID);
         shopScreen = new(this, shopID, shopSceneID, useFaction ? factionID : -1);
-        // Set last: if the shop couldn't be opened, the player can try again.
+        // Set last, so that the player can try again if an exception prevents the shop from opening.
         EventStarted = true;
     }
 
@@ -164,10 +164,10 @@ public class AreaComponent : Script
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
-    /// <summary>Whether the player is shown the name of the area when entering it.</summary>
+    /// <summary>Whether the area's name appears on the screen when the player enters the area.</summary>
     public bool show = true;
 
-    /// <summary>Whether editors give the object a name that contains the area's, for example "Area: Harbour".</summary>
+    /// <summary>Whether editors name the object after its area, for example "Area: Harbour".</summary>
     public bool autoName = true;
 
     public void SetAutoName()

@@ -15,11 +15,11 @@ public class SceneObjectComponent : Script, IContent
     public bool autoDestroy = true;
 
     /// <summary>
-    /// Whether the object's conditions are checked again and again, instead of only once; only with <see cref="autoDestroy"/>.
+    /// Whether the object's conditions are checked again and again, instead of only once; used only if <see cref="autoDestroy"/> is true.
     /// </summary>
     public bool repeatDestroy;
 
-    /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatDestroy"/>.</summary>
+    /// <summary>Seconds between two checks of the conditions; used only if <see cref="repeatDestroy"/> is true.</summary>
     public float destroyCheckTime = 1;
 
     /// <summary>Whether the conditions check the object's own variables, instead of the game's.</summary>

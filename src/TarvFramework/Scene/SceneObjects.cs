@@ -39,7 +39,7 @@ public class SceneObject : BaseContentData, IContent
 public class SceneObjectType : BaseContentData
 {
     /// <summary>
-    /// Whether codes for variables in the type's texts use the variables of the object in the scene, instead of the game's.
+    /// Whether variable codes in the texts of this type show the variables of the object in the scene, instead of the game's variables.
     /// </summary>
     public bool useObjectVariableTextCodes;
     public CursorChange cursorChange = new();
@@ -77,7 +77,8 @@ public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSe
 }
 
 /// <summary>
-/// The name and description of an object in the scene: those of its type, with the codes replaced by this object's values.
+/// The name, description and icon of an object in the scene. They come from the object's type; text
+/// codes in them are replaced by this object's values.
 /// </summary>
 public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent component) : IContentSimple
 {
@@ -100,8 +101,8 @@ public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent c
     }
 
     /// <summary>
-    /// Replaces the text codes that the object defines and, with
-    /// <see cref="SceneObjectType.useObjectVariableTextCodes"/>, those for its own variables.
+    /// Replaces the text codes that the object defines. If <see cref="SceneObjectType.useObjectVariableTextCodes"/>
+    /// is true, also replaces those for its own variables.
     /// </summary>
     private string Fill(string text)
     {

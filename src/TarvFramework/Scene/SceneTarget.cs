@@ -23,7 +23,8 @@ public class SceneTarget : BaseData, ISaveData
     public Vector3 position;
 
     /// <summary>
-    /// The direction in which the player looks on arrival, in degrees about the vertical axis; only with <see cref="position"/>.
+    /// The direction in which the player looks on arrival, in degrees about the vertical axis;
+    /// used only if <see cref="type"/> is "Position".
     /// </summary>
     public float yRot;
 
@@ -54,7 +55,9 @@ public class SceneTarget : BaseData, ISaveData
         return loadSceneMode == LoadSceneMode.Additive;
     }
 
-    /// <summary>Returns the position and the rotation about the vertical axis, in degrees; null if the rotation is unknown.</summary>
+    /// <summary>
+    /// Returns the position of the target and its rotation about the vertical axis, in degrees. The rotation is null if it is unknown.
+    /// </summary>
     private (Vector3 Position, float? Turn) GetPlace() => type switch
     {
         SceneTargetType.Position => (position, yRot),
@@ -79,8 +82,8 @@ public class SceneTarget : BaseData, ISaveData
         if (type != SceneTargetType.SpawnID)
         {
             var (place, turn) = GetPlace();
-            // A scene without a stored position also has no stored direction. The object then faces
-            // forward, instead of keeping its rotation.
+            // If no position is stored for the scene, the object moves to the origin. It then also gets the
+            // heading 0, instead of keeping its rotation.
             Put(obj, place, type == SceneTargetType.ScenePosition ? turn ?? 0 : turn);
         }
         else if (spawnID >= 0 && SpawnPoint.GetSpawnPoint(spawnID).Alive() is { } point)

@@ -11,15 +11,15 @@ public class SpawnPoint : SceneID
     public bool onGround = true;
 
     /// <summary>
-    /// Maximum distance to the ground below, in units. If the ground is farther down, the spawn point
-    /// isn't moved. Only with <see cref="onGround"/>.
+    /// Maximum distance to the ground below, in units. If the ground is farther down, the spawn point isn't
+    /// moved. Used only if <see cref="onGround"/> is true.
     /// </summary>
     public float distance = 100;
 
-    /// <summary>The layers that count as ground; only with <see cref="onGround"/>.</summary>
+    /// <summary>The layers that count as ground; used only if <see cref="onGround"/> is true.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>The offset of the spawn point from the ground, in units; only with <see cref="onGround"/>.</summary>
+    /// <summary>The offset of the spawn point from the ground, in units; used only if <see cref="onGround"/> is true.</summary>
     public Vector3 offset;
 
     /// <summary>Whether the player faces in the same direction as the spawn point.</summary>

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>A dialogue in which the player chooses a teleport.</summary>
+/// <summary>A dialogue in which the player chooses a destination to travel to.</summary>
 public class TeleportChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -30,7 +30,7 @@ public class TeleportChoice : BaseData, IChoice
     public PortraitPosition? portraitPosition;
     public bool useTitle;
 
-    /// <summary>The title of the dialogue in each language. "%n" stands for the speaker's name.</summary>
+    /// <summary>The title of the dialogue in each language. "%n" is the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Whether to offer all teleports, even those whose conditions aren't met.</summary>
@@ -55,10 +55,10 @@ public class TeleportChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; used only if <see cref="useSpeaker"/> is true.</summary>
     public bool onSpeaker;
 
-    /// <summary>Has no effect; kept only for stored data.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

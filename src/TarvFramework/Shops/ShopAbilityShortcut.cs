@@ -20,7 +20,8 @@ public class ShopAbilityShortcut : BaseShortcut
     public Ability Setting => ability.Setting;
 
     /// <summary>
-    /// Returns whether the ability at this level would be new for the combatant or, if a whole group learns it, for their group.
+    /// Returns whether the ability at this level would be new for the combatant. If a whole group learns
+    /// it, it has to be new for the combatant's group.
     /// </summary>
     public bool CanBuy(Combatant? combatant) => combatant != null
         && !(IsGroupAbility ? combatant.Group.Abilities.HasLearned(ID, Level) : combatant.Abilities.HasLearned(ID, Level));

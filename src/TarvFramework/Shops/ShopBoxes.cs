@@ -57,7 +57,10 @@ internal sealed class ShopBoxes
         Open(which, box);
     }
 
-    /// <summary>Shows a text, choices or both. If the box is already open, its header and scroll position stay the same.</summary>
+    /// <summary>
+    /// Shows text, choices or both. If the box is already open, its text, title and choices are replaced. It
+    /// keeps its old headers and its scroll position.
+    /// </summary>
     public void Show(
         ShopBox which, int guiBoxID, IChoice controller, string text, string title, ChoiceContent[]? choices = null, int selection = 0,
         HeaderTexts? headers = null, bool takesInput = true, bool takesFocus = true)
@@ -75,7 +78,8 @@ internal sealed class ShopBoxes
     }
 
     /// <summary>
-    /// Reuses an open box: for example, the box of the types becomes that of the goods. The caller then has to show the new content.
+    /// Uses an open box for another purpose: for example, the box that has listed the types then lists the
+    /// goods. The caller has to show the new content.
     /// </summary>
     public void Turn(ShopBox which, ShopBox into)
     {
@@ -92,7 +96,7 @@ internal sealed class ShopBoxes
 
     public void CloseAll() => Close(Enum.GetValues<ShopBox>());
 
-    /// <summary>Called when a box has finished closing.</summary>
+    /// <summary>Clears the reference to a box that has closed.</summary>
     public void Forget(ShopBox which) => this[which] = null;
 
     /// <summary>Removes all boxes without closing animations, and without notifying the shop.</summary>

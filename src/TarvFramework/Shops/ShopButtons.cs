@@ -38,7 +38,8 @@ internal sealed class ShopButtons<T> where T : class
     }
 
     /// <summary>
-    /// Selects the first entry that passes the test. The selection stays if the selected entry already passes it, or if no entry does.
+    /// Selects the first entry that passes the test. If the selected entry already passes it, or if
+    /// no entry does, the selection doesn't change.
     /// </summary>
     public void Select(Predicate<T> isMeant)
     {
@@ -49,7 +50,10 @@ internal sealed class ShopButtons<T> where T : class
             Selection = place;
     }
 
-    /// <param name="passesBack">Whether to select the first real entry if the back button would be selected otherwise.</param>
+    /// <summary>
+    /// Adds the back button, and makes sure that one of the buttons is selected. Call this after all entries have been added.
+    /// </summary>
+    /// <param name="passesBack">Whether to select the first entry instead of the back button.</param>
     public void Complete(AddBackButton back, ContentLayout layout, bool passesBack)
     {
         back.AddButton(layout, buttons, entries);

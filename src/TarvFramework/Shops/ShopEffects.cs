@@ -64,8 +64,8 @@ internal sealed class ShopEffects
     #region Pictures
 
     /// <summary>
-    /// The background pictures of the shop, otherwise those of its layout, otherwise the default ones.
-    /// A shop can switch off the default ones with an empty list of its own.
+    /// The background pictures: those of the shop, otherwise those of its layout, otherwise the default ones. If the shop has its own
+    /// list but this list is empty, the default pictures aren't used.
     /// </summary>
     private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
         : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;

@@ -17,12 +17,15 @@ public abstract class ShopBaseItem : BaseData
     /// <summary>Whether these goods have their own price in this shop, instead of the usual one.</summary>
     public bool overridePrice;
 
-    /// <summary>The price of a single piece in this shop, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
+    /// <summary>
+    /// The price of a single piece in this shop, in the project's first currency; used only if <see cref="overridePrice"/> is true.
+    /// </summary>
     public int price;
     public bool useVariableConditions;
 
     /// <summary>
-    /// Conditions for game variables that must be met for the shop to sell these goods; only with <see cref="useVariableConditions"/>.
+    /// Conditions for game variables that must be met for the shop to sell these goods; used only if
+    /// <see cref="useVariableConditions"/> is true.
     /// </summary>
     public VariableCondition? variableCondition;
 
@@ -71,7 +74,7 @@ public class ShopAbility : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the ability, counted from 1.</summary>
+    /// <summary>The level of the ability that the buyer learns, counted from 1.</summary>
     public int level = 1;
 
     /// <summary>Whether the buyer's whole group learns the ability.</summary>
@@ -80,7 +83,7 @@ public class ShopAbility : ShopBaseItem
     protected internal override IShortcut Create(int quantity) => new ShopAbilityShortcut(abilityID, level, isGroupAbility);
 }
 
-/// <summary>A combatant that a shop sells, who then joins the buyer's group.</summary>
+/// <summary>A combatant for sale in a shop. After the purchase, the combatant joins the buyer's group.</summary>
 public class ShopCombatant : ShopBaseItem
 {
     /// <summary>The combatant who joins the buyer's group.</summary>

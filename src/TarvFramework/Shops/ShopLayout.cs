@@ -41,8 +41,8 @@ public class ShopLayout : BaseIndexData
     public bool allowComChange;
 
     /// <summary>
-    /// Whether the keys for changing the combatant select only members of the group who fight in battles, instead of
-    /// all members; only with <see cref="allowComChange"/>.
+    /// Whether the keys for changing the combatant select only members of the group who fight in battles, instead of all
+    /// members; used only if <see cref="allowComChange"/> is true.
     /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
@@ -58,7 +58,10 @@ public class ShopLayout : BaseIndexData
     public bool showBuySell;
     public ShopBuySellPart? buySellPart;
 
-    /// <summary>Whether there is also a list of types. The list of goods then shows only goods of the selected type.</summary>
+    /// <summary>
+    /// Whether the shop also lists the types of its goods, so that the player can choose one. The list
+    /// of goods then shows only goods of this type.
+    /// </summary>
     public bool showType;
 
     /// <summary>The GUI box of the list of types, unless the list shares the box of the goods.</summary>
@@ -179,7 +182,7 @@ public class ShopTypePart : BaseData
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>Whether to select the first type when the list opens, if the back button would be selected otherwise.</summary>
+    /// <summary>Whether the list of types opens with its first type selected, instead of the back button.</summary>
     public bool autoSelectType;
 
     /// <summary>
@@ -207,7 +210,9 @@ public class ShopListPart : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool useTitle;
 
-    /// <summary>The title, in each language. "%n" is the name of the selected type; empty without a list of types.</summary>
+    /// <summary>
+    /// The title, in each language. "%n" is replaced with the name of the selected type, or with nothing if the shop has no list of types.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>How the buttons for goods look. The additional info on each button is the price.</summary>
@@ -215,7 +220,7 @@ public class ShopListPart : BaseData
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>Whether to select the first real entry if the back button would be selected otherwise.</summary>
+    /// <summary>Whether the list opens with its first real entry selected, instead of the back button.</summary>
     public bool autoSelectItem;
     public bool ownBackLayout;
     public ContentLayout? backLayout;
@@ -225,7 +230,7 @@ public class ShopListPart : BaseData
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks on an entry buy it; only with <see cref="enableClick"/>.</summary>
+    /// <summary>How many clicks on an entry buy it; used only if <see cref="enableClick"/> is true.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>

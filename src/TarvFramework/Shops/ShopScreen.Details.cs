@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-// The boxes with information beside the lists.
+// This part of the class shows the boxes with information beside the shop's lists.
 public partial class ShopScreen
 {
     private int infoPage, userInfoPage, buyCombatantInfoPage;

@@ -140,7 +140,10 @@ public partial class ShopScreen
         }
     }
 
-    /// <summary>Begins to buy the entry that the player has clicked on. Returns false if the player can't buy it.</summary>
+    /// <summary>
+    /// Begins to buy the entry that the player has clicked on. Returns true, or false if the
+    /// player can't buy the entry. Never returns null.
+    /// </summary>
     public bool? Clicked(DragInfo drag)
     {
         if (drag.Shortcut is not ShopWrapperShortcut entry || IsOver || closeFlag || boxes[ShopBox.List] is not { } list || !CanBuy(entry, User))

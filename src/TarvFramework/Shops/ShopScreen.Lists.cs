@@ -7,7 +7,10 @@ namespace TarvFramework;
 // The list of types, and the list of things that can be bought or sold.
 public partial class ShopScreen
 {
-    /// <summary>The order in which the list shows the kinds of types, unless the layout sorts all types together.</summary>
+    /// <summary>
+    /// The order in which the list shows item types, ability types and the other kinds of types. Not
+    /// used if the layout sorts all types together.
+    /// </summary>
     private static readonly TarvDataType[] typeKinds =
         [TarvDataType.ItemType, TarvDataType.AbilityType, TarvDataType.CombatantType, TarvDataType.AIType, TarvDataType.CraftingType];
 
@@ -137,7 +140,8 @@ public partial class ShopScreen
     {
         var part = Layout.listPart;
         var goods = Goods;
-        // While the player buys, this list is the shop's own stock. So the game also remembers the stock in this order.
+        // While the player buys, this list is the shop's own stock. Sorting it therefore also changes the
+        // order in which the game remembers the stock.
         part.contentSorter.Sort(goods);
         items.Clear();
         foreach (var entry in goods)

@@ -6,7 +6,7 @@ namespace TarvFramework;
 public partial class ShopScreen
 {
     /// <summary>
-    /// The shop's stock. If the game remembers it, this is the remembered list itself, so that each purchase changes it at once.
+    /// The shop's stock. If the game remembers it, this is the remembered list itself, so that each purchase changes it immediately.
     /// </summary>
     private readonly List<ShopWrapperShortcut> itemList;
     private float buyMod = 1, sellMod = 1;
@@ -23,7 +23,7 @@ public partial class ShopScreen
             return kept;
         List<ShopWrapperShortcut> made = [];
         Setting.GetItemList(made);
-        // Stores the new stock at once, because the player can save the game and events can change the stock while the shop is open.
+        // Stores the new stock immediately, because the player can save the game and events can change the stock while the shop is open.
         if (IsStockKept)
             Tarv.Game.Scene.SetShop(shopSceneID, made);
         return made;

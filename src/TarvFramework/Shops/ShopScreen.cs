@@ -5,7 +5,6 @@ using TarvFramework.Shop;
 
 namespace TarvFramework;
 
-/// <summary>What the player does in a shop: buy, sell or leave.</summary>
 public enum ShopMode { Buy = 0, Sell = 1, Exit = 2 }
 
 /// <summary>An open shop, where the player buys and sells. It exists until the last of its boxes has finished closing.</summary>
@@ -46,7 +45,9 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         OpenWhenFree();
     }
 
-    /// <summary>Called in each frame. Opens the shop as soon as no question holds the focus, since the player couldn't use both at once.</summary>
+    /// <summary>
+    /// Called every frame. Opens the shop as soon as no question holds the focus, since the player couldn't use both at once.
+    /// </summary>
     internal void OpenWhenFree()
     {
         if (isOpened || Tarv.GUI.FocusBlocked)
@@ -169,7 +170,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         Close();
     }
 
-    /// <summary>Called when a game ends. Closes the shop at once, without notifying the event that has opened it.</summary>
+    /// <summary>Called when a game ends. Closes the shop immediately, without notifying the event that has opened it.</summary>
     internal void End()
     {
         (IsOver, starter) = (true, null);
@@ -214,7 +215,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Opens the list of goods when the list of types has closed, and vice versa, for layouts that show only one at a time.
+    /// Opens the list of goods when the list of types has closed, and the list of types when the list of goods has
+    /// closed. Used for layouts that show only one list at a time.
     /// </summary>
     private void SwitchLists(ShopBox closed)
     {

@@ -12,30 +12,33 @@ public class ShopSetting : BaseContentData
     /// <summary>Whether all move AIs stop while the shop is open.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the shopkeeper's move AI stops while the shop is open, even if those of other combatants go on.</summary>
+    /// <summary>Whether the shopkeeper's move AI stops while the shop is open, even if those of other combatants continue.</summary>
     public bool blockOwnerMoveAI;
 
     /// <summary>Whether keys that start actions are blocked while the shop is open.</summary>
     public bool blockControlMaps;
     public bool pauseGame;
 
-    /// <summary>Whether the play time stops while the shop is open; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether the play time stops while the shop is open; used only if <see cref="pauseGame"/> is true.</summary>
     public bool pauseTime;
 
-    /// <summary>Whether animations and movements stop while the shop is open; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether animations and movements stop while the shop is open; used only if <see cref="pauseGame"/> is true.</summary>
     public bool freezePause;
 
     /// <summary>
-    /// Whether time runs at the speed <see cref="timeScale"/> while the shop is open; only without <see cref="pauseGame"/>.
+    /// Whether time runs at the speed <see cref="timeScale"/> while the shop is open; used only if <see cref="pauseGame"/> is false.
     /// </summary>
     public bool setTimeScale;
 
     /// <summary>
-    /// Whether to change only the speed of battles and events, instead of the whole game's; only with <see cref="setTimeScale"/>.
+    /// Whether to change only the speed of battles and events, instead of the whole game's; used
+    /// only if <see cref="setTimeScale"/> is true.
     /// </summary>
     public bool setTarvScale;
 
-    /// <summary>How fast time runs while the shop is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>
+    /// How fast time runs while the shop is open: 1 is normal, 0 stops it. Used only if <see cref="setTimeScale"/> is true.
+    /// </summary>
     public float timeScale = 1;
 
     /// <summary>Whether the game remembers the shop's stock. Otherwise the shop gets new stock each time it opens.</summary>

@@ -14,7 +14,9 @@ public class ShopWrapperShortcut : BaseShortcut
 
     public ShopWrapperShortcut(IShortcut shortcut, int price) => (this.shortcut, this.price) = (shortcut, price);
 
-    /// <summary>The thing that is for sale. Null only for a new entry that is about to be filled with saved data.</summary>
+    /// <summary>
+    /// The item, ability or other content that is for sale. Null only for a new entry that is about to be filled with saved data.
+    /// </summary>
     public IShortcut? Shortcut { get => shortcut; set => shortcut = value; }
 
     public bool IsItem => shortcut is ItemShortcut;

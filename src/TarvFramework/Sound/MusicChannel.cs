@@ -78,7 +78,8 @@ public class MusicChannel : ISaveData
     private sealed record Stored(Track? Track, float Time);
 
     /// <summary>A menu or shop that plays its own music on the channel.</summary>
-    /// <param name="Owner">The menu or shop. If another menu replaces it, this is null until that menu starts its own music.</param>
+    /// <param name="Owner">The menu or shop. Null while another menu is replacing it. The new menu becomes the
+    /// owner as soon as it starts its own music.</param>
     /// <param name="Before">The music that continues when the menu or shop closes; null if nothing had ever played.</param>
     private sealed record Guest(object? Owner, Stored? Before);
 
@@ -314,7 +315,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when another menu with its own music replaces this one. When the new menu closes, the music from before both can continue.
+    /// Called when another menu with its own music replaces this one. Keeps the music from before this menu,
+    /// so that it can continue when the new menu closes.
     /// </summary>
     internal void MakeRoom(object owner)
     {
@@ -323,8 +325,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu or shop ends its music. Stores the music from before under <paramref name="id"/> again,
-    /// since something else may have used this ID meanwhile.
+    /// Called when a menu or shop ends its music. Uses <paramref name="id"/> to store the music that played before the menu or shop opened.
+    /// That music was already stored there, but something else may have used this ID meanwhile.
     /// </summary>
     internal void Leave(object owner, int id)
     {
@@ -363,7 +365,7 @@ public class MusicChannel : ISaveData
     /// </summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 
-    /// <summary>Whether a saved game has to store music for this channel. Music that a menu has interrupted counts, too.</summary>
+    /// <summary>Whether a saved game has to store music for this channel. Music that a menu has interrupted also counts.</summary>
     internal bool IsToBeSaved => Lasting?.Track != null;
 
     public DataObject SaveGame()

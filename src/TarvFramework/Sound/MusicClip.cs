@@ -15,7 +15,8 @@ public class MusicClip : BaseIndexData
     public bool doLoop;
 
     /// <summary>
-    /// Jumps within the piece, for example from its end back to the end of its intro. They are used in this order, again and again.
+    /// The loops within the piece. Each loop jumps from one position to another, for example from the end back to the end of the intro. The
+    /// loops are used one after the other, and then again from the first.
     /// </summary>
     public MusicClipLoop[] clipLoop = [];
 
@@ -29,16 +30,20 @@ public class MusicClipLoop : BaseData
     /// <summary>Whether the positions between which the piece jumps are given in samples, instead of seconds.</summary>
     public bool usePCM;
 
-    /// <summary>The position at which the music jumps to <see cref="setPCM"/>, in samples; only with <see cref="usePCM"/>.</summary>
+    /// <summary>
+    /// The position at which the music jumps to <see cref="setPCM"/>, in samples; used only if <see cref="usePCM"/> is true.
+    /// </summary>
     public int checkPCM;
 
-    /// <summary>The position to which the music jumps, in samples; only with <see cref="usePCM"/>.</summary>
+    /// <summary>The position to which the music jumps, in samples; used only if <see cref="usePCM"/> is true.</summary>
     public int setPCM;
 
-    /// <summary>The position at which the music jumps to <see cref="setTime"/>, in seconds; only without <see cref="usePCM"/>.</summary>
+    /// <summary>
+    /// The position at which the music jumps to <see cref="setTime"/>, in seconds; used only if <see cref="usePCM"/> is false.
+    /// </summary>
     public float checkTime;
 
-    /// <summary>The position to which the music jumps, in seconds; only without <see cref="usePCM"/>.</summary>
+    /// <summary>The position to which the music jumps, in seconds; used only if <see cref="usePCM"/> is false.</summary>
     public float setTime;
 }
 

@@ -89,7 +89,8 @@ public class MusicHandler : ISaveData
     }
 
     /// <summary>
-    /// Saves the music of all channels that play any. If a menu or shop has interrupted a channel's music, saves the interrupted music.
+    /// Saves the music of each channel that is playing. If a menu or shop has interrupted a channel's
+    /// music, saves the interrupted music instead.
     /// </summary>
     public DataObject SaveGame()
     {

@@ -16,7 +16,7 @@ public class PlayAudioSettings : BaseData
     public bool advSet;
 
     /// <summary>
-    /// How loud the sound is, from 0 to 1; only with <see cref="oneShot"/> or <see cref="advSet"/>. With
+    /// How loud the sound is, from 0 to 1; used only if <see cref="oneShot"/> or <see cref="advSet"/> is true. With
     /// both, it is applied twice, so 0.5 sounds like 0.25.
     /// </summary>
     public float volume = 1;
@@ -33,7 +33,7 @@ public class PlayAudioSettings : BaseData
     /// <summary>Whether the sound stays equally loud when the whole game is made quieter.</summary>
     public bool ignoreLV;
 
-    /// <summary>Whether to use <see cref="panLevel"/> and <see cref="pan"/>; only with <see cref="advSet"/>.</summary>
+    /// <summary>Whether to use <see cref="panLevel"/> and <see cref="pan"/>; used only if <see cref="advSet"/> is true.</summary>
     public bool setPan;
 
     /// <summary>How much the sound's distance and direction can be heard, from 0 (not at all) to 1 (fully).</summary>

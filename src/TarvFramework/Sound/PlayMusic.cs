@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>How music starts or stops. FadeIn stops the old music at once. FadeTo fades it out while the new music fades in.</summary>
+/// <summary>How music starts or stops. FadeIn stops the old music immediately. FadeTo fades it out while the new music fades in.</summary>
 public enum MusicPlayType { Play = 0, Stop = 1, FadeIn = 2, FadeOut = 3, FadeTo = 4 }
 
 public enum MusicPlaySimpleType { Play = 0, FadeIn = 1, FadeTo = 2 }
@@ -14,7 +14,7 @@ public class PlayMusic : BaseData
     /// <summary>Whether to resume the music that was stored under <see cref="storedID"/>, instead of starting a clip.</summary>
     public bool stored;
 
-    /// <summary>The number under which the music was stored; only with <see cref="stored"/>.</summary>
+    /// <summary>The number under which the music was stored; used only if <see cref="stored"/> is true.</summary>
     public int storedID;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int id;
 
@@ -89,7 +89,10 @@ internal sealed class OwnMusic
         music.Play();
     }
 
-    /// <summary>Called when another menu with its own music replaces this one. When that menu closes, the music from before both continues.</summary>
+    /// <summary>
+    /// Called when another menu with its own music replaces this one. Keeps the music from before this menu,
+    /// so that it can continue when the new menu closes.
+    /// </summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 
     public void End(PlayMusicStored? after)

@@ -12,7 +12,7 @@ public class SoundType : BaseIndexData
     public SoundType(string name) => this.name = name;
 }
 
-/// <summary>The sound of a combatant or a piece of equipment for one occasion.</summary>
+/// <summary>The sound that a combatant or a piece of equipment has for one <see cref="SoundType"/>, for example for "Damage".</summary>
 public class Sound : BaseData
 {
     [TarvEditorInfo(TarvDataType.SoundType)] public int typeID;

@@ -4,30 +4,27 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for
-/// each kind, which scales damage and other changes.
+/// An attribute such as "Element", which consists of sub-attributes such as "Fire" and "Water". Every combatant has a percentage
+/// for each sub-attribute, which scales damage and other changes.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
-    /// <summary>
-    /// The lowest value that a combatant can have for any kind of this attribute, such as "Fire" of "Element", in percent.
-    /// </summary>
+    /// <summary>The lowest value that a combatant can have for any sub-attribute, in percent.</summary>
     public float minValue = -500;
 
     /// <summary>
-    /// The highest value that a combatant can have for any kind of this attribute, such as "Fire" of "Element",
-    /// in percent. At 100 percent, damage stays as it is.
+    /// The highest value that a combatant can have for any sub-attribute, in percent. At 100 percent, damage stays as it is.
     /// </summary>
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text such as "Immune" appears when this attribute completely prevents damage or another change of a status value.
+    /// Whether text such as "Immune" appears when this attribute completely prevents damage or another change of a status value.
     /// </summary>
     public bool useImmunityNotification;
 
     /// <summary>
-    /// The text that appears when a combatant is immune. "%" in it is replaced with the name of the attribute's kind, for example "Fire"
-    /// of "Element". Only with <see cref="useImmunityNotification"/>.
+    /// The text that appears when a combatant is immune. "%" in it is replaced with the name of the sub-attribute, such as "Fire" of
+    /// "Element". Used only if <see cref="useImmunityNotification"/> is true.
     /// </summary>
     public DisplayTextSettings? immunityTextSettings;
 
@@ -37,8 +34,8 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// Whether previews show <see cref="previewNoChangeValueText"/> instead of the attribute's value if the value stays the
-    /// same. Only with <see cref="previewOwnNoChangeValueText"/>.
+    /// Whether previews show <see cref="previewNoChangeValueText"/> instead of the attribute's value if the value stays the same. Used
+    /// only if <see cref="previewOwnNoChangeValueText"/> is true.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
@@ -49,11 +46,11 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>The text that previews show instead of a change of 0, in each language. "%" in it is replaced with the 0.</summary>
+    /// <summary>The text that previews show if a value doesn't change, in each language. "%" stands for the change, which is 0.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
     /// <summary>
-    /// The kinds of this attribute, for example fire and water. Other settings refer to them by their index in this list.
+    /// The sub-attributes, such as "Fire" and "Water" of "Element". Other settings refer to them by their index in this list.
     /// </summary>
     public TSub[] attribute = [new()];
 
@@ -72,7 +69,7 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
         }
     }
 
-    /// <summary>Shows a text that says that the combatant is immune, for example to the kind "Fire" of the attribute "Element".</summary>
+    /// <summary>Shows the notification that the combatant is immune to a sub-attribute, such as "Fire".</summary>
     public void ShowImmunityNotification(Combatant combatant, int attributeID)
     {
         if (!DefinitionList.Has(attribute, attributeID) || combatant.Setting.blockNotificationsAttributeImmunity)
@@ -86,32 +83,30 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     }
 }
 
-/// <summary>One kind of an attribute, for example "Fire" of "Element".</summary>
+/// <summary>One part of an attribute, such as "Fire" of "Element".</summary>
 public abstract class SubAttribute : BaseData, IContent
 {
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] languageInfo = PerLanguage.Info("New");
 
     /// <summary>
-    /// A new combatant's value for this kind of the attribute, in percent. The combatant's definition or class can set another one.
+    /// A new combatant's value for this sub-attribute, in percent. The combatant's definition or class can set another one.
     /// </summary>
     public float startValue = 100;
 
-    /// <summary>
-    /// Whether this kind of the attribute, for example "Fire" of "Element", has its own text for immune
-    /// combatants. Otherwise the attribute's text appears.
-    /// </summary>
+    /// <summary>Whether this sub-attribute has its own text for immune combatants. Otherwise the attribute's text appears.</summary>
     public bool ownImmunityNotification;
     public bool useImmunityNotification;
 
     /// <summary>
-    /// The text that appears when a combatant is immune. "%" is the name of the whole attribute, for example "Element", not "Fire".
+    /// The text that appears when a combatant is immune. "%" stands for the name of the attribute, such as "Element",
+    /// not for the name of this sub-attribute, such as "Fire".
     /// </summary>
     public DisplayTextSettings? immunityTextSettings;
 
-    /// <summary>The index of this kind in the attribute's list of kinds.</summary>
+    /// <summary>The index of this sub-attribute in its attribute's list.</summary>
     public int ID { get; internal set; }
 
-    /// <summary>The index of the attribute to which this kind belongs, for example of "Element" for the kind "Fire".</summary>
+    /// <summary>The index of the attribute to which this sub-attribute belongs.</summary>
     public int TypeID { get; internal set; }
 
     protected abstract string IconWord { get; }
@@ -131,7 +126,7 @@ public abstract class SubAttribute : BaseData, IContent
     public GuiContent GetContent() => languageInfo.Spoken()?.GetContent() ?? "";
 }
 
-/// <summary>The project's list of attributes. One index finds an attribute, and a second index finds one of its kinds.</summary>
+/// <summary>The project's list of attributes. One index finds an attribute, and a second index finds one of its sub-attributes.</summary>
 public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : LanguageListSettings<T>(project)
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
@@ -141,8 +136,8 @@ public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : La
     protected override string Word => SubWord + "s";
 
     /// <summary>
-    /// Returns one kind of an attribute, for example "Fire" of "Element". Returns the first kind if
-    /// <paramref name="index2"/> is outside the list, or null if there are no kinds.
+    /// Returns a sub-attribute, such as "Fire" of "Element". Returns the first one if <paramref name="index2"/> is
+    /// outside the list, or null if the attribute has none.
     /// </summary>
     public TSub? Get(int index, int index2) => Count > 0 && Get(index).attribute is { Length: > 0 } kinds ? ArrayOf(kinds, index2) ?? kinds[0] : null;
 
@@ -183,7 +178,7 @@ public class AttackAttributesSettings(TarvProjectAsset project) : AttributesSett
     protected override AttackAttributeSetting NewEntry() => new("New");
 }
 
-/// <summary>An attribute of attacks, for example "Element". An attack can belong to one of its kinds, for example "Fire".</summary>
+/// <summary>An attribute of attacks, such as "Element". An attack can have one of its sub-attributes, such as "Fire".</summary>
 public class AttackAttributeSetting : AttributeSetting<AttackSubAttribute>
 {
     public AttackAttributeSetting() { }
@@ -213,7 +208,7 @@ public class DefenceAttributesSettings(TarvProjectAsset project) : AttributesSet
 }
 
 /// <summary>
-/// An attribute of combatants, for example "Element". Each combatant belongs to one of its kinds at a time, for example "Water".
+/// An attribute of combatants, such as "Element". Each combatant has one of its sub-attributes at a time, such as "Water".
 /// </summary>
 public class DefenceAttributeSetting : AttributeSetting<DefenceSubAttribute>
 {
@@ -231,7 +226,7 @@ public class DefenceSubAttribute : SubAttribute
     public override IContentSimple? GetTypeContent() => Tarv.DefenceAttributes.Get(TypeID);
 }
 
-/// <summary>The start values that a combatant's definition or class sets for the kinds of one attribute.</summary>
+/// <summary>The start values that a combatant's definition or class sets for the sub-attributes of one attribute.</summary>
 public interface IAttributeStart
 {
     int AttributeID { get; }
@@ -243,7 +238,7 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>The start value for each kind of the attribute, in percent.</summary>
+    /// <summary>The start value for each sub-attribute, in percent.</summary>
     public float[] startValue = [];
 
     int IAttributeStart.AttributeID => attributeID;
@@ -251,8 +246,8 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
     float[] IAttributeStart.StartValue => startValue;
 
     /// <summary>
-    /// Called by editors. If the number of start values doesn't match the attribute's kinds,
-    /// replaces them with the start values of these kinds.
+    /// Called by editors. If the number of start values doesn't match the number of sub-attributes, replaces
+    /// them with the start values of these sub-attributes.
     /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {
@@ -266,7 +261,7 @@ public class DefAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>The start value for each kind of the attribute, in percent.</summary>
+    /// <summary>The start value for each sub-attribute, in percent.</summary>
     public float[] startValue = [];
 
     int IAttributeStart.AttributeID => attributeID;
@@ -274,8 +269,8 @@ public class DefAttrStartValue : BaseData, IAttributeStart
     float[] IAttributeStart.StartValue => startValue;
 
     /// <summary>
-    /// Called by editors. If the number of start values doesn't match the attribute's kinds,
-    /// replaces them with the start values of these kinds.
+    /// Called by editors. If the number of start values doesn't match the number of sub-attributes, replaces
+    /// them with the start values of these sub-attributes.
     /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {

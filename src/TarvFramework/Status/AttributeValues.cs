@@ -23,7 +23,8 @@ public enum AttributeGetValue
 }
 
 /// <summary>
-/// A combatant's percentages for the kinds of one attribute, such as fire and water. Damage and other changes are multiplied by them.
+/// A combatant's percentages for the sub-attributes of one attribute, such as "Fire" and "Water" of
+/// "Element". Damage and other changes are multiplied by them.
 /// </summary>
 public abstract class AttributeValues(Combatant owner, int realID, float minValue, float maxValue, int kinds) : ISaveData
 {
@@ -45,7 +46,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     public float GetBaseValue(int index) => baseValue[index];
 
-    /// <summary>Returns the current value for each kind of the attribute, in percent. Don't change the array: it isn't a copy.</summary>
+    /// <summary>Returns the current value for each sub-attribute, in percent. Don't change the array: it isn't a copy.</summary>
     public float[] GetValues() => currentValue;
 
     public float[] GetBaseValues() => baseValue;
@@ -64,8 +65,8 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
     public abstract float GetStartValue(int index);
 
     /// <summary>
-    /// Returns the start value for one kind of an attribute. The combatant's own value comes first, then that of the
-    /// class, then that of the kind.
+    /// Returns the start value for one sub-attribute. This is the combatant's own value, or else the class's. If both have
+    /// none, it is the value in the sub-attribute's definition.
     /// </summary>
     protected float FindStart(int index, IAttributeStart[] own, IAttributeStart[] ofClass, SubAttribute kind)
     {
@@ -151,7 +152,10 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
     }
 }
 
-/// <summary>How strongly each kind of attack affects a combatant, in percent.</summary>
+/// <summary>
+/// For each sub-attribute of an attack attribute, such as "Fire" of "Element": how strongly attacks with
+/// this sub-attribute affect the combatant, in percent.
+/// </summary>
 public class AttackAttribute : AttributeValues
 {
     private readonly Combatant owner;
@@ -172,7 +176,10 @@ public class AttackAttribute : AttributeValues
     protected override AttributeChange[] In(StatusPreview preview) => preview.atkAttr;
 }
 
-/// <summary>How strongly a combatant affects each kind of target, in percent.</summary>
+/// <summary>
+/// For each sub-attribute of a defence attribute, such as "Fire" of "Element": how strongly the combatant's actions
+/// affect targets who have this sub-attribute, in percent.
+/// </summary>
 public class DefenceAttribute : AttributeValues
 {
     private readonly Combatant owner;
@@ -194,25 +201,25 @@ public class DefenceAttribute : AttributeValues
 }
 
 /// <summary>
-/// Stores to which kind of a defence attribute a combatant belongs, for example to "Water" of "Element".
-/// Status effects can change the kind for a while.
+/// Stores which sub-attribute a combatant has for a defence attribute, such as "Water" for
+/// "Element". Status effects can change this for a while.
 /// </summary>
 public class DefAttrID(int id, Combatant owner) : ISaveData
 {
     private int baseID;
     private int currentID;
 
-    /// <summary>
-    /// The index of the kind that listeners were last notified of, for example of "Water" in "Element".
-    /// </summary>
+    /// <summary>The index of the sub-attribute that listeners were last notified of.</summary>
     private int lastCurrentID;
 
     public event DefenceAttributeIDChanged? Changed;
 
-    /// <summary>The index of the defence attribute.</summary>
+    /// <summary>
+    /// The index of the defence attribute itself. <see cref="GetID"/> returns the index of the combatant's sub-attribute.
+    /// </summary>
     public int RealID => id;
 
-    /// <summary>Sets the combatant's kind of the defence attribute, both the original and the current one. Notifies no listeners.</summary>
+    /// <summary>Sets the combatant's sub-attribute, both the original and the current one. Notifies no listeners.</summary>
     public void InitID(int id) => baseID = currentID = lastCurrentID = id;
 
     public int GetID() => currentID;
@@ -234,7 +241,8 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Gives the combatant back the original kind of this attribute, for example "Water" of "Element". Doesn't notify listeners.
+    /// Undoes temporary changes of the sub-attribute. For example, a combatant who has changed from "Water" to
+    /// "Fire" has "Water" again. Notifies no listeners.
     /// </summary>
     public void ResetID() => currentID = baseID;
 
@@ -242,7 +250,8 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     {
         if (currentID == lastCurrentID)
             return;
-        // Stores the new kind before notifying anybody. If a listener changes it back, that is another change to report.
+        // Stores the new sub-attribute before notifying the listeners. If a listener changes the sub-attribute
+        // back, the listeners have to be notified of that too.
         lastCurrentID = currentID;
         Changed.Tell((owner, id, currentID), static (changed, news) => changed(news.owner, news.id, news.currentID));
         owner.FireChanged();
@@ -266,12 +275,12 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
 }
 
 /// <summary>
-/// The bonuses for the kinds of one attribute, for example for fire and for water. A preview stores the
+/// The bonuses for the sub-attributes of one attribute, such as "Fire" and "Water" of "Element". A preview stores the
 /// combatant's resulting values here, instead of the bonuses.
 /// </summary>
 public class AttributeChange : ISaveData
 {
-    /// <summary>The bonus for each kind of the attribute, in percentage points. It is added to the combatant's own percentage.</summary>
+    /// <summary>The bonus for each sub-attribute, in percentage points. It is added to the combatant's own percentage.</summary>
     public float[] bonus = [];
 
     public AttributeChange() { }
@@ -315,13 +324,13 @@ public class AttributeChange : ISaveData
     public void LoadGame(DataObject? data) => data?.Fill("bonus", bonus);
 }
 
-/// <summary>An entry for an attribute, which can select one of the attribute's kinds, for example fire.</summary>
+/// <summary>Selects a sub-attribute for one attribute, such as "Fire" for "Element", or leaves the attribute as it is.</summary>
 public class AttributeSetter : BaseData
 {
-    /// <summary>Whether to select one kind of the attribute, for example fire. Otherwise this entry has no effect.</summary>
+    /// <summary>Whether to select a sub-attribute. Otherwise this entry has no effect.</summary>
     public bool setAttribute;
 
-    /// <summary>The index of the kind to select, in the attribute's list of kinds; only with <see cref="setAttribute"/>.</summary>
+    /// <summary>The index of the sub-attribute to select; used only if <see cref="setAttribute"/> is true.</summary>
     public int attribute;
 }
 
@@ -331,21 +340,25 @@ public class AttributeSetter : BaseData
 public class StatusValueAttributeChange : BaseData
 {
     /// <summary>
-    /// Whether status effects of the user can replace the kinds in <see cref="attackAttribute"/>, for example ice with fire.
+    /// Whether status effects of the action's user can replace the sub-attributes in
+    /// <see cref="attackAttribute"/>, for example "Ice" with "Fire".
     /// </summary>
     public bool useEffectAttributes;
 
     /// <summary>
-    /// For each attack attribute, the kind that the change belongs to, for example "Fire" of "Element". An entry can also select no kind.
+    /// For each attack attribute, the sub-attribute of the change, such as "Fire" for "Element". An entry can also select none.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
-    /// <summary>For each defence attribute, such as "Element", whether the change ignores the target's kind, such as "Water".</summary>
+    /// <summary>
+    /// For each defence attribute, such as "Element", whether the change ignores the target's sub-attribute, such as "Water".
+    /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>
-    /// Scales a change, such as damage, by how strongly its kind, for example fire, affects the target, and
-    /// how strongly the user affects the target's kind.
+    /// Multiplies a change, such as damage, by percentages of both combatants. The target's percentages define how strongly a
+    /// sub-attribute of the change, such as "Fire", affects the target. The user's percentages define how strongly the user affects
+    /// targets with a certain sub-attribute, such as "Water".
     /// </summary>
     /// <param name="happens">Whether the change really happens. A preview adds nothing to the
     /// bestiary, and shows no texts about immunity.</param>

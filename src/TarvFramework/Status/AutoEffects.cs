@@ -7,20 +7,20 @@ namespace TarvFramework;
 public class AutoEffects : BaseData
 {
     /// <summary>
-    /// Status effects that a combatant automatically gains or loses, for example from worn
-    /// equipment. While it is worn, only a forced change can undo this.
+    /// Status effects that a combatant automatically gains or loses, for example because of worn equipment. While the cause lasts, only a
+    /// change with <see cref="StatusEffectCast.force"/> can undo this.
     /// </summary>
     public StatusEffectCast[] effect = [];
 
     /// <summary>
-    /// Status effects that the combatant's attacks, abilities and items also add to their targets or remove from them.
-    /// Only with <see cref="StatusChange.useAttackEffects"/>.
+    /// Status effects that the combatant's attacks, abilities and items also add to their targets or remove from them. Used only
+    /// if <see cref="StatusChange.useAttackEffects"/> is true.
     /// </summary>
     public StatusEffectCast[] attackEffect = [];
 
     /// <summary>
-    /// Status effects that others gain or lose by using something on the combatant, for example wounds from thorny armour;
-    /// only with <see cref="StatusChange.useDefenceEffects"/>.
+    /// Status effects that others gain or lose when they use an action on the combatant, for example when they hit thorny armour. Used only
+    /// if the action's <see cref="StatusChange.useDefenceEffects"/> is true.
     /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
@@ -154,13 +154,18 @@ public class LevelUpBonus : BaseData
     /// <summary>Whether a new level refills the combatant's consumable values, such as health.</summary>
     public bool recover;
 
-    /// <summary>The event that runs when a combatant reaches a new level. The combatant is its starting object.</summary>
+    /// <summary>
+    /// The event that runs when a combatant reaches a new level. Its steps can refer to the
+    /// combatant as the object that has started the event.
+    /// </summary>
     public TarvGameEvent? eventAsset;
 
     /// <summary>Whether the event runs only for members of the player's group.</summary>
     public bool onlyPlayerGroup;
 
-    /// <summary>Whether the event runs only for the leader of the player's group; only with <see cref="onlyPlayerGroup"/>.</summary>
+    /// <summary>
+    /// Whether the event runs only for the leader of the player's group; used only if <see cref="onlyPlayerGroup"/> is true.
+    /// </summary>
     public bool onlyPlayer;
     public StatusEffectCast[] effect = [];
 

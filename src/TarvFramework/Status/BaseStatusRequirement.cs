@@ -18,7 +18,7 @@ public enum StatusNeeded
     Class = 6,
 
     /// <summary>
-    /// Whether the combatant is dead. A death alone doesn't cause the requirements to be checked again: only the next check notices it.
+    /// Whether the combatant is dead. A death alone doesn't trigger a new check of the requirements. It only counts at the next check.
     /// </summary>
     Death = 7,
     Weapon = 8,
@@ -95,14 +95,14 @@ public class BaseStatusRequirement : BaseData
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded))] public int selectionID;
 
     /// <summary>
-    /// Which kind of the attribute is checked, for example "Fire" of "Element": an index into the kinds of
-    /// <see cref="selectionID"/>. Only for attack and defence attributes.
+    /// The index of the checked sub-attribute of <see cref="selectionID"/>, such as "Fire" of "Element".
+    /// Used only for attack and defence attributes.
     /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
 
     /// <summary>
-    /// Whether to compare the combatant's value for one kind of a defence attribute, for example for "Fire" of
-    /// "Element". Otherwise the combatant has to belong to that kind.
+    /// Whether to compare the combatant's value for a sub-attribute with a number, for example the defence against "Fire". If false, checks
+    /// whether the combatant's own sub-attribute is <see cref="selectionID2"/>. Used only for defence attributes.
     /// </summary>
     public bool checkDefAttrVal;
 
@@ -130,8 +130,8 @@ public class BaseStatusRequirement : BaseData
     public bool classLevel;
 
     /// <summary>
-    /// Whether to check the combatant's level in the class <see cref="classLevelID"/>, instead of the current class.
-    /// Only with <see cref="classLevel"/>.
+    /// Whether to check the combatant's level in the class <see cref="classLevelID"/>, instead of the current
+    /// class. Used only if <see cref="classLevel"/> is true.
     /// </summary>
     public bool checkDefinedClassLevel;
 
@@ -158,8 +158,7 @@ public class BaseStatusRequirement : BaseData
     public bool isDead = true;
 
     /// <summary>
-    /// Whose death <see cref="isDead"/> is about: the combatant's own, that of all fighting
-    /// members of the group, or that of the whole group.
+    /// The combatants whose death <see cref="isDead"/> checks: only this one, all fighting members of the group, or the whole group.
     /// </summary>
     public MenuCombatantScope deadScope;
     public bool isEquipped = true;
@@ -168,7 +167,8 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// Who has to match the chosen combatant definition: the checked combatant, any fighting member of the group, or any member at all.
+    /// The combatants who are compared with the chosen definition: only the checked combatant, the fighting members of the
+    /// group, or all members. It is enough if one of them matches.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;

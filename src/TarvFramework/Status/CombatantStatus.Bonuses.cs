@@ -43,8 +43,8 @@ public partial class CombatantStatus
 
     private void ResetValues(StatusPreviewInformation info, bool checkDeath)
     {
-        // Each loop must be finished before the next one begins, since some values depend on others: combined values are
-        // calculated from them, and a value can be the maximum of another one.
+        // Each loop must be finished before the next one begins, since some values depend on others. For example, a combined value is
+        // calculated from other values, and health can be limited by another value.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal())
                 value[i].ResetValue(info.statusValue[i], false);
@@ -83,7 +83,8 @@ public partial class CombatantStatus
             owner.Equipment.GetStatusChanges(info);
         else
             CombatantEquipment.GetStatusChanges(equipment, info);
-        // If several effects set the kind of the same defence attribute, the first has to win, so it is applied last.
+        // Several status effects can set different sub-attributes for the same defence attribute, for example "Fire" and "Water" for
+        // "Element". The first effect in the list has to win, so it is applied last.
         for (var i = effect.Count - 1; i >= 0; i--)
         {
             effect[i].Setting.bonus.GetBonus(info);

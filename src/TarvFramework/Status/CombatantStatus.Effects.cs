@@ -8,7 +8,8 @@ namespace TarvFramework;
 public partial class CombatantStatus
 {
     /// <summary>
-    /// The combatant's status effects, sorted by priority and then by ID. Equal ones stay in the order in which they were added.
+    /// The combatant's status effects, sorted by priority and then by ID. Effects with the same ID
+    /// stay in the order in which they were added.
     /// </summary>
     private readonly List<StatusEffect> effect = [];
     private readonly List<int> beingApplied = [];
@@ -22,9 +23,12 @@ public partial class CombatantStatus
     public List<StatusEffect> Effects => effect;
 
     /// <summary>
-    /// Adds a status effect. If the combatant already has it and can't have it again, renews it instead.
-    /// <paramref name="source"/> is the cause of the effect, if there is one.
+    /// Adds a status effect. If the combatant already has this effect and can't have it several times, renews it instead.
+    /// <paramref name="source"/> is the cause of the effect; null if there is none.
     /// </summary>
+    /// <param name="force">Whether to add the effect even if the combatant is immune to it.</param>
+    /// <param name="isAutoEffect">Whether the effect is added automatically, for example by worn equipment. If such an effect is
+    /// only renewed, the console shows no line about it.</param>
     public void AddEffect(
         int effectID, Combatant? user, StatusEffectCast? cast = null, bool force = false, bool isAutoEffect = false, object? source = null)
     {
@@ -53,8 +57,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns whether the effect is just being applied. Until that is done, <see cref="Effects"/> doesn't contain it,
-    /// but its own changes may already cause it again.
+    /// Returns whether the effect is being applied at the moment. <see cref="Effects"/> doesn't contain the effect yet, but its
+    /// changes to the combatant can already cause the same effect again.
     /// </summary>
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
@@ -191,7 +195,7 @@ public partial class CombatantStatus
         var count = effect.Count;
         if (count == 0)
             return;
-        // Called in every frame of a fight, so the copy comes from a pool to avoid garbage.
+        // Called every frame of a fight, so the copy comes from a pool to avoid garbage.
         var (copy, endedBefore) = (ArrayPool<StatusEffect>.Shared.Rent(count), endedEffects);
         effect.CopyTo(copy);
         try
@@ -280,7 +284,10 @@ public partial class CombatantStatus
         return true;
     }
 
-    /// <summary>Returns what the combatant gains by changing a target's status value, in percent of that change; 0 for nothing.</summary>
+    /// <summary>
+    /// When the combatant changes a target's status value, status effects can give the combatant a share of that
+    /// change. Returns this share in percent; 0 for none.
+    /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var applied in effect)
@@ -299,8 +306,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns a new list of the effects that aren't hidden, optionally only those of certain types. With combineStacked, each stacked
-    /// effect appears only once.
+    /// Returns a new list of the effects that aren't hidden, optionally only those of certain types. If
+    /// combineStacked is true, each stacked effect appears only once.
     /// </summary>
     public List<StatusEffect> GetHUDEffects(bool combineStacked, List<int>? types = null)
     {
@@ -324,8 +331,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns, for each attack attribute such as "Element", the index of the kind that the combatant's status effects
-    /// select, such as "Fire"; −1 if they select none.
+    /// Returns, for each attack attribute such as "Element", the index of the sub-attribute that the combatant's status
+    /// effects select, such as "Fire"; −1 if they select none.
     /// </summary>
     public int[] GetEffectAttackAttributes()
     {

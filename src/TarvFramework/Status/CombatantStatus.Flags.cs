@@ -44,7 +44,9 @@ public partial class CombatantStatus
         void Count(ref int counter, bool isSet) => counter += isSet ? change : 0;
     }
 
-    /// <summary>Whether the combatant can't act at all. <see cref="StopMovement"/> shows whether walking is impossible, too.</summary>
+    /// <summary>
+    /// Whether the combatant can't perform any action. Such a combatant can still walk, unless <see cref="StopMovement"/> is true.
+    /// </summary>
     public bool StopMove => stopMove > 0;
 
     /// <summary>Whether the combatant can't walk.</summary>

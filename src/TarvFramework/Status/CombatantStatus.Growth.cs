@@ -2,7 +2,8 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// This part remembers how much each level has increased the status values. Random amounts can't be calculated a second time.
+// Stores how much each level has increased the status values. These amounts can be random, so
+// calculating them again could give other numbers.
 public partial class CombatantStatus
 {
     /// <summary>
@@ -32,8 +33,8 @@ public partial class CombatantStatus
     public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => Read(baseDevSV, out value, level, statusID);
 
     /// <summary>
-    /// Adds the status value's increases from all levels up to <paramref name="level"/> to
-    /// <paramref name="value"/>. Returns false if none are stored.
+    /// Adds to <paramref name="value"/> how much the combatant's levels, up to and including <paramref name="level"/>, have increased
+    /// the status value. Returns false if no increases are stored.
     /// </summary>
     public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => Sum(baseDevSV, ref value, level, statusID);
 
@@ -46,8 +47,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Forgets how much the levels of a class above <paramref name="level"/> have increased the status values.
-    /// Called when the combatant starts the class again.
+    /// Forgets how much each level of a class has increased the status values, for all levels above
+    /// <paramref name="level"/>. Called when the combatant starts the class again.
     /// </summary>
     internal void ForgetClassLevelsAbove(int classID, int level)
     {

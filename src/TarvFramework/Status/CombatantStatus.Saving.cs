@@ -36,8 +36,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Reads the saved status. The combatant must already have the saved level and class, since
-    /// values that are missing in the data stay as they are.
+    /// Loads the saved status. The start values for the combatant's saved level and class must be set before,
+    /// because they remain wherever the data contains no value.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

@@ -107,8 +107,8 @@ public partial class CombatantStatus : ISaveData
     }
 
     /// <summary>
-    /// Restores consumable values such as health, except those with <see cref="StatusValueSetting.noRegeneration"/>.
-    /// Does nothing for a dead combatant, unless <paramref name="revive"/> is true and the combatant can be revived.
+    /// Restores consumable values such as health, except those whose <see cref="StatusValueSetting.noRegeneration"/> is true. A dead
+    /// combatant is restored only if <paramref name="revive"/> is true and the combatant can be revived.
     /// </summary>
     public void Regenerate(bool revive)
     {
@@ -148,8 +148,8 @@ public partial class CombatantStatus : ISaveData
     public DefAttrID GetDefenceAttributeID(int index) => defAttrID[index];
 
     /// <summary>
-    /// Returns a new array with the index of the combatant's current kind for each defence
-    /// attribute, for example that of "Water" for "Element".
+    /// Returns a new array with the index of the combatant's current sub-attribute for each
+    /// defence attribute, such as "Water" for "Element".
     /// </summary>
     public int[] GetDefenceAttributeIDs() => Array.ConvertAll(defAttrID, static id => id.GetID());
 }

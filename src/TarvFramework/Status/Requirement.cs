@@ -28,7 +28,9 @@ public class Requirement : BaseIndexData
     public bool useBattleSize;
     public int minBattleSize = 1;
 
-    /// <summary>Whether each checked member of the group has to meet all conditions in <see cref="req"/>, or only one.</summary>
+    /// <summary>
+    /// Whether each checked member of the group has to meet all conditions in <see cref="req"/>, or only one of these conditions.
+    /// </summary>
     public Needed needed;
 
     /// <summary>Whether to check only members of the battle group, instead of the whole group.</summary>
@@ -50,7 +52,7 @@ public class Requirement : BaseIndexData
     public bool knowsLogs;
     public bool hasQuests;
 
-    /// <summary>Whether the player must have quests that are neither finished nor failed.</summary>
+    /// <summary>Whether the player must have quests that haven't ended yet. Finished and failed quests have ended.</summary>
     public bool hasNotEndedQuests;
 
     /// <summary>Whether the player must have quests that are finished or failed.</summary>
@@ -71,7 +73,7 @@ public class Requirement : BaseIndexData
         var group = Tarv.Game.ActiveGroup;
         if (useGroupSize && group.Size < minGroupSize || useBattleSize && group.BattleSize < minBattleSize)
             return false;
-        // Uses the group's own lists instead of copies, since buttons and cameras check requirements in every frame.
+        // Uses the group's own lists instead of copies, since buttons and cameras check requirements every frame.
         foreach (var member in onlyBattle ? group.GetBattle() : group.GetGroup())
             if (!StatusRequirement.Check(member, req, needed))
                 return false;

@@ -56,11 +56,12 @@ public class StatusBonusSetting : BaseData
     public float randomBattleBonus;
 
     /// <summary>
-    /// Added to the factor for the experience that the combatant gains, which is usually 1: with 0.5 the combatant gains 50% more.
+    /// Added to the factor by which the combatant's gained experience is multiplied. This factor is usually
+    /// 1, so a bonus of 0.5 gives 50% more experience.
     /// </summary>
     public float expFactorBonus;
 
-    /// <summary>How much farther the combatant can move in a turn on a battle grid, in cells with a move cost of 1.</summary>
+    /// <summary>Added to the distance that the combatant can move in a turn on a battle grid, in cells with a move cost of 1.</summary>
     public float gridMoveRangeBonus;
 
     /// <summary>
@@ -155,7 +156,9 @@ public class StatusValueBonus : BaseData
     /// <summary>The number that is added to the status value.</summary>
     public int bonus;
 
-    /// <summary>The percentage of the status value that is added to it, for example 10. Fixed bonuses are added first.</summary>
+    /// <summary>
+    /// A bonus in percent: 10 raises the status value by 10 percent. Fixed bonuses are added before the percentage is calculated.
+    /// </summary>
     public float bonusPercent;
 }
 
@@ -165,12 +168,12 @@ public class StatusChangeModifier : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// How much smaller the change becomes, as a negative percentage: −30 leaves 70 percent. Positive numbers only
-    /// cancel out negative ones from other bonuses.
+    /// Added to the strength of the change, in percent: −30 leaves 70 percent of the change. All
+    /// bonuses together can't raise it above 100 percent.
     /// </summary>
     public float bonusPercent;
 
-    /// <summary>Whether to weaken losses, gains or both.</summary>
+    /// <summary>Which changes to weaken: losses, gains or both.</summary>
     public ChangeBlock changeType;
 }
 
@@ -179,13 +182,13 @@ public class AtkAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. With positive numbers,
-    /// attacks of that kind hurt the combatant more.
+    /// Added to the combatant's value for each sub-attribute, in percent. Positive numbers make attacks
+    /// with that sub-attribute hurt the combatant more.
     /// </summary>
     public float[] bonus = [];
 
     /// <summary>
-    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If the number of kinds has changed, all bonuses become 0.
+    /// Gives <see cref="bonus"/> one element for each sub-attribute. If the number of sub-attributes has changed, all bonuses become 0.
     /// </summary>
     public void CheckBonusLength()
     {
@@ -199,13 +202,13 @@ public class DefAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. With positive numbers, the
-    /// combatant's attacks hurt targets of that kind more.
+    /// Added to the combatant's value for each sub-attribute, in percent. Positive numbers make the combatant's
+    /// attacks hurt targets with that sub-attribute more.
     /// </summary>
     public float[] bonus = [];
 
     /// <summary>
-    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If the number of kinds has changed, all bonuses become 0.
+    /// Gives <see cref="bonus"/> one element for each sub-attribute. If the number of sub-attributes has changed, all bonuses become 0.
     /// </summary>
     public void CheckBonusLength()
     {
@@ -219,7 +222,10 @@ public class BonusSettings : BaseData
 {
     public bool useCustomBonus;
 
-    /// <summary>The definition's own bonuses; only with <see cref="useCustomBonus"/>.</summary>
+    /// <summary>
+    /// Bonuses that are defined here, in addition to the shared ones in <see cref="bonuses"/>; used
+    /// only if <see cref="useCustomBonus"/> is true.
+    /// </summary>
     public StatusBonusSetting? custom;
     public DifficultyBonus[] bonuses = [];
 
@@ -232,13 +238,13 @@ public class BonusSettings : BaseData
     }
 }
 
-/// <summary>A shared bonus. It can be limited to one difficulty.</summary>
+/// <summary>One of the project's shared status bonuses. It can be limited to one difficulty.</summary>
 public class DifficultyBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusBonus)] public int bonusID;
     public bool useDifficulty;
 
-    /// <summary>The only difficulty at which the bonus is used; only with <see cref="useDifficulty"/>.</summary>
+    /// <summary>The only difficulty at which combatants receive the bonus; ignored if <see cref="useDifficulty"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 
     /// <summary>Returns the bonus <see cref="bonusID"/>, or null if it applies only at another difficulty.</summary>
@@ -258,5 +264,5 @@ public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<Stat
     protected override string NameOf(StatusBonus entry) => entry.name;
 }
 
-/// <summary>Selects changes of a status value: only losses, only gains, all of them, or nothing.</summary>
+/// <summary>Which changes of a status value a setting applies to: none, only losses, only gains, or all.</summary>
 public enum ChangeBlock { None = 0, Negative = 1, Positive = 2, All = 3 }

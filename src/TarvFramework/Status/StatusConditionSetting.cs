@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// What a status effect does to a status value: changes it, blocks changes or, with <see cref="absorb"/>, lets
-/// the combatant gain a part of the damage they do.
+/// What a status effect does to a status value: it changes the value, or blocks changes. If <see cref="absorb"/> is true,
+/// it lets the combatant gain a part of the damage they do.
 /// </summary>
 public class StatusConditionSetting : BaseData
 {
@@ -12,8 +12,8 @@ public class StatusConditionSetting : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Whether the effect protects the status value from losses, from gains or from both. With "None", the effect changes the value
-    /// instead, unless <see cref="absorb"/> is set.
+    /// Which changes of the status value the effect prevents: losses, gains or both. With "None", the effect changes the value itself. If
+    /// <see cref="absorb"/> is true, it lets the combatant absorb damage instead.
     /// </summary>
     public ChangeBlock changeBlock;
 
@@ -24,13 +24,14 @@ public class StatusConditionSetting : BaseData
     public bool absorb;
 
     /// <summary>
-    /// Whether only positive amounts are absorbed. Otherwise the combatant loses something if an amount is negative, for example if
-    /// negative damage heals the target. Only with <see cref="absorb"/>.
+    /// Whether the combatant absorbs only positive damage. Otherwise, the combatant's own status value falls when negative damage
+    /// heals the target. Used only if <see cref="absorb"/> is true.
     /// </summary>
     public bool absorbPositive;
 
     /// <summary>
-    /// How much the combatant's own status value rises, in percent of the damage that they do to others; only with <see cref="absorb"/>.
+    /// How much the combatant's own status value rises, in percent of the damage that they do to
+    /// others; used only if <see cref="absorb"/> is true.
     /// </summary>
     public float absorbePercent;
 
@@ -42,12 +43,12 @@ public class StatusConditionSetting : BaseData
     /// <summary>The amount of each change. <see cref="setter"/> decides whether this is a percentage.</summary>
     public FloatValue value = new();
 
-    /// <summary>How the amount changes the status value: it is added or subtracted, or replaces the value.</summary>
+    /// <summary>How the amount changes the status value: it is added, it is subtracted, or it replaces the value.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>
-    /// The unit of <see cref="value"/>: percent or the amount itself. The percentage refers to the maximum of a
-    /// consumable value, or to the current amount of any other value.
+    /// Whether <see cref="value"/> is an amount or a percentage. For a consumable value, the percentage refers to its
+    /// maximum. For any other value, it refers to the current amount.
     /// </summary>
     public ValueSetter setter;
 
@@ -56,7 +57,9 @@ public class StatusConditionSetting : BaseData
     /// </summary>
     public StatusConditionSetOn setOn;
 
-    /// <summary>Seconds between two changes, the first of which happens at once; only if <see cref="setOn"/> is "Time".</summary>
+    /// <summary>
+    /// The time between two changes, in seconds. The first change happens immediately. Used only if <see cref="setOn"/> is "Time".
+    /// </summary>
     public float time;
 
     /// <summary>Whether fractions that rounding cuts off are added to the next change, so that small changes add up.</summary>
@@ -65,14 +68,14 @@ public class StatusConditionSetting : BaseData
     public bool animateDamage;
 
     /// <summary>
-    /// The damage type that decides which animation the combatant plays when the effect lowers the
-    /// value; only with <see cref="animateDamage"/>.
+    /// The damage type that decides which animation the combatant plays when the effect lowers the value;
+    /// used only if <see cref="animateDamage"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
     public bool useAttributeChanges;
 
     /// <summary>
-    /// The attributes that strengthen or weaken the change, for example fire; only with <see cref="useAttributeChanges"/>.
+    /// The attributes that strengthen or weaken the change, for example fire; used only if <see cref="useAttributeChanges"/> is true.
     /// </summary>
     public StatusValueAttributeChange? attributeChanges;
 
@@ -135,8 +138,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     private bool hasChanged;
 
     /// <summary>
-    /// The fraction that rounding has cut off from the changes so far. With
-    /// <see cref="StatusConditionSetting.keepOverflow"/>, it is added to the next change.
+    /// The fraction that rounding has cut off from the changes so far. If
+    /// <see cref="StatusConditionSetting.keepOverflow"/> is true, it is added to the next change.
     /// </summary>
     private float overflow;
 
@@ -179,7 +182,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     public void SetChange(Combatant? user, Combatant target)
     {
         var (add, status) = (GetChange(user, target), target.Status[setting.statusID]);
-        // Marks the whole status for recalculation, since status effects that are applied after this one may change the same value again.
+        // The combatant's status has to be calculated again, with the changes of all status effects in their order.
+        // Another effect may change the same value after this one.
         if (status.IsNormal())
             target.MarkResetStatus();
         if (setting.simpleOperator == SimpleOperator.Set)
@@ -209,8 +213,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     }
 
     /// <summary>
-    /// Applies the change again after the normal status values have been calculated without it. Does nothing for consumable values and
-    /// experience, which still contain it.
+    /// Applies the condition's earlier change again to a status value that has just been recalculated without it. Does nothing for
+    /// consumable values and experience, since they aren't recalculated.
     /// </summary>
     public void ResetChange(Combatant target)
     {
@@ -220,8 +224,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     }
 
     /// <summary>
-    /// Applies the condition's earlier changes to a preview, whose amounts begin with the base values. Does nothing
-    /// for consumable values and experience.
+    /// Applies the condition's earlier change to the previewed value in <paramref name="amounts"/>, which was calculated without it. Does
+    /// nothing for consumable values and experience, which already contain the change.
     /// </summary>
     public void ResetChange(Combatant target, int[] amounts)
     {

@@ -47,8 +47,8 @@ public class StatusDevelopment : BaseIndexData
     /// <summary>
     /// Calculates the value at a level. If an amount is already stored for the level, returns that amount, since formulas can be random.
     /// </summary>
-    /// <remarks>The stored amount is only how much the level has raised the value. For the level at which the combatant
-    /// began, it is the whole value, or 0 for experience.</remarks>
+    /// <remarks>For each level that the combatant has gained, only the increase is stored, and this method returns just that increase. For
+    /// the level at which the combatant began, the whole value is stored, or 0 for experience.</remarks>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
         var status = user.Status;
@@ -61,7 +61,7 @@ public class StatusDevelopment : BaseIndexData
         return sum;
     }
 
-    /// <summary>Raises the combatant's status values for a new level. Returns a text that lists the changes.</summary>
+    /// <summary>Raises the combatant's status values for a new level. Returns text that lists the changes.</summary>
     public string IncreaseStatus(Combatant user, int lvl, bool isBaseLevelUp)
     {
         var changes = PerEntry.Of(TarvDataType.StatusValue, 0);
@@ -108,7 +108,7 @@ public class StatusDevelopment : BaseIndexData
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
     /// <summary>Returns the upgrade that a menu should offer for a status value, preferably one that the player can buy now.</summary>
-    /// <param name="hideMaxed">Whether to leave out the upgrades of a value that can't grow any more.</param>
+    /// <param name="hideMaxed">Whether to exclude the upgrades of a value that can't grow any more.</param>
     public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)
     {
         var value = combatant.Status[statusID];
@@ -139,10 +139,13 @@ public class LearnStatusValue : BaseData
     /// <summary>The formula whose result is added to the value at each new level.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
+    /// <summary>The initial value that the formula <see cref="formulaID"/> changes.</summary>
     public float initialValueFormula;
 
-    /// <summary>Returns an entry of the curve: 0 below the first level, and the last entry above the last level.</summary>
+    /// <summary>
+    /// Returns the value at a level of the curve; index 0 is the first level. Returns 0 for a negative index, and
+    /// the last level's value for an index after the end.
+    /// </summary>
     internal int AtCurve(int index) => index < 0 || levelValue.Length == 0 ? 0 : levelValue[Math.Min(index, levelValue.Length - 1)];
 
     public LearnStatusValue() { }

@@ -72,7 +72,8 @@ public class StatusEffect : IContent, ISaveData
 
     private float GetDuration(Combatant? user)
     {
-        // If combatants apply an effect to themselves, the end of their current turn already shortens it. So it lasts one turn longer.
+        // If combatants apply an effect to themselves, the end of their current turn already counts as one turn
+        // of the effect. An extra turn makes up for this.
         var outlastsTurn = Setting.endAfter == EndAfterType.TurnEnd && Setting.endUserExtraTurn && user == target;
         return (Setting.endAfterDuration?.GetValue(user, target) ?? 0) + (outlastsTurn ? 1 : 0);
     }
@@ -88,7 +89,7 @@ public class StatusEffect : IContent, ISaveData
     }
 
     /// <summary>
-    /// Ends the effect. Without <paramref name="force"/>, the effect stays if something such as a piece of equipment keeps it active.
+    /// Ends the effect. If <paramref name="force"/> is false, the effect stays if something such as a piece of equipment keeps it active.
     /// </summary>
     public void RemoveEffect(Combatant target, bool force)
     {
@@ -98,7 +99,7 @@ public class StatusEffect : IContent, ISaveData
 
     public void StopEffect(Combatant target)
     {
-        // The effect's last change may have fulfilled the conditions that end it, so it may already have ended.
+        // The effect's last change may have met the conditions that end it, so it may already have ended.
         if (!target.Status.RemoveEffect(this))
             return;
         Setting.autoEffects.RemoveEffects(target, this);
@@ -196,7 +197,10 @@ public class StatusEffect : IContent, ISaveData
         return true;
     }
 
-    /// <summary>Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing.</summary>
+    /// <summary>
+    /// Returns how much the combatant's own status value rises when they change the same value of somebody else, in percent of
+    /// that change. Returns 0 if no status effect causes this.
+    /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var entry in condition)

@@ -10,7 +10,8 @@ public class StatusEffectCast : BaseData
     [TarvEditorInfo(TarvDataType.StatusEffect)] public int effectID;
 
     /// <summary>
-    /// Whether the status effect is added, removed or toggled. Toggling removes it from combatants who have it, and adds it to all others.
+    /// What happens to the status effect: it is added, removed or toggled. Toggling removes it from
+    /// combatants who have it, and adds it to all others.
     /// </summary>
     public EffectCast effectCast;
 
@@ -18,12 +19,12 @@ public class StatusEffectCast : BaseData
     public bool ownHitChance;
 
     /// <summary>
-    /// Whether <see cref="hitChance"/> decides if the status effect is added. Otherwise it never fails by
-    /// chance. Only with <see cref="ownHitChance"/>.
+    /// Whether the status effect is added only with the chance <see cref="hitChance"/>. Otherwise, the chance is 100
+    /// percent. Used only if <see cref="ownHitChance"/> is true.
     /// </summary>
     public bool useHitChance;
 
-    /// <summary>The chance that the status effect is added, in percent; only with <see cref="useHitChance"/>.</summary>
+    /// <summary>The chance that the status effect is added, in percent; used only if <see cref="useHitChance"/> is true.</summary>
     public FloatValue? hitChance;
 
     /// <summary>
@@ -33,13 +34,14 @@ public class StatusEffectCast : BaseData
     public bool force;
 
     /// <summary>
-    /// Whether to remove only one status effect if a combatant has the same effect several times. Only if <see cref="effectCast"/> is
-    /// "Remove".
+    /// Whether to remove only one status effect if a combatant has the same effect several times. Used
+    /// only if <see cref="effectCast"/> is "Remove".
     /// </summary>
     public bool removeSingle;
 
     /// <summary>
-    /// Which combatant has to meet <see cref="requirement"/> before status effects are added or removed: the user, the target or neither.
+    /// Which combatant has to meet <see cref="requirement"/> before status effects are added or
+    /// removed: the action's user, the target or neither.
     /// </summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
@@ -72,8 +74,9 @@ public class StatusEffectCast : BaseData
     }
 
     /// <summary>
-    /// Removes the status effects that <see cref="ChangeEffect"/> adds, even if they have another cause, unless something else keeps
-    /// them active. Does nothing if <see cref="effectCast"/> isn't "Add".
+    /// Removes the status effects that <see cref="ChangeEffect"/> adds, whatever has caused them. If something else
+    /// keeps an effect active, for example worn equipment, the effect stays unless <see cref="force"/> is true.
+    /// Does nothing if <see cref="effectCast"/> isn't "Add".
     /// </summary>
     public void RemoveEffect(Combatant target, object? source)
     {
@@ -90,8 +93,8 @@ public class StatusEffectCast : BaseData
     }
 
     /// <summary>
-    /// Returns whether the user or the target meets the requirement; <see cref="requirementType"/> says who has to. True if nobody
-    /// has to, false if the requirement is missing in the data.
+    /// Checks the requirement for the user or for the target, depending on
+    /// <see cref="requirementType"/>. Returns true if neither has to meet it.
     /// </summary>
     public bool CheckRequirements(Combatant? user, Combatant? target) => requirementType switch
     {

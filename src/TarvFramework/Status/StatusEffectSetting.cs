@@ -13,22 +13,23 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool hidden;
 
     /// <summary>
-    /// Whether a combatant can have the effect only once, once from each combatant who causes it, or any number of times.
+    /// How often a combatant can have the effect: only once, once from each combatant who causes it, or any number of times.
     /// </summary>
     public EffectStacking stackable;
     public bool setMaxStack;
 
-    /// <summary>How many times a combatant can have the effect at once; only with <see cref="setMaxStack"/>.</summary>
+    /// <summary>How many times a combatant can have the effect at once; used only if <see cref="setMaxStack"/> is true.</summary>
     public int maxStack = 99;
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
     public bool useHitChance;
 
     /// <summary>
-    /// The chance that the effect is applied, in percent, unless the ability or item has its own. Only with <see cref="useHitChance"/>.
+    /// The chance that the effect is applied, in percent. An ability or item can have its own chance instead.
+    /// Used only if <see cref="useHitChance"/> is true.
     /// </summary>
     public FloatValue? hitChance;
 
-    /// <summary>Whether a combatant with the effect can't act. To prevent walking, set <see cref="stopMovement"/>, too.</summary>
+    /// <summary>Whether a combatant with the effect can't act. To also prevent walking, set <see cref="stopMovement"/>.</summary>
     public bool stopMove;
 
     /// <summary>Whether a combatant with the effect can't walk.</summary>
@@ -51,48 +52,51 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool blockCommand;
 
     /// <summary>
-    /// Whether a combatant with the effect reflects abilities, so that they hit their user
-    /// instead. Only for abilities that can be reflected.
+    /// Whether a combatant with the effect reflects abilities, so that they hit their user instead.
+    /// Used only for abilities that can be reflected.
     /// </summary>
     public bool reflectAbilities;
 
-    /// <summary>Whether others can't move a combatant with the effect forward or back in the turn order.</summary>
+    /// <summary>Whether the effect keeps others from moving the combatant forward or back in the turn order.</summary>
     public bool noTurnOrderChange;
 
-    /// <summary>Whether others can't take away the turn of a combatant with the effect.</summary>
+    /// <summary>Whether a combatant with the effect keeps their turn when others try to take it away.</summary>
     public bool noTurnRemove;
     public bool blockAbilities;
 
     /// <summary>
-    /// The abilities that a combatant with the effect can't use. With <see cref="blockAbilities"/>, the combatant can't use any.
+    /// The abilities that a combatant with the effect can't use. If <see cref="blockAbilities"/> is true, the combatant can't use any.
     /// </summary>
     public LimitAbility blockAbilityUse = new();
 
     public bool blockItems;
 
-    /// <summary>The items that a combatant with the effect can't use. With <see cref="blockItems"/>, the combatant can't use any.</summary>
+    /// <summary>
+    /// The items that a combatant with the effect can't use. If <see cref="blockItems"/> is true, the combatant can't use any.
+    /// </summary>
     public LimitItem blockItemUse = new();
 
     /// <summary>
-    /// For each attack attribute, the kind to which the combatant's attacks belong while the effect lasts, for example "Fire"
-    /// of "Element". An entry can also leave the kind as it is.
+    /// For each attack attribute, the sub-attribute that the combatant's attacks have while the effect lasts, such as "Fire" for
+    /// "Element". An entry can also leave the sub-attribute as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
     /// <summary>
-    /// For each defence attribute, the kind that the combatant gets while the effect lasts, for example "Water" of
-    /// "Element". An entry can also leave the kind as it is.
+    /// For each defence attribute, the sub-attribute that the combatant has while the effect lasts, such as "Water" for
+    /// "Element". An entry can also leave the sub-attribute as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes);
 
-    /// <summary>When the effect ends by itself: never, after some turns or after some time.</summary>
+    /// <summary>When the effect ends automatically: never, after some turns or after some time.</summary>
     public EndAfterType endAfter;
 
     /// <summary>How long the effect lasts, in turns or seconds: <see cref="endAfter"/> decides which.</summary>
     public FloatValue? endAfterDuration;
 
     /// <summary>
-    /// Whether the effect lasts one turn longer for combatants who apply it to themselves. Only for effects that end at the end of a turn.
+    /// Whether the effect lasts one turn longer for combatants who apply it to themselves. Used only
+    /// for effects that end at the end of a turn.
     /// </summary>
     public bool endUserExtraTurn;
 
@@ -133,7 +137,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>Whether the combatant performs <see cref="endAction"/> before or after other forced actions, or instead of them.</summary>
     public NextBattleActionChange endActionChange;
 
-    /// <summary>What the combatant does if the effect ends during a battle; only with <see cref="useEndAction"/>.</summary>
+    /// <summary>What the combatant does if the effect ends during a battle; used only if <see cref="useEndAction"/> is true.</summary>
     public ActionSelection? endAction;
 
     /// <summary>Whether the battle camera ignores <see cref="endAction"/>.</summary>
@@ -153,8 +157,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public LimitAbility blockAbilityChanges = new();
 
     /// <summary>
-    /// Whether the effect prevents status changes by all items. Otherwise it prevents only those by
-    /// the items in <see cref="blockItemChanges"/>.
+    /// Whether all items are prevented from changing the combatant's status while the effect lasts. Otherwise,
+    /// only the items in <see cref="blockItemChanges"/> are.
     /// </summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
@@ -177,8 +181,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public StatusRequirement[] applyRequirement = [];
 
     /// <summary>
-    /// Whether the effect ends automatically as soon as <see cref="removeRequirement"/> is met. As
-    /// long as it is met, the effect can't be applied.
+    /// Whether the effect ends automatically as soon as <see cref="removeRequirement"/> is met. While this
+    /// requirement is met, the effect can't be applied either.
     /// </summary>
     public bool autoRemove;
     public Needed removeNeeded;
@@ -189,15 +193,15 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool ownAnims;
 
     /// <summary>
-    /// The animations that the combatant plays while the effect lasts. Missing ones are taken from the combatant's
-    /// usual animations. Only with <see cref="ownAnims"/>.
+    /// The animations that the combatant plays while the effect lasts. Missing ones are taken from the combatant's usual
+    /// animations. Used only if <see cref="ownAnims"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool ownAnimsBattle;
 
     /// <summary>
     /// The animations that the combatant plays in battles while the effect lasts. They have priority over
-    /// <see cref="animationID"/>. Only with <see cref="ownAnimsBattle"/>.
+    /// <see cref="animationID"/>. Used only if <see cref="ownAnimsBattle"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
@@ -283,7 +287,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool EndOnItem(int itemID, int typeID) => endOnItems || endOnItemUse.Contains(itemID, typeID);
 
     /// <summary>
-    /// For each defence attribute, writes the index of the kind that this effect selects, for example "Fire" for "Element". Where the
+    /// For each defence attribute, writes the index of the sub-attribute that this effect selects, such as "Fire" for "Element". Where the
     /// effect selects nothing, the entry in the array doesn't change.
     /// </summary>
     public void GetDefenceAttributeIDs(int[] ids)
@@ -347,14 +351,14 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     }
 
     /// <summary>
-    /// Returns whether the combatant can have the effect. Dead combatants can't if it ends with death, unless its conditions require
-    /// death.
+    /// Returns whether the combatant can have the effect. Dead combatants can't have an effect that ends with death. The
+    /// exception is an effect whose conditions require death.
     /// </summary>
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }
 
 /// <summary>
-/// Whether a combatant can have the same status effect only once, once from each combatant who causes it, or any number of times.
+/// How often a combatant can have the same status effect: only once, once from each combatant who causes it, or any number of times.
 /// </summary>
 public enum EffectStacking
 {
@@ -432,7 +436,9 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
             effect.CheckAuto(c);
     }
 
-    /// <summary>Makes automatic status effects check their conditions as soon as anything changes on which the conditions depend.</summary>
+    /// <summary>
+    /// Makes automatic status effects check their conditions again whenever something changes that these conditions refer to.
+    /// </summary>
     public void RegisterStatusChanges(Combatant c)
     {
         foreach (var effect in data)

@@ -10,8 +10,8 @@ public class StatusPreview
     public AttributeChange[] defAttr = [];
 
     /// <summary>
-    /// For each defence attribute, the index of the kind that the combatant would have after the previewed change, for example
-    /// "Water" of "Element".
+    /// For each defence attribute, the index of the sub-attribute that the combatant would have after the
+    /// previewed change, such as "Water" for "Element".
     /// </summary>
     public int[] defIDs = [];
 
@@ -55,7 +55,7 @@ public class StatusPreviewInformation
     public float[] statusValuePercent = PerEntry.Of(TarvDataType.StatusValue, 0f);
 
     /// <summary>
-    /// Bonuses such as the one for the chance to hit, in the order of the first fourteen fields of <see cref="StatusBonusSetting"/>.
+    /// Bonuses for chances, speeds and other single numbers, in the order of the first fourteen fields of <see cref="StatusBonusSetting"/>.
     /// </summary>
     public float[] chanceBonus = new float[14];
 
@@ -63,8 +63,8 @@ public class StatusPreviewInformation
     public AttributeChange[] defAttr = AttributeChange.CreateDefenceAttribute();
 
     /// <summary>
-    /// For each defence attribute, the index of the kind that the combatant will have, for example "Water" of "Element"; −1 without a
-    /// combatant.
+    /// For each defence attribute, the index of the sub-attribute that the combatant will have, such as
+    /// "Water" for "Element"; −1 without a combatant.
     /// </summary>
     public int[] defIDs = PerEntry.Of(TarvDataType.DefenceAttributes, -1);
 
@@ -82,9 +82,7 @@ public class StatusPreviewInformation
 
     public string GetBonusTexts(string text) => text.Replace("%bonus", Tarv.TextDisplaySettings.bonusDisplay.GetText(this));
 
-    /// <summary>
-    /// Inserts the bonuses of a class, a piece of equipment or another definition into its description, if that contains "%bonus".
-    /// </summary>
+    /// <summary>Returns the given description, in which "%bonus" is replaced with a text about the given bonuses.</summary>
     internal static string Describe(string text, BonusSettings? bonus)
     {
         if (!text.Contains("%bonus"))

@@ -5,13 +5,13 @@ namespace TarvFramework;
 
 public enum StatusRequirementType
 {
-    /// <summary>A single condition.</summary>
+    /// <summary>The single condition in <see cref="StatusRequirement.status"/>.</summary>
     Status = 0,
 
-    /// <summary>A list of requirements.</summary>
+    /// <summary>The list of requirements in <see cref="StatusRequirement.req"/>.</summary>
     Requirements = 1,
 
-    /// <summary>A shared list of requirements from the project.</summary>
+    /// <summary>A template: a list of requirements that several definitions can share.</summary>
     Template = 2,
 }
 
@@ -21,7 +21,9 @@ public class StatusRequirement : BaseData
     public StatusRequirementType requirementType;
     public BaseStatusRequirement? status;
 
-    /// <summary>Whether all entries of <see cref="req"/> have to be met, or only one; only for the type "Requirements".</summary>
+    /// <summary>
+    /// Whether all entries of <see cref="req"/> have to be met, or only one; used only if <see cref="requirementType"/> is "Requirements".
+    /// </summary>
     public Needed needed;
     public StatusRequirement[] req = [];
     [TarvEditorInfo(TarvDataType.StatusRequirementTemplate)] public int templateID;
@@ -44,8 +46,8 @@ public class StatusRequirement : BaseData
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementPreview(combatant));
 
     /// <summary>
-    /// Returns whether the combatant meets the requirements as far as the bestiary shows. A requirement
-    /// about something that the bestiary doesn't show yet isn't met.
+    /// Returns whether the combatant meets the requirements, as far as the player can tell from the bestiary. A requirement fails if
+    /// it concerns something that the bestiary doesn't show yet.
     /// </summary>
     public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));
@@ -152,7 +154,7 @@ public class StatusRequirementTemplatesSettings(TarvProjectAsset project) : List
     protected override string NameOf(StatusRequirementTemplate entry) => entry.name;
 }
 
-/// <summary>Requirements for a combatant and for variables.</summary>
+/// <summary>Requirements that a combatant has to meet, and values that variables must have.</summary>
 public class SimpleCombatantRequirement : BaseData
 {
     public Needed needed;

@@ -88,8 +88,8 @@ internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked,
     };
 
     /// <summary>
-    /// Returns whether the bestiary already shows what the condition checks, for example a status value.
-    /// Always true for things that the bestiary never shows.
+    /// Returns whether the player already knows what the condition checks. For a status value, for example, this depends on whether the
+    /// bestiary already shows it. Things that never appear in the bestiary always count as known.
     /// </summary>
     public bool IsKnown()
     {

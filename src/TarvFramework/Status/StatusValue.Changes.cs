@@ -121,8 +121,8 @@ public partial class StatusValue
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
         fader = null;
-        // Consumable values such as health get the limits of their maximum value, since some code
-        // reads only the consumable value's definition.
+        // A consumable value such as health gets the same limits as the status value that is its maximum. Some code reads the
+        // limits only from the consumable value's own definition.
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }
@@ -143,7 +143,9 @@ public partial class StatusValue
             CheckBounds(checkDeath: true);
     }
 
-    /// <summary>Sets the amount, within its limits. Listeners are notified later, when all status values are known.</summary>
+    /// <summary>
+    /// Sets the current value, kept within its limits. Listeners are notified only later, when all status values have been calculated.
+    /// </summary>
     internal void Restore(int amount) => currentValue = Limit(amount, GetMinValue(), GetMaxValue());
 
     /// <summary>
@@ -174,13 +176,15 @@ public partial class StatusValue
     {
         var (min, max) = Bounds;
         currentValue = Limit(currentValue, min, max);
-        // Limits that come from another status value may fall for only a moment. The base value ignores them, since it wouldn't rise again.
+        // Limits that depend on another status value can fall for a moment and rise again. They don't lower the base
+        // value, because it wouldn't rise again with them.
         if (!IsBoundByOthers)
             baseValue = Limit(baseValue, min, max);
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
         Announce();
-        // This comes last, because a new level can use up experience. Abilities and equipment that grow with it have now received all of it.
+        // Comes last, because a new level can use up experience. Before that, Announce has reported the whole gain to the
+        // abilities and equipment that grow with this experience.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
     }
@@ -201,7 +205,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts the experience that a new level costs. Listeners receive a change of 0, so that abilities and equipment lose none.
+    /// Subtracts the experience that a new level costs. Listeners receive a change of 0, so that
+    /// abilities and equipment don't lose experience as well.
     /// </summary>
     internal void PayForLevel(int price)
     {

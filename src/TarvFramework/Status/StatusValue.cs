@@ -160,12 +160,12 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
     }
 
-    /// <summary>Returns the amount that belongs to the combatant's level plus <paramref name="levels"/>.</summary>
+    /// <summary>Returns the amount for the level that is <paramref name="levels"/> above the combatant's current level.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
     /// <summary>
-    /// Returns the amount that belongs to the combatant's class level plus <paramref name="levels"/>. If the class has no status
-    /// development, the combatant's own level counts instead.
+    /// Returns the amount for the class level that is <paramref name="levels"/> above the combatant's current one. If the class has no
+    /// status development, the combatant's own level counts instead.
     /// </summary>
     private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
         ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);

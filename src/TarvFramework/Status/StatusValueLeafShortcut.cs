@@ -15,14 +15,17 @@ public class StatusValueLeaf : DevelopmentLeaf
     /// <summary>Whether the upgrade has its own text for players who can't pay for it.</summary>
     public bool ownCostDescription;
 
-    /// <summary>The text for players who can't pay for the upgrade, in each language; only with <see cref="ownCostDescription"/>.</summary>
+    /// <summary>
+    /// The text for players who can't pay for the upgrade, in each language; used only if <see cref="ownCostDescription"/> is true.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] costDescription = [];
 
     /// <summary>Whether the upgrade has its own text for combatants who don't meet its requirements.</summary>
     public bool ownReqDescription;
 
     /// <summary>
-    /// The text for combatants who don't meet the upgrade's requirements, in each language; only with <see cref="ownReqDescription"/>.
+    /// The text for combatants who don't meet the upgrade's requirements, in each language; used only
+    /// if <see cref="ownReqDescription"/> is true.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqDescription = [];
 

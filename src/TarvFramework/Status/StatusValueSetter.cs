@@ -7,7 +7,7 @@ public class StatusValueSetter : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How the amount changes the status value: it is added or subtracted, or replaces the value.</summary>
+    /// <summary>How the amount changes the status value: it is added, it is subtracted, or it replaces the value.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>The amount that is added, subtracted or set. <see cref="setIn"/> decides whether this is a percentage.</summary>
@@ -47,8 +47,8 @@ public class StatusValueChangeInformation
     public bool HasChanges => Array.Exists(minValue, static change => change != 0) || Array.Exists(maxValue, static change => change != 0);
 
     /// <summary>
-    /// Swaps the two changes of each status value for which <see cref="minValue"/> is the larger one. The sign
-    /// doesn't count: −5 is a larger change than 3.
+    /// Makes sure that <see cref="minValue"/> contains the smaller change of each status value, and <see cref="maxValue"/> the larger
+    /// one. The sign doesn't count: −5 is a larger change than 3.
     /// </summary>
     public void CheckValues()
     {

@@ -7,7 +7,7 @@ public class StatusValueSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.StatusType)] public int statusTypeID;
 
-    /// <summary>Whether lists in HUDs, and the texts about gains after a battle, leave out the value.</summary>
+    /// <summary>Whether the value is left out of lists in HUDs and of the texts about gains after a battle.</summary>
     public bool hidden;
 
     /// <summary>The kind of value: normal (such as strength), consumable (such as health) or experience.</summary>
@@ -15,21 +15,26 @@ public class StatusValueSetting : BaseContentData, IContent
 
     /// <summary>
     /// Whether two other status values limit this one, instead of <see cref="minValue"/> and
-    /// <see cref="maxValue"/>. Only for normal values.
+    /// <see cref="maxValue"/>. Used only for normal values.
     /// </summary>
     public bool useOtherMinMax;
 
     /// <summary>
-    /// Another status value that serves as the minimum of this one; only for normal values with <see cref="useOtherMinMax"/>.
+    /// Another status value that serves as the minimum of this one; used only if this is a normal
+    /// value and <see cref="useOtherMinMax"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
 
     /// <summary>
-    /// Another status value that serves as the maximum of this one; only for normal values with <see cref="useOtherMinMax"/>.
+    /// Another status value that serves as the maximum of this one; used only if this is a normal
+    /// value and <see cref="useOtherMinMax"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
 
-    /// <summary>The lowest possible amount. Consumable values, such as health, use the minimum of <see cref="maxStatusID"/>.</summary>
+    /// <summary>
+    /// The lowest possible amount. For consumable values, such as health, the minimum of the status
+    /// value <see cref="maxStatusID"/> applies instead.
+    /// </summary>
     public int minValue;
 
     /// <summary>
@@ -39,24 +44,26 @@ public class StatusValueSetting : BaseContentData, IContent
     public int maxValue = int.MaxValue;
 
     /// <summary>
-    /// Whether a formula calculates the value from other status values, after their bonuses have been added. Only for normal values.
+    /// Whether a formula calculates the value from other status values, after their bonuses have been added. Used only for normal values.
     /// </summary>
     public bool combined;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
 
-    /// <summary>The value with which the formula <see cref="combinedFormulaID"/> begins.</summary>
+    /// <summary>The value with which the formula <see cref="combinedFormulaID"/> begins its calculation.</summary>
     public float initialValueCombined;
 
-    /// <summary>The status value that is the maximum of this consumable one. For health, this is usually maximum health.</summary>
+    /// <summary>
+    /// The status value that sets the maximum of this consumable value. For example, health has the status value "maximum health" here.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int maxStatusID;
 
     /// <summary>The limit of this consumable value at which the combatant dies: its minimum, its maximum or neither.</summary>
     public StatusValueDeathType deathOn;
 
     /// <summary>
-    /// How much of this consumable value a new combatant has, in the unit <see cref="startSetIn"/>. If the value
-    /// would be full and that kills the combatant, it starts at its minimum instead.
+    /// The amount of this consumable value that a new combatant has, in the unit <see cref="startSetIn"/>. If combatants die when this
+    /// value is full, it starts at its minimum instead of its maximum.
     /// </summary>
     public int startValue = 100;
 
@@ -68,19 +75,19 @@ public class StatusValueSetting : BaseContentData, IContent
     public ExperienceType expType;
 
     /// <summary>
-    /// Where the value's maximum comes from: <see cref="maxValue"/>, or the amount that the status development sets for the current
-    /// or the next level. Only for experience that raises no level.
+    /// Where the value's maximum comes from: <see cref="maxValue"/>, or the amount that the status development sets for the current or
+    /// the next level. Used only for experience that raises no level.
     /// </summary>
     public NoneExperienceMaxType expNoneMaxType;
 
     /// <summary>
-    /// Whether each new level gives the combatant more of this experience. Only for experience that raises no level itself.
+    /// Whether each new level gives the combatant more of this experience. Used only for experience that raises no level itself.
     /// </summary>
     public bool expEarnOnLevelUp;
 
     /// <summary>
-    /// Whether the value depends on the level of the combatant's class, instead of the combatant's
-    /// own; only for experience that raises no level.
+    /// Whether the value depends on the level of the combatant's class, instead of the combatant's own;
+    /// used only for experience that raises no level.
     /// </summary>
     public bool expNoneClassDev;
 
@@ -88,8 +95,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool expFromMinimum;
 
     /// <summary>
-    /// Whether a new combatant begins with the experience that their level requires, instead of the minimum. With
-    /// <see cref="expFromMinimum"/>, experience that raises a level always begins at the minimum.
+    /// Whether a new combatant begins with the experience that their level requires, instead of the minimum. If
+    /// <see cref="expFromMinimum"/> is true, experience that raises a level always begins at the minimum.
     /// </summary>
     public bool initExpToLevel = true;
 
@@ -99,13 +106,14 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool useLevelDifference;
 
     /// <summary>
-    /// Whether to compare the combatants' class levels, instead of their normal levels; only with <see cref="useLevelDifference"/>.
+    /// Whether to compare the combatants' class levels, instead of their normal levels; used only
+    /// if <see cref="useLevelDifference"/> is true.
     /// </summary>
     public bool lvlDiffClass;
 
     /// <summary>
-    /// The factors by which a difference in level changes the experience for a defeated enemy. The entry with the nearest difference is
-    /// used. Only with <see cref="useLevelDifference"/>.
+    /// The factors by which the experience for a defeated enemy is multiplied, depending on the difference in level. The entry with the
+    /// nearest difference applies. Used only if <see cref="useLevelDifference"/> is true.
     /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
 
@@ -118,12 +126,13 @@ public class StatusValueSetting : BaseContentData, IContent
     public EaseType countInterpolate;
 
     /// <summary>
-    /// How long the displayed amount counts until it reaches the real one, in seconds; only with <see cref="countToValue"/>.
+    /// How long the displayed amount counts until it reaches the real one, in seconds; used only if <see cref="countToValue"/> is true.
     /// </summary>
     public float countTime = 0.5f;
 
     /// <summary>
-    /// Whether the game's rules use the displayed amount while it still counts towards the real one. Only with <see cref="countToValue"/>.
+    /// Whether the game's rules use the displayed amount, even while it is still counting up or down. Otherwise they use the new amount
+    /// immediately. Used only if <see cref="countToValue"/> is true.
     /// </summary>
     public bool realValueCount;
 
@@ -149,7 +158,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool critAddFlashHUD;
     public FadeColorSettings? critAddHUD;
 
-    /// <summary>Whether a loss of 0 shows neither a text nor a flash.</summary>
+    /// <summary>Whether a loss of 0 is ignored, so that no text and no flash appear.</summary>
     public bool subIgnoreZero;
     public bool useSubNotification;
     public DisplayTextSettings? subText;
@@ -175,8 +184,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// Whether previews show <see cref="previewNoChangeValueText"/> instead of a value that doesn't change.
-    /// Only with <see cref="previewOwnNoChangeValueText"/>.
+    /// Whether previews show <see cref="previewNoChangeValueText"/> instead of a value that doesn't change. Used only
+    /// if <see cref="previewOwnNoChangeValueText"/> is true.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
@@ -187,7 +196,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>The text that previews show instead of a change of 0, in each language. "%" in it is replaced with the 0.</summary>
+    /// <summary>The text that previews show if a value doesn't change, in each language. "%" stands for the change, which is 0.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
     /// <summary>Whether the console leaves out losses of 0, for example from an attack without damage.</summary>
@@ -309,7 +318,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
-    /// <summary>Copies a status value. The copy raises no level, even if the original does, so that only one of them does.</summary>
+    /// <summary>Copies a status value. The copy never raises a combatant's level, so that only the original does.</summary>
     public override int Copy(int index)
     {
         var copy = base.Copy(index);

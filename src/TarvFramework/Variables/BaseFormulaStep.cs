@@ -8,7 +8,9 @@ namespace TarvFramework.Formulas.Steps;
 /// <summary>One step of a formula. It changes the number that the formula has calculated so far, or chooses the next step.</summary>
 public abstract class BaseFormulaStep : CoreFormulaStep
 {
-    /// <summary>Whether the step is used. Otherwise it does nothing, and the formula goes on with the step at its first exit.</summary>
+    /// <summary>
+    /// Whether the step is used. Otherwise the formula skips it, and continues with the first of the steps that can follow.
+    /// </summary>
     public bool active = true;
 
     /// <summary>The index of the step that follows; −1 ends the formula.</summary>
@@ -61,8 +63,8 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
     protected int Choose(bool success) => success ? next : nextFail;
 
     /// <summary>
-    /// Compares the number, and returns the index of the next step: <see cref="next"/> if the check succeeds,
-    /// <see cref="nextFail"/> if it fails. It always fails if the number is null.
+    /// Compares the number with the given value. Returns the index of the next step: <see cref="next"/> if the check succeeds,
+    /// <see cref="nextFail"/> if it fails or if the number is null.
     /// </summary>
     protected int Compare(FormulaCall call, float? number, VariableValueCheck check, FormulaFloat value, FormulaFloat? value2) => Choose(
         number != null && ValueHelper.CheckVariableValue(number.Value, value.GetValue(call), value2?.GetValue(call) ?? 0, check));

@@ -56,12 +56,12 @@ public class CallMethod : BaseData
     }
 }
 
-/// <summary>The name of a field or property, and the value that it is to get.</summary>
+/// <summary>The name of a field or property, and its new value.</summary>
 public class ChangeField : BaseData
 {
     public string fieldName = "";
 
-    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are found, too.</summary>
+    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are also found.</summary>
     public bool isProperty;
     public ParameterType type;
     public string stringValue = "";
@@ -97,7 +97,7 @@ public class CheckField : BaseData
 {
     public string fieldName = "";
 
-    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are found, too.</summary>
+    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are also found.</summary>
     public bool isProperty;
     public ParameterType type;
     public string stringValue = "";
@@ -157,7 +157,7 @@ public class GetFieldValue : BaseData
 {
     public string fieldName = "";
 
-    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are found, too.</summary>
+    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are also found.</summary>
     public bool isProperty;
 
     public object? GetValue(WorldObject? instance, string className, bool isStatic)

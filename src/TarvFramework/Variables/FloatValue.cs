@@ -56,15 +56,15 @@ public class FloatValue : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
+    /// <summary>Whether the stored preference is a whole number. Has no effect on values from other sources.</summary>
     public bool isInt;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The number with which the formula <see cref="id"/> begins; only for values that come from a formula.</summary>
+    /// <summary>The number with which the formula <see cref="id"/> starts; used only for values that come from a formula.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
+    /// <summary>Seconds that are added to the value; used only if it is a time, for example the time of day.</summary>
     public float offset;
 
     /// <summary>
@@ -72,10 +72,10 @@ public class FloatValue : BaseData
     /// </summary>
     public bool isUTC;
 
-    /// <summary>The fixed value, or the lowest possible value if it is random.</summary>
+    /// <summary>The fixed value. For random values, this is the lowest possible value.</summary>
     public float value;
 
-    /// <summary>The highest possible value; only for random values.</summary>
+    /// <summary>The highest possible value; used only for random values.</summary>
     public float value2;
 
     /// <summary>How the value is rounded. Has no effect on a fixed value.</summary>
@@ -133,7 +133,7 @@ internal static class NumberSource
     public static float DateAndTime(bool isUTC) => (float)((isUTC ? Clock.Universal : Clock.Local) - new DateTime(1970, 1, 1)).TotalSeconds;
 }
 
-/// <summary>A text that is either fixed in the settings or comes from elsewhere, for example from a variable.</summary>
+/// <summary>A string that is either fixed in the settings or comes from elsewhere, for example from a variable.</summary>
 public class StringValue : BaseData
 {
     public StringValueType type;

@@ -41,16 +41,16 @@ public class Formula : BaseNode
     [TarvEditorInfo(TarvDataType.FormulaType)] public int typeID;
     public bool useMinValue;
 
-    /// <summary>The lowest possible result; only with <see cref="useMinValue"/>.</summary>
+    /// <summary>The lowest possible result; used only if <see cref="useMinValue"/> is true.</summary>
     public float minValue;
     public bool useMaxValue;
 
-    /// <summary>The highest possible result; only with <see cref="useMaxValue"/>.</summary>
+    /// <summary>The highest possible result; used only if <see cref="useMaxValue"/> is true.</summary>
     public float maxValue;
 
     /// <summary>
-    /// The formula's own number. Before the first step, it changes the number that the caller passes, in the way that
-    /// <see cref="formulaOperator"/> defines.
+    /// The formula's own start value. Before the first step, <see cref="formulaOperator"/> combines it with the number
+    /// that the caller passes, for example by adding them.
     /// </summary>
     public FormulaFloat startValue = new();
 
@@ -59,7 +59,7 @@ public class Formula : BaseNode
     /// </summary>
     public FormulaOperator formulaOperator;
 
-    /// <summary>The index in <see cref="step"/> of the step with which the formula begins; −1 to perform no steps.</summary>
+    /// <summary>The index of the formula's first step in <see cref="step"/>; −1 to perform no steps.</summary>
     public int startIndex = -1;
 
     /// <summary>The formula's steps. They refer to each other by their indexes in this list.</summary>
@@ -140,7 +140,7 @@ public class FormulaFloat : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
+    /// <summary>Whether the stored preference is a whole number. Has no effect on values from other sources.</summary>
     public bool isInt;
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
@@ -148,19 +148,19 @@ public class FormulaFloat : BaseData
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>
-    /// The key under which the objects with the variables were selected, for example by an earlier step;
-    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// The key under which the objects with the variables were selected, for example by an earlier step; used
+    /// only if <see cref="variableOrigin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
-    /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variable; used only if <see cref="variableOrigin"/> is "Object".</summary>
     public FormulaStatusOrigin? origin;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The value with which the formula <see cref="id"/> begins; only if this number comes from a formula.</summary>
+    /// <summary>The initial value that the formula <see cref="id"/> changes; used only if this number comes from a formula.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
+    /// <summary>Seconds that are added to the value; used only if it is a time, for example the time of day.</summary>
     public float offset;
 
     /// <summary>
@@ -168,7 +168,7 @@ public class FormulaFloat : BaseData
     /// </summary>
     public bool isUTC;
 
-    /// <summary>The value or, if the value is random, one end of its range. The other end is <see cref="value2"/>.</summary>
+    /// <summary>The value. If the value is random, this is one end of its range, and <see cref="value2"/> is the other end.</summary>
     public float value;
     public float value2;
 
@@ -235,8 +235,8 @@ public enum FormulaFloatType
 }
 
 /// <summary>
-/// Selects a combatant for a step of a formula: the user, the target or the player. If there is no such
-/// combatant, the step changes nothing, and a check fails.
+/// Selects a combatant for a step of a formula: the user, the target or the player. If there is no such combatant, a step that
+/// checks something fails, and any other step changes nothing.
 /// </summary>
 public class FormulaStatusOrigin : BaseData
 {

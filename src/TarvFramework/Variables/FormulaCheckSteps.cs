@@ -9,7 +9,7 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
     public VariableValueCheck check;
     public FormulaFloat value = new();
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
@@ -21,7 +21,8 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
 public class CheckChanceStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// The chance that the check succeeds, in percent. The game's settings can define another range than 0 to 100.
+    /// The chance that the check succeeds, in percent. If the game's settings change the range of random
+    /// numbers, the chance is a number in that range instead.
     /// </summary>
     public FormulaFloat chance = new();
 
@@ -139,13 +140,13 @@ public class CheckTurnStep : BaseFormulaCheckStep
     /// <summary>Whether to use the average turn number of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
@@ -160,16 +161,18 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average turn value of the combatant's group, instead of the combatant's own.</summary>
+    /// <summary>
+    /// Whether to use the average turn value of the combatant's group, instead of the combatant's own. Turn values decide who acts first.
+    /// </summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
@@ -189,13 +192,13 @@ public class CheckActionBarStep : BaseFormulaCheckStep
     /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
@@ -215,13 +218,13 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
     /// <summary>Whether to use the average action time of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
@@ -250,11 +253,11 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     public FormulaFloat? value;
 
     /// <summary>
-    /// Whether the upper end of the range is the number that the formula has calculated so far, instead of <see cref="value2"/>.
+    /// Whether a range ends at the number that the formula has calculated so far. Otherwise it ends at <see cref="value2"/>.
     /// </summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of the range; only for comparisons with a range, and without <see cref="useCurrent2"/>.</summary>
+    /// <summary>The upper end of the range; used only if the comparison needs a range and <see cref="useCurrent2"/> is false.</summary>
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
@@ -290,11 +293,11 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     public FormulaFloat? value;
 
     /// <summary>
-    /// Whether the upper end of the range is the number that the formula has calculated so far, instead of <see cref="value2"/>.
+    /// Whether a range ends at the number that the formula has calculated so far. Otherwise it ends at <see cref="value2"/>.
     /// </summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of the range; only for comparisons with a range, and without <see cref="useCurrent2"/>.</summary>
+    /// <summary>The upper end of the range; used only if the comparison needs a range and <see cref="useCurrent2"/> is false.</summary>
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
@@ -317,8 +320,8 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target would have to turn to look at the user, instead of the
-    /// reverse. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user. Otherwise this is how far the user would have to turn
+    /// to look at the target. Has no effect if <see cref="direction"/> is true.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
@@ -329,16 +332,17 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool useCurrent = true;
 
     /// <summary>
-    /// The angle to compare with, from −180 to 180 degrees; positive to the right. Only without <see cref="useCurrent"/>.
+    /// The angle to compare with the measured one, from −180 to 180 degrees. 0 is straight ahead, 90 to the right, and −90 to
+    /// the left. Used only if <see cref="useCurrent"/> is false.
     /// </summary>
     public FormulaFloat? value;
 
     /// <summary>
-    /// Whether the upper end of the range is the number that the formula has calculated so far, instead of <see cref="value2"/>.
+    /// Whether a range ends at the number that the formula has calculated so far. Otherwise it ends at <see cref="value2"/>.
     /// </summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of the range; only for comparisons with a range, and without <see cref="useCurrent2"/>.</summary>
+    /// <summary>The upper end of the range; used only if the comparison needs a range and <see cref="useCurrent2"/> is false.</summary>
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() =>
@@ -353,13 +357,15 @@ public class CheckAngleStep : BaseFormulaCheckStep
 public class CheckOrientationStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// The side of the user on which the target has to be; "None" for any side. With
-    /// <see cref="fromTarget"/>, user and target are exchanged.
+    /// The side of the user on which the target has to be; "None" for any side. If
+    /// <see cref="fromTarget"/> is true, user and target are exchanged.
     /// </summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether to check where the user is, as seen by the target, instead of the other way round.</summary>
+    /// <summary>
+    /// Whether to check where the user is, as seen by the target. Otherwise the step checks where the target is, as seen by the user.
+    /// </summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -373,12 +379,12 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variables; used only if <see cref="variableOrigin"/> is "Object".</summary>
     public FormulaStatusOrigin? origin;
 
     /// <summary>
-    /// The key under which the object with the variables was selected, for example by an earlier step. If several objects
-    /// were selected, only the first is checked. Only for <see cref="VariableOrigin.Selected"/>.
+    /// The key under which the object with the variables was selected, for example by an earlier step. If several objects were selected,
+    /// only the first is checked. Used only if <see cref="variableOrigin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
@@ -402,12 +408,12 @@ public class GameVariableForkStep : BaseFormulaCheckStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variable; used only if <see cref="variableOrigin"/> is "Object".</summary>
     public FormulaStatusOrigin? origin;
 
     /// <summary>
-    /// The key under which the objects with the variable were selected, for example by an earlier step;
-    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// The key under which the objects with the variable were selected, for example by an earlier step; used
+    /// only if <see cref="variableOrigin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 

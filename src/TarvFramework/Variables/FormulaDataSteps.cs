@@ -11,12 +11,12 @@ public class ChangeGameVariableStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variables; used only if <see cref="variableOrigin"/> is "Object".</summary>
     public FormulaStatusOrigin? origin;
 
     /// <summary>
-    /// The key under which the objects with the variables were selected, for example by an earlier step;
-    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// The key under which the objects with the variables were selected, for example by an earlier step; used
+    /// only if <see cref="variableOrigin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
@@ -47,12 +47,12 @@ public class StoreFormulaValueStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variable; used only if <see cref="variableOrigin"/> is "Object".</summary>
     public FormulaStatusOrigin? origin;
 
     /// <summary>
-    /// The key under which the objects with the variable were selected, for example by an earlier step;
-    /// only for <see cref="VariableOrigin.Selected"/>.
+    /// The key under which the objects with the variable were selected, for example by an earlier step; used
+    /// only if <see cref="variableOrigin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
@@ -103,8 +103,8 @@ public class ClearSelectedDataStep : BaseFormulaStep
 public abstract class BaseSelectStep : BaseFormulaStep
 {
     /// <summary>
-    /// The key under which the step stores its selection, and how the selection changes what is already stored there.
-    /// Subclasses must declare the fields for both first, to keep the order of stored data.
+    /// The key under which the step stores its selection, and how the selection changes what is already stored there. Subclasses must
+    /// declare the fields for these two values before all others, since stored data has this order.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
@@ -138,14 +138,15 @@ public class SelectAbilityStep : BaseSelectStep
     public bool createAbility;
 
     /// <summary>
-    /// Whether to select all abilities of the combatant that fit the fields from <see cref="useableIn"/> to
-    /// <see cref="abilityTypeID"/>. Otherwise only <see cref="abilityID"/> is selected. Has no effect with
-    /// <see cref="createAbility"/>.
+    /// Whether to select all abilities of the combatant that fit the fields from <see cref="useableIn"/> to <see cref="abilityTypeID"/>.
+    /// Otherwise only <see cref="abilityID"/> is selected. Has no effect if <see cref="createAbility"/> is true.
     /// </summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether to include abilities that the combatant has only temporarily, to leave them out, or to select only these.</summary>
+    /// <summary>
+    /// How to treat abilities that the combatant has only temporarily: include them, leave them out, or select only them.
+    /// </summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
@@ -208,7 +209,7 @@ public class SelectCounterAttackStep : BaseSelectStep
 
     protected override string Selection => $"{origin}";
 
-    /// <summary>Finds the combatant's counter attack. If there is none, null is selected, so that later steps can check this.</summary>
+    /// <summary>Selects the combatant's counter attack. Selects null if there is none, so that later steps can check this.</summary>
     protected override bool Select(FormulaCall call, out object? selected)
     {
         var combatant = origin.GetCombatant(call);
@@ -260,7 +261,7 @@ public class SelectItemStep : BaseSelectStep
 
     /// <summary>
     /// Whether to select everything in the combatant's inventory that the fields below allow, instead of only
-    /// <see cref="item"/>. Has no effect with <see cref="createItem"/>.
+    /// <see cref="item"/>. Has no effect if <see cref="createItem"/> is true.
     /// </summary>
     public bool allItems;
     public bool addMoney;
@@ -271,7 +272,7 @@ public class SelectItemStep : BaseSelectStep
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
     /// <summary>
-    /// The items to select, each with its quantity. Each also has a chance to be selected, which is ignored with <see cref="createItem"/>.
+    /// The items to create or select, each with its quantity. The chance of each item counts only if <see cref="createItem"/> is false.
     /// </summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
     public FormulaStatusOrigin origin = new();

@@ -44,8 +44,8 @@ internal static class FormulaReadings
     /// right. 0 if one of them isn't in the scene.
     /// </summary>
     /// <param name="direction">Whether to return the angle between the directions in which the two look.</param>
-    /// <param name="fromTarget">Whether to return the angle at which the target sees the user. Has no
-    /// effect with <paramref name="direction"/>.</param>
+    /// <param name="fromTarget">Whether to return the angle at which the target sees the user. Has no effect
+    /// if <paramref name="direction"/> is true.</param>
     public static float Angle(FormulaCall call, bool direction, HorizontalPlaneType plane, bool fromTarget)
     {
         if (GetPlaces(call, fromTarget && !direction) is not var (from, to))

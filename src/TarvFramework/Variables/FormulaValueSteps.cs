@@ -60,7 +60,7 @@ public class RandomValueStep : BaseFormulaStep
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Draw(min.GetValue(call), max.GetValue(call), asInt));
 }
 
-/// <summary>Uses the lower of two values.</summary>
+/// <summary>Applies the lower of two values to the formula's result, for example by adding it.</summary>
 [TarvEditorHelp("Minimum Value"), TarvNodeInfo("Value")]
 public class MinimumValueStep : BaseFormulaStep
 {
@@ -73,7 +73,9 @@ public class MinimumValueStep : BaseFormulaStep
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Min(min.GetValue(call), max.GetValue(call)));
 }
 
-/// <summary>Uses the higher of two values.</summary>
+/// <summary>
+/// Changes the formula's result with the higher of two values. <see cref="formulaOperator"/> defines how, for example by adding this value.
+/// </summary>
 [TarvEditorHelp("Maximum Value"), TarvNodeInfo("Value")]
 public class MaximumValueStep : BaseFormulaStep
 {
@@ -116,7 +118,7 @@ public class RoundingStep : BaseFormulaStep
     public Rounding rounding;
 
     /// <summary>
-    /// Whether to add up all whole numbers from 1 to the rounded number: 4 becomes 10. Only if <see cref="rounding"/> isn't "None".
+    /// Whether to add up all whole numbers from 1 to the rounded number: 4 becomes 10. Used only if <see cref="rounding"/> isn't "None".
     /// </summary>
     public bool doSum;
 
@@ -155,10 +157,12 @@ public class StatusValueStep : BaseFormulaStep
     /// <summary>Whether to combine the values of the combatant's group, instead of using the combatant's own value.</summary>
     public bool wholeGroup;
 
-    /// <summary>Whether to use only the values of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to use only the values of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     public bool onlyBattle = true;
 
-    /// <summary>How the values of a group are combined, for example by their sum or maximum; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>
+    /// How the values of a group are combined, for example by their sum or maximum; used only if <see cref="wholeGroup"/> is true.
+    /// </summary>
     public MultiFloatValueUse multiValueType = MultiFloatValueUse.Add;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin} {svOrigin} {Tarv.StatusValues.GetName(id)}";
@@ -170,7 +174,7 @@ public class StatusValueStep : BaseFormulaStep
     private StatusReader Reader(bool isPreview) => new(origin, id, svOrigin, wholeGroup, onlyBattle, multiValueType, isPreview);
 }
 
-/// <summary>Uses a random number between two status values.</summary>
+/// <summary>Changes the formula's result by a random number between two status values, for example adds it.</summary>
 [TarvEditorHelp("Random Status Value"), TarvNodeInfo("Combatant")]
 public class RandomStatusValueStep : BaseFormulaStep
 {
@@ -214,7 +218,7 @@ public class AttackAttributeStep : BaseFormulaStep
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
     /// <summary>
-    /// Which kind of the attribute the formula reads, for example "Fire" of "Element": an index into the kinds of <see cref="id"/>.
+    /// The sub-attribute that the formula reads, as an index within the attribute <see cref="id"/>. For example, "Fire" within "Element".
     /// </summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
@@ -236,7 +240,7 @@ public class DefenceAttributeStep : BaseFormulaStep
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// Which kind of the attribute the formula reads, for example "Fire" of "Element": an index into the kinds of <see cref="id"/>.
+    /// The sub-attribute that the formula reads, as an index within the attribute <see cref="id"/>. For example, "Fire" within "Element".
     /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
@@ -265,7 +269,7 @@ public class LevelStep : BaseFormulaStep
     /// <summary>Whether to use the average level of the combatant's group, instead of the combatant's own level.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -299,7 +303,7 @@ public class TurnStep : BaseFormulaStep
     /// <summary>Whether to use the average turn number of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn";
@@ -315,10 +319,12 @@ public class TurnValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average turn value of the combatant's group, instead of the combatant's own.</summary>
+    /// <summary>
+    /// Whether to use the average turn value of the combatant's group, instead of the combatant's own. Turn values decide who acts first.
+    /// </summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn Value";
@@ -339,7 +345,7 @@ public class ActionBarStep : BaseFormulaStep
     /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -361,7 +367,7 @@ public class ActionTimeStep : BaseFormulaStep
     /// <summary>Whether to use the average action time of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Action Time{If(useMax, " Max")}";
@@ -467,8 +473,8 @@ public class AngleStep : BaseFormulaStep
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target would have to turn to look at the user, instead of the reverse. Has no effect
-    /// with <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user. Otherwise this is how far the user would have to turn
+    /// to look at the target. Has no effect if <see cref="direction"/> is true.
     /// </summary>
     public bool fromTarget;
 

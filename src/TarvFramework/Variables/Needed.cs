@@ -9,7 +9,9 @@ public enum Needed { All = 0, One = 1 }
 
 public static class NeededTest
 {
-    /// <summary>Returns whether all entries pass the test or, for "One", whether at least one does. An empty list always passes.</summary>
+    /// <summary>
+    /// Returns whether all entries pass the test. For "One", it is enough if one of them does. An empty list always passes.
+    /// </summary>
     /// <param name="subject">Passed to the test, so that the test can be a static function, which allocates no memory.</param>
     public static bool Holds<TEntry, TSubject>(this Needed needed, TEntry[] entries, TSubject subject, Func<TEntry, TSubject, bool> test)
     {
@@ -19,7 +21,9 @@ public static class NeededTest
         return needed == Needed.All || entries.Length == 0;
     }
 
-    /// <summary>Returns whether all results are true or, for "One", whether at least one is. False if there are no results.</summary>
+    /// <summary>
+    /// Returns whether all results are true ("All"), or at least one of them ("One"). Returns false if there are no results.
+    /// </summary>
     public static bool Passes(this Needed needed, IEnumerable<bool> results)
     {
         var hasPassed = false;
@@ -32,7 +36,8 @@ public static class NeededTest
     }
 
     /// <summary>
-    /// Returns whether all results are true, or for "One" whether at least one is. An empty list passes for "All" and fails for "One".
+    /// Returns whether all results are true. For "One", a single true result is enough. If there are no results, returns true for "All" and
+    /// false for "One". <see cref="Passes"/> returns false for both.
     /// </summary>
     public static bool AnyOrAll(this Needed needed, IEnumerable<bool> results) => results.Contains(needed == Needed.One) == (needed == Needed.One);
 }

@@ -14,15 +14,15 @@ public interface IVariableOwner
     SelectedDataHandler SelectedData { get; }
 }
 
-/// <summary>Finds the variable stores that a setting refers to by a <see cref="VariableOrigin"/>.</summary>
+/// <summary>Finds the variables to which a setting refers, for example those of the game, of an event or of a scene object.</summary>
 public static class OriginStores
 {
     /// <summary>Returns the variable stores that belong to an origin, for example those of certain scene objects.</summary>
     /// <param name="selectedKey">The key under which the objects with the stores were selected, for example by an earlier step;
-    /// only for <see cref="VariableOrigin.Selected"/>.</param>
-    /// <param name="objects">Finds the scene objects whose stores are returned; only for <see cref="VariableOrigin.Object"/>.</param>
-    /// <param name="objectID">The ID of a store that several objects share; only for <see cref="VariableOrigin.Object"/> if
-    /// <paramref name="objects"/> is null.</param>
+    /// used only if <paramref name="origin"/> is "Selected".</param>
+    /// <param name="objects">Finds the scene objects whose stores are returned; used only if <paramref name="origin"/> is "Object".</param>
+    /// <param name="objectID">The ID of a store that several objects share; used only if <paramref name="origin"/> is
+    /// "Object" and <paramref name="objects"/> is null.</param>
     public static List<VariableHandler> GetStores(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") => origin switch
         {
@@ -34,9 +34,9 @@ public static class OriginStores
             _ => [],
         };
 
-    /// <summary>Returns a short text that tells the users of an editor whose variables are meant, for example "Global Variables".</summary>
-    /// <param name="whose">A description of the scene objects to which the variables belong; only for
-    /// <see cref="VariableOrigin.Object"/>.</param>
+    /// <summary>Returns a short description of the variables for an editor, for example "Global Variables".</summary>
+    /// <param name="whose">A description of the scene objects to which the variables belong; used only if
+    /// <paramref name="origin"/> is "Object".</param>
     public static string GetInfoText(this VariableOrigin origin, object? whose) =>
         !Enum.IsDefined(origin) ? "" : origin == VariableOrigin.Object ? $"Object Variables: {whose}" : $"{origin} Variables";
 

@@ -46,7 +46,7 @@ public class CheckGameVariable : BaseData
     public VariableValueCheck floatCheck;
     public FloatValue? floatValue;
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
     /// <summary>
@@ -56,16 +56,16 @@ public class CheckGameVariable : BaseData
     public FloatValue? vector3Distance;
 
     /// <summary>
-    /// The upper end of the range of distances that begins at <see cref="vector3Distance"/>; only if <see cref="vector3Check"/>
-    /// compares with a range.
+    /// The upper end of the range of distances that begins at <see cref="vector3Distance"/>; used only if
+    /// <see cref="vector3Check"/> compares with a range.
     /// </summary>
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
-    /// <summary>The nested list of conditions; only for the type "Conditions".</summary>
+    /// <summary>The nested list of conditions; used only if <see cref="conditionType"/> is "Conditions".</summary>
     public SimpleVariableCondition? condition;
 
-    /// <summary>The shared list of conditions; only for the type "Template".</summary>
+    /// <summary>The shared list of conditions; used only if <see cref="conditionType"/> is "Template".</summary>
     [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
 
     public bool Check(VariableHandler store) => conditionType switch
@@ -118,7 +118,7 @@ public class CheckVariableBase : BaseData
     public VariableValueCheck floatCheck;
     public FloatValue? floatValue;
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
     /// <summary>
@@ -128,8 +128,8 @@ public class CheckVariableBase : BaseData
     public FloatValue? vector3Distance;
 
     /// <summary>
-    /// The upper end of the range of distances that begins at <see cref="vector3Distance"/>; only if <see cref="vector3Check"/>
-    /// compares with a range.
+    /// The upper end of the range of distances that begins at <see cref="vector3Distance"/>; used only if
+    /// <see cref="vector3Check"/> compares with a range.
     /// </summary>
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
@@ -252,14 +252,15 @@ public class ChangeGameVariable : BaseData
     }
 }
 
-/// <summary>The variables that a scene object or a combatant gets.</summary>
+/// <summary>Settings for the variables of a scene object or a combatant: where they are stored, and their initial values.</summary>
 public class ObjectVariableSetting : BaseData
 {
     /// <summary>Whether the variables belong to this object alone, and disappear with it.</summary>
     public bool isLocal;
 
     /// <summary>
-    /// The ID under which the game stores the object's variables. Objects with the same ID share them. Only without <see cref="isLocal"/>.
+    /// The ID under which the game stores the object's variables. Objects with the same ID share them.
+    /// Used only if <see cref="isLocal"/> is false.
     /// </summary>
     public string objectVariablesID = "";
 

@@ -19,7 +19,7 @@ public enum VariableOrigin
     /// <summary>The variables of scene objects.</summary>
     Object = 2,
 
-    /// <summary>The variables of data that was selected before, for example of a combatant or an item.</summary>
+    /// <summary>The variables of selected data, such as combatants or items that earlier steps have stored under a key.</summary>
     Selected = 3,
 }
 

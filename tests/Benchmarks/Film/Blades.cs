@@ -18,8 +18,8 @@ internal sealed class Blades
     private const float Apart = 0.02f;
 
     /// <summary>
-    /// A blade seems to touch a body as soon as their gap is nearly the smallest of the whole cut. This is the allowed difference,
-    /// in metres.
+    /// The tolerance for finding when a blade first touches a body, in metres. The blade counts as touching once its distance from the body
+    /// is at most this much larger than the smallest distance of the whole cut.
     /// </summary>
     private const float Touches = 0.05f;
 
@@ -32,7 +32,7 @@ internal sealed class Blades
     private readonly SortedDictionary<string, Wound> wounds = [];
 
     /// <summary>
-    /// How near each blade was to each body in each frame. <c>Cuts</c> is whether the blade was moving fast, for example in a cut.
+    /// How near each blade was to each body in every frame. <c>Cuts</c> is true if the blade was moving fast, for example in a cut.
     /// </summary>
     private readonly Dictionary<(TrailRenderer Blade, StateAnimator Body), List<(float Gap, float Time, bool Cuts)>> gaps = [];
 
@@ -68,7 +68,8 @@ internal sealed class Blades
 
     /// <summary>Measures how far a line, such as a blade, is inside a body, and how near it comes to the body.</summary>
     /// <param name="radius">Half the width of the object that the line stands for.</param>
-    /// <returns>The length of the line inside the body, and its distance from the trunk or head, whichever is nearer. Both are in metres.</returns>
+    /// <returns>The length of the line inside the body, and the shortest distance between the line and
+    /// the trunk or head. Both are in metres.</returns>
     private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
         var hips = Place(body, "Hips");
@@ -94,9 +95,7 @@ internal sealed class Blades
 
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
-    /// <summary>
-    /// A hit's sound can belong to a blade only if that blade was cutting at most this long before the sound, in seconds.
-    /// </summary>
+    /// <summary>Maximum time between a blade's cut and the sound of its hit, in seconds. A later sound belongs to another blade.</summary>
     private const float Late = 0.1f;
 
     /// <summary>

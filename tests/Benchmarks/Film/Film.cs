@@ -58,8 +58,8 @@ internal sealed class Film
     private string? who, keys, place;
 
     /// <summary>
-    /// One text for each of the player's turns in a turn-based fight, with one letter for each key that he presses: "RRR" for pressing Return
-    /// three times. Empty to press none.
+    /// The keys that the player presses in a turn-based fight, with one text for each of his turns: "RRR" presses Return three times. The
+    /// last text also applies to all later turns. Empty to press no keys.
     /// </summary>
     private string[] turns = [];
 
@@ -181,7 +181,8 @@ internal sealed class Film
     }
 
     /// <summary>Presses the player's keys in a turn-based fight. Has to be continued once per frame.</summary>
-    /// <param name="turns">The keys for each turn of the player, one letter for each key. The last turn is repeated.</param>
+    /// <param name="turns">The keys that the player presses in each turn, one letter for each key. The last
+    /// entry is used for all later turns too.</param>
     private static IEnumerable<int> Choose(string[] turns)
     {
         for (var turn = 0; turns.Length > 0; turn++)

@@ -62,8 +62,8 @@ internal sealed class Joints
     }
 
     /// <summary>
-    /// Adds a jump, or replaces a smaller one that the same figure made just before. A joint that has jumped also
-    /// stops abruptly, which must not count as a second jump.
+    /// Adds a joint's jump to the list. If the same figure made another jump just before, only the larger one is kept. Otherwise
+    /// the abrupt stop after a jump would count as a second one.
     /// </summary>
     private void Add(Jump jump)
     {
@@ -74,7 +74,7 @@ internal sealed class Joints
             jumps[before] = jump;
     }
 
-    /// <summary>Prints the largest jumps. Each line stands for a figure in certain animation states.</summary>
+    /// <summary>Prints the largest jumps. Jumps of the same figure in the same animation states share a line.</summary>
     public void Print()
     {
         Console.WriteLine($"\nJoints that jump by more than {Least * 100:0} cm within a frame: {jumps.Count}");

@@ -26,7 +26,10 @@ internal sealed class Sounds
         }
     }
 
-    /// <summary>Prints all sounds. For a hit, also prints how near the blade came to the body, and how long after the sound they touched.</summary>
+    /// <summary>
+    /// Prints all sounds. For the sound of a hit, also prints how near the blade came to the body,
+    /// and how long after the sound this happened.
+    /// </summary>
     public void Print(Blades blades)
     {
         Console.WriteLine("\nSounds:");

@@ -43,7 +43,8 @@ internal sealed partial class Advice
     /// <summary>Whether the player has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">The sign of the blow that the text is about, until the text names another sign itself.</param>
+    /// <param name="about">The sign of a blow that the text is about at first. When the text names another
+    /// sign, the rest of the text is about that one.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {
         Withdraws |= text.Contains("be gone");
@@ -69,7 +70,8 @@ internal sealed partial class Advice
         among.FirstOrDefault(entry => Regex.IsMatch(clause, entry.Words, RegexOptions.IgnoreCase)).Sign;
 
     /// <summary>
-    /// Returns how the player reacts to a sign. If he has read nothing about it, he follows his advice about a similar sign, or guards.
+    /// Returns how the player reacts to a sign. If he has read nothing about this sign, he does what he has read about a similar
+    /// one. If he has read nothing about that either, he guards.
     /// </summary>
     public Reply To(Sign sign) =>
         told.TryGetValue(sign, out var reply)

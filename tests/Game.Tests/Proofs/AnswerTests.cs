@@ -81,11 +81,12 @@ public class AnswerTests
     [InlineData("....oooooo!o..", ".......bbbb...", Slip.None)]
     [InlineData("....oooo!ooo..", "..wwwwwwwwww..", Slip.None)]
     [InlineData("....oooooooo..", ".......rrrr...", Slip.Stayed)]
-    // The player moves back, but was still walking aside when the blow began. Telling him that he only moved back would be wrong.
+    // The player was still walking aside when the blow began, and then moved back. The explanation has
+    // to mention the walking, not only the step back.
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
     [InlineData("....oooooooo..", "..p...bbllll..", Slip.Guessed)]
-    // A touch of the screen that draws a cut doesn't count as an early guard.
+    // Before the blow, the player touches the screen to cut. This doesn't count as an early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
     // The player's mistake is the guard before the blow. During the blow he guards twice. That is no

@@ -32,8 +32,8 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     public bool Listens { get; init; }
 
     /// <summary>
-    /// The number of <see cref="Steps"/> up to the last defence. If <see cref="AtEachBlow"/> is set, the simulated player makes these
-    /// steps while a blow is coming, and the other steps afterwards.
+    /// The number of <see cref="Steps"/> up to and including the last defence. If <see cref="AtEachBlow"/> is true, the simulated player
+    /// makes these steps while a blow is coming, and the remaining steps after the blow.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 
@@ -41,8 +41,8 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     public Key[] Held { get; init; } = [];
 
     /// <summary>
-    /// Reads moves with their seconds, such as "guard 0.9, cut 0.3". Moves before "then again" are made only once, and keys after
-    /// "holding" are held all the time.
+    /// Reads a list of moves, each with its duration in seconds, such as "guard 0.9, cut 0.3". Moves before "then again" are made only
+    /// once, at the start. Keys after "holding" are held all the time.
     /// </summary>
     public static Beat Parse(string text) => Form().Match(text) is { Success: true } match
         ? new(ParseSteps(match.Groups["steps"].Value))

@@ -8,14 +8,14 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Tests that players can't win most duels by blindly repeating the same moves. The environment variable BEAT_SEED repeats the search of an
-/// earlier run. BEAT tests a single sequence of moves instead, written as in the cases below.
+/// Tests that players can't win most duels by blindly repeating the same moves. To repeat the search of an earlier run, set the environment
+/// variable BEAT_SEED to its seed. To test only one sequence of moves, set BEAT to that sequence, written as in the cases below.
 /// </summary>
 public class BeatTests
 {
     private const int Fights = 40;
 
-    /// <param name="most">Maximum number of fights, out of 40, that repeated moves may win.</param>
+    /// <param name="most">Maximum number of wins in 40 fights for a player who only repeats the same moves.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
     // This case plays the first lesson, in which every guard counts as an answer to a blow.

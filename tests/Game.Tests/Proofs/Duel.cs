@@ -55,7 +55,7 @@ internal static class Duel
         enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, force: true);
     }
 
-    /// <summary>Lets the player lock swords with opponents at once. Usually he has to defend himself against a blow first.</summary>
+    /// <summary>Lets the player lock swords with opponents immediately. Usually he has to defend himself against a blow first.</summary>
     public static void AllowSwordLock()
     {
         EngineObject.Destroy(Hero.SpawnedObject!.Get<Watchfulness>());

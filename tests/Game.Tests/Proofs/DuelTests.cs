@@ -24,7 +24,7 @@ public class DuelTests
         Assert.True(Within(8, () => GameData.instance.isWin));
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);
-        // The score consists of points for the victory, for each cut that hit, and for the remaining health.
+        // The score is the sum of 250 points for the victory, some points for each cut that hit, and the player's remaining health.
         Assert.InRange(int.Parse(game.Text("levelscore")["Score ".Length..]), 250 + 7 * 5 + Health(Hero), 250 + 30 * 5 + 10 * 10 + Health(Hero));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
@@ -62,7 +62,7 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Stand(Ronin, 1.5f);
-        // The delay includes the frame in which the game notices the lifted finger.
+        // The time until the blade hits includes the frame in which the game notices the lifted finger.
         var (before, time) = (Health(Ronin), Frame);
         Stroke(new(220, -160));
         Assert.True(Within(1, () => Health(Ronin) < before, () => time += Frame));
@@ -111,7 +111,7 @@ public class DuelTests
         World.Current.Release(key);
     }
 
-    /// <summary>When the player walked aside, his direction used to reverse in each frame, so he stayed in front of the blade.</summary>
+    /// <summary>When the player walked aside, his direction used to reverse every frame, so he stayed in front of the blade.</summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.A, -1)]
@@ -123,7 +123,8 @@ public class DuelTests
         var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
             opponent.AI.Blocked = true;
-        // Twinblade stands where the camera looks anyway. So the view doesn't turn, and the giant stays at the player's side.
+        // Twinblade, the second opponent, stands where the camera is already looking. So the view doesn't
+        // turn, and the giant stays at the player's side.
         var (ahead, right) = (hero.Forward, Maths.Normalize(Camera.Main!.Transform.Right with { Y = 0 }));
         Within(1, static () => false, () => (giant.Transform.Position, other.Transform.Position) = (hero.Position + right * (side * 2.1f), hero.Position + ahead * 1.5f));
         var fighter = ComponentHelper.GetCombatant(giant)!;
@@ -134,9 +135,7 @@ public class DuelTests
         Assert.False(Within(1.5f, static () => Health(Hero) < 100));
     }
 
-    /// <summary>
-    /// While the player was walking with an opponent on each side of the screen, he used to turn back and forth in each frame.
-    /// </summary>
+    /// <summary>The player walks with an opponent on each side of the screen. He must not turn back and forth between them.</summary>
     [Fact]
     public void WalkingBetweenTwoOpponentsDoesNotMakeThePlayerTremble()
     {
@@ -364,7 +363,7 @@ public class DuelTests
     }
 
     /// <summary>
-    /// First, the player does nothing, and must get hurt. Then he fights as the hints advise, and his health is restored in every frame.
+    /// First, the player does nothing, and must get hurt. Then he fights as the hints advise, and his health is restored every frame.
     /// </summary>
     [Theory]
     [InlineData("level2")]
@@ -403,7 +402,7 @@ public class DuelTests
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(0.15f, () => false);
         Assert.True(Health(Ronin) < 140);
-        // Moves the opponent away, since his own blow would break off the player's cut.
+        // Moves the opponent away, since his own blow would cancel the player's cut.
         Stand(Ronin, ahead: 6);
         Stroke(new(-280, 0), frames: 1);
         // This stroke doesn't change the cut that is already running. It leads to a cut of its own afterwards.
@@ -451,7 +450,7 @@ public class DuelTests
     }
 
     /// <summary>
-    /// In a new duel, the master used to stop the very first cut if it was similar to one that had hit an earlier opponent.
+    /// A master foresees a cut in the same direction as the player's last one. The last cut of an earlier duel must not count.
     /// </summary>
     [Fact]
     public void TheMasterDoesNotKnowTheCutsOfEarlierDuels()
@@ -542,7 +541,7 @@ public class DuelTests
     }
 
     /// <summary>
-    /// In an earlier version, the player could make a great cut during a sword lock. He also went on
+    /// In an earlier version, the player could make a great cut during a sword lock. He also kept
     /// pushing when the opponent was no longer there.
     /// </summary>
     [Fact]
@@ -579,7 +578,10 @@ public class DuelTests
         Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>If a second finger touched the screen during a stroke, it used to continue the stroke of the first finger.</summary>
+    /// <summary>
+    /// A second finger touches the screen during a stroke. The first finger's stroke must then end as a
+    /// cut, and the second finger must not continue it.
+    /// </summary>
     [Fact]
     public void AFingersStrokeBecomesACutWhenAnotherFingerTakesTheSword()
     {
@@ -657,7 +659,9 @@ public class DuelTests
         Assert.InRange(nearest, 0.15f, 1);
     }
 
-    /// <summary>The player keeps walking towards the master, who kicks under the player's blade and must not run into it.</summary>
+    /// <summary>
+    /// The player keeps walking towards the master while the master kicks. The master must not run into the player's blade.
+    /// </summary>
     [Fact]
     public void NobodyRunsIntoARestingBlade()
     {
@@ -738,7 +742,7 @@ public class DuelTests
         Assert.True(frames[120] == 0, $"Every other frame allocates {frames[120]} bytes or more; the quietest {frames[0]}.");
     }
 
-    /// <summary>During a sword lock, the game looks up both blades in every frame. So this must not allocate memory.</summary>
+    /// <summary>During a sword lock, the game looks up both blades every frame. So this must not allocate memory.</summary>
     [Fact]
     public void ABladeIsFoundWithoutAllocating()
     {

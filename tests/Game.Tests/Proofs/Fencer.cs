@@ -25,7 +25,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>The shortest time for which the simulated player touches the screen or holds a key, in seconds.</summary>
     private const float Tap = 1 / 30f;
 
-    /// <summary>Maximum time by which the game advances for a single image, in seconds. The window uses the same limit.</summary>
+    /// <summary>
+    /// Maximum game time that passes from one displayed image to the next, in seconds. The game's window uses the same limit.
+    /// </summary>
     private const float Longest = 0.1f;
 
     private static readonly Vector2 middle = new(760, 330);
@@ -43,7 +45,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private float steady;
 
     /// <param name="Raises">Whether a blow or kick is on its way.</param>
-    /// <param name="Kicks">Whether the opponent is kicking. The leap back with which a kick begins is a part of it.</param>
+    /// <param name="Kicks">Whether the opponent is kicking. This includes the leap back at the beginning of a kick.</param>
     /// <param name="Rests">Whether the opponent's blade is down and his body is open.</param>
     /// <param name="Distance">Distance between the two bodies, in metres.</param>
     /// <param name="Angle">Direction in which the opponent's blade moves, in degrees, as the opponent
@@ -78,8 +80,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private void Look()
     {
         seen.Enqueue(World.Current.Find<DojoMaster>() is { } master ? [See(master)] : [.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
-        // Nobody is always equally quick. With a fixed delay, making a blow a hundredth of a second
-        // shorter would change the result of every fight.
+        // The reaction time varies, since no player is always equally quick. With a fixed delay, making a blow a hundredth of a
+        // second shorter would change the result of every fight.
         if ((steady -= Frame) < 0)
             (steady, delay) = (Between(0.7f, 2), reaction * Between(0.7f, 1.4f));
         while (seen.Count > delay / Frame)
@@ -105,7 +107,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return new("Master", state, state == "DaiGiri", Kicks: false, state == "Repelled" || state == "Targeted" && animator.IsInState("Opened", 1), Distance: 1, animator.GetFloat("AtkAngle"));
     }
 
-    /// <summary>What the simulated player notices now, after his reaction time, with one entry for each opponent still standing.</summary>
+    /// <summary>
+    /// What the simulated player knows now: the opponents as they were a moment ago, since he needs time to react. There is
+    /// one entry for each opponent who was still standing then.
+    /// </summary>
     public Sight[] Sights => seen.TryPeek(out var sights) ? sights : [];
 
     #region Ways of fighting
@@ -306,6 +311,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>
     /// Leaps away from one blow, guards against the next, and so on. Cuts twice after each, without looking at the attacker.
     /// </summary>
+    /// <param name="leaps">Whether the player leaps away from the first blow, instead of guarding against it.</param>
     public IEnumerator<int> LeapAndGuardByTurns(bool leaps)
     {
         for (; ; leaps = !leaps)

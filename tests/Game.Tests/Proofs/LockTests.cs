@@ -30,8 +30,8 @@ public class LockTests
 
     private static bool IsLocked() => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 
-    /// <param name="right">How far to the right the player draws his stroke, in pixels. If <paramref name="up"/> is 0
-    /// as well, he draws no stroke.</param>
+    /// <param name="right">How far to the right the player draws his stroke, in pixels. If both this and
+    /// <paramref name="up"/> are 0, he draws no stroke.</param>
     [Theory]
     [InlineData("level1", "Ronin", 0, 0)]
     [InlineData("level1", "Ronin", 190, -190)]

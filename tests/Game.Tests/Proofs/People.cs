@@ -207,7 +207,7 @@ internal sealed class Person
     private IEnumerable<int> StepAside()
     {
         var blow = sign;
-        // Somebody who was already walking aside goes on in that direction.
+        // Somebody who was already walking aside continues in that direction.
         var toLeft = liked == Key.A || liked != Key.D && chance.Next(2) == 0;
         if (!flicks)
             wanted = toLeft ? Key.A : Key.D;
@@ -242,7 +242,8 @@ internal sealed class Person
     #endregion
 
     /// <summary>
-    /// Moves the hand that holds the walking keys. The person stops walking when he sees a blow, unless he always runs about.
+    /// Presses and releases the walking keys. A key that the person needs now, for example to step aside, comes first. Otherwise he walks
+    /// as he likes, but stands still while he reacts to an opponent, unless he always runs about.
     /// </summary>
     private void Walk()
     {

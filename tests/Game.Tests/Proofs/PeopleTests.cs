@@ -9,7 +9,9 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Tests whether simulated players who follow the game's hints win. <see cref="LongRun"/> says how to play fewer duels.</summary>
+/// <summary>
+/// Tests whether simulated players who follow the game's hints win. <see cref="LongRun"/> explains how to run these tests with fewer duels.
+/// </summary>
 public class PeopleTests
 {
     private const int Number = 48, Tries = 12;
@@ -48,7 +50,8 @@ public class PeopleTests
     }
 
     /// <summary>
-    /// The simulated people can only follow hints that they understand. The second text names what they learn from a hint.
+    /// <paramref name="told"/> is what the simulated people learn from the hint <paramref name="text"/>.
+    /// They can only follow hints that they understand.
     /// </summary>
     [Theory]
     [InlineData("No guard stops his sword: step aside when it rises.", "GreatSwordRises: StepAside")]

@@ -58,7 +58,8 @@ public class SeriesTests
     /// still win the first two duels now and then.
     /// </summary>
     /// <param name="first">Maximum number of victories in ten fights of the first duel.</param>
-    /// <param name="later">Maximum number of victories in ten fights of the third duel, and of the fourth.</param>
+    /// <param name="later">Maximum number of victories in ten fights of the third duel. The same
+    /// maximum applies to the fourth duel.</param>
     [Theory(Explicit = true)]
     [InlineData("runs in", 2, 0)]
     // This player also draws strokes in random directions, which may win the first duel.

@@ -225,7 +225,7 @@ public class SightTests
         Assert.True(Within(20, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
-    /// <summary>The opponent's AI stops him in every fourth frame, which the player must not see.</summary>
+    /// <summary>The AI stops the opponent in every fourth frame. The player must not notice this.</summary>
     [Fact]
     public void AnOpponentWhoFollowsThePlayerMovesSmoothly()
     {
@@ -241,8 +241,8 @@ public class SightTests
         {
             World.Current.Step(1 / 60f);
             var (way, shown) = (Vector3.Distance(body.Position, last), Vector3.Distance(figure.Position, seen));
-            // The opponent's AI stops his body in single frames. These frames count as steps, too, as long as
-            // the figure that the player sees goes on moving.
+            // In some frames, the opponent's AI stops his body. Such a frame still counts as movement if
+            // the figure that the player sees keeps moving.
             steps = way > 0.01f || shown > 0.015f ? steps + 1 : 0;
             jerks += steps > 0 && way < 0.01f ? 1 : 0;
             (last, seen) = (body.Position, figure.Position);
@@ -426,7 +426,7 @@ public class SightTests
         static bool IsTold(GUIBox box) => box.Content is DialogueContent { Text: var text } && text.StartsWith("You leapt away", StringComparison.Ordinal);
     }
 
-    /// <summary>When the player kept alternating between two mistakes, each hint used to replace the other after three seconds.</summary>
+    /// <summary>The player alternates between two mistakes, and each of them has its own hint.</summary>
     [Fact]
     public void AHintStaysLongEnoughToBeReadBeforeTheNextOneAppears()
     {
@@ -486,7 +486,9 @@ public class SightTests
         }
     }
 
-    /// <summary>Draws a flick beside the sword zone, this many pixels to the right. A negative number leads to the left.</summary>
+    /// <summary>
+    /// Moves a finger quickly to the right, outside the sword zone, by this many pixels. A negative number moves it to the left.
+    /// </summary>
     private static void Flick(float aside)
     {
         World.Current.Touch(1, new(120, 300));
@@ -545,8 +547,8 @@ public class SightTests
 
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
-    // If the player doesn't cut, his finger on the screen was only a guard. That guard began before he could see
-    // the blow, so the opponent covers himself afterwards.
+    // Without a cut, the touch was only a guard, and the player began it before he could see the blow. Such a guard earns no
+    // opening, so the opponent covers himself after his blow.
     [InlineData(false, StatusEffectID.Covered)]
     public void ACutDrawnAsABlowBeginsForfeitsNoOpening(bool cuts, StatusEffectID then)
     {
@@ -597,7 +599,7 @@ public class SightTests
         Assert.InRange(Vector3.Distance(hero.Position, master.Position), 1.7f, 2.3f);
     }
 
-    /// <summary>A fallen opponent who was hit used to stand upright again within a frame, and died standing.</summary>
+    /// <summary>In earlier versions, a fallen opponent stood upright again as soon as he was hit, and died standing.</summary>
     [Fact]
     public void AFallenOpponentStaysDownWhenHeIsHitAndWhenHeDies()
     {
@@ -711,7 +713,7 @@ public class SightTests
 
     /// <summary>
     /// An opponent sometimes leaves the next blow to his companion. If the companion dies, the
-    /// opponent must not go on waiting for this blow.
+    /// opponent must not keep waiting for this blow.
     /// </summary>
     [Fact]
     public void TheLastOfThePairDoesNotWaitForHisDeadCompanion()
@@ -765,7 +767,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// In the second duel, walking aside answers a blow, but only if the player begins to walk after he could see the blow.
+    /// In the second duel, the player can answer a blow by walking aside. This works only if he begins to walk after the blow has begun.
     /// </summary>
     [Theory]
     [InlineData(true, StatusEffectID.Open)]

@@ -38,7 +38,7 @@ public class SteeringTests
             Assert.Equal(degrees, Heading(way), 0.01f);
     }
 
-    /// <summary>If the player was still holding W or S, the side key used to lead him diagonally, into the blade.</summary>
+    /// <summary>Otherwise, a player who is still holding W or S would walk diagonally, into the blade.</summary>
     [Theory]
     [InlineData("W", "WA", true, -90)]
     [InlineData("S", "SD", true, 90)]
@@ -96,7 +96,7 @@ public class SteeringTests
         for (var frame = 0; frame < 60; frame++)
         {
             // The player already holds the key before the blow comes, so he isn't stepping aside from
-            // it. A step aside would turn him at once.
+            // it. A step aside would turn him immediately.
             var way = Walk(steering, keys, frame < 30 ? new(-1, 0, 1) : new(1, 0, 1), isStruckAt: frame > 0, seconds: 1 / 60f);
             Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
             last = way;
@@ -140,7 +140,7 @@ public class SteeringTests
     public void OnlyAStepAsideFromABlowBeginsAtFullSpeed(bool isStruckAt, float expected) =>
         Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt).X);
 
-    /// <summary>While the screen showed the fighters side by side, the player's walking direction used to reverse in each frame.</summary>
+    /// <summary>While the screen showed the fighters side by side, the player's walking direction used to reverse every frame.</summary>
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, 0)]

@@ -27,6 +27,7 @@ internal sealed class Purse
     /// <summary>
     /// Compares money and goods with those at the last call. Returns a description of a change that has no reason, or null.
     /// </summary>
+    /// <param name="seconds">The time since the last call, in seconds.</param>
     public string? Check(float seconds)
     {
         if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene || Tarv.Game.ActiveGroup.Leader is not { } hero)

@@ -55,7 +55,7 @@ internal sealed partial class RestlessPlayer : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Plays for some seconds of game time. Checks now and then whether the player can still go on.</summary>
+    /// <summary>Plays for some seconds of game time. Checks now and then whether the player can still continue.</summary>
     public void Play(float seconds)
     {
         var (end, rest) = (hands.Seconds + seconds, hands.Seconds + Stretch);
@@ -182,7 +182,9 @@ internal sealed partial class RestlessPlayer : IDisposable
         hands.Pass(1);
     }
 
-    /// <summary>Returns the direction to a goal as the camera sees it, which is where the stick has to point.</summary>
+    /// <summary>
+    /// Returns the direction in which the stick has to point so that the player walks towards a goal. It depends on where the camera looks.
+    /// </summary>
     private static Vector2 Way(WorldObject goal)
     {
         if (!goal.IsAlive() || Tarv.Game.GetPlayer().Alive() is not { } player || Camera.Main is not { } camera)
@@ -245,14 +247,14 @@ internal sealed partial class RestlessPlayer : IDisposable
             hands.Pass(0.05f);
         var loaded = Journey;
         var same = saved.Zip(loaded).TakeWhile(static pair => pair.First == pair.Second).Count();
-        // A fight can begin right after loading, which changes the journey.
+        // If a fight has begun right after loading, it may already have changed the journey. That isn't a fault.
         if (loaded != saved && !Tarv.Control.InBattle)
             watch.Fault($"The journey has changed: {saved[Math.Max(0, same - 300)..Math.Min(saved.Length, same + 300)]}\nbecame\n{loaded[same..Math.Min(loaded.Length, same + 300)]}");
     }
 
     /// <summary>
     /// The scene and everything that is saved of the journey. Leaves out the clock, positions, and
-    /// values that scenes set again in each frame.
+    /// values that scenes set again every frame.
     /// </summary>
     private static string Journey
     {

@@ -34,10 +34,10 @@ internal sealed class Watch
             Fault(fault);
     }
 
-    /// <summary>Whether the player is in one of the journey's places.</summary>
+    /// <summary>Whether the player is travelling: in one of the places of the journey, and not in a duel.</summary>
     public static bool IsOnTheRoad => Tarv.Initialized && Tarv.Game.Running && Tarv.Game.Variables.GetBool(GameVariables.Travels);
 
-    /// <summary>The reason why the player can't go on, for example "a menu is open"; empty if he can.</summary>
+    /// <summary>The reason why the player can't continue, for example "a menu is open"; empty if he can.</summary>
     public static string Hindrance
     {
         get

@@ -6,8 +6,8 @@ namespace TarvFramework.Tests;
 public class AICollectionTests
 {
     /// <summary>
-    /// Starts a duel with two AI behaviours: courage, which combatants can own several times and sell,
-    /// and patience, which they can own only once.
+    /// Starts a duel with two AI behaviours that combatants can own. They can own "Courage" several times,
+    /// and sell it. They can own "Patience" only once.
     /// </summary>
     private static Duel Duel() => new(
         fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }],

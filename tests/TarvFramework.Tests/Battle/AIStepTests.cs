@@ -225,7 +225,7 @@ public class AIStepTests
 
     private static CheckVariableAINextNode Wrath(float value, int next) => new() { type = GameVariableType.Float, floatValue = new(value), next = next };
 
-    /// <summary>Runs a step. Returns the index of the step that follows, and the indices of the enemies that the step has found.</summary>
+    /// <summary>Runs a step. Returns the index of the step that follows, and the indexes of the enemies that the step has found.</summary>
     private static (int Next, string Found) Run(BaseAIStep step, Duel duel, List<Combatant> foes)
     {
         var (index, call) = (0, new BattleAICall(duel.Hero, [duel.Hero], foes));

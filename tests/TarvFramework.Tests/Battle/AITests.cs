@@ -57,8 +57,8 @@ public class AITests
     }
 
     /// <summary>
-    /// An AI acts only while its group's leader and the player are near. If one of them has left the
-    /// battle, another member of that group counts instead.
+    /// An AI acts only while its group's leader and the player are both near it. If one of these two has left the
+    /// battle, another member of the same group takes their place.
     /// </summary>
     [Fact]
     public void AIsFightOnAfterTheirLeaderHasLeft()
@@ -139,7 +139,9 @@ public class AITests
 
     private sealed class Chooser : BaseAIStep
     {
-        /// <summary>Runs a step that can choose only the combatant <paramref name="passes"/>.</summary>
+        /// <summary>
+        /// Runs a step that can choose only the combatant <paramref name="passes"/>. Returns whether the step has chosen that combatant.
+        /// </summary>
         public static bool Run(FoundTargets found, BattleAITargetType type, BattleAICall call, Combatant passes) =>
             Gather(found, type, excludeSelf: false, excludeFoundTargets: false, call, list => list.FindAll(target => target == passes));
     }

@@ -166,7 +166,10 @@ public class ActionChoiceTests
         Assert.Equal((null, true), (action, Tarv.Battle.IsTargetSelectionActive));
     }
 
-    /// <summary>The attack finds no target. Asking the player for one would make the combatant wait forever.</summary>
+    /// <summary>
+    /// The attack finds no target, so it isn't possible. If the player were asked for a target, the
+    /// AI-controlled combatant would wait forever.
+    /// </summary>
     [Fact]
     public void ThePlayerChoosesNoTargetsForAIControlledCombatants()
     {

@@ -203,7 +203,9 @@ public class ActionTests
         Assert.Equal((100, casts ? 90 : 100), (HealthOf(duel.Hero), HealthOf(other)));
     }
 
-    /// <summary>The spell still hurts the enemy whom it turns into a friend. A companion's blow that has already begun doesn't.</summary>
+    /// <summary>
+    /// The spell still hurts the enemy whom it turns into a friend. A blow that a companion has already begun no longer hurts him.
+    /// </summary>
     [Theory]
     [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]
     public void ASpellThatWinsOverItsTargetStillTakesEffect(string how)
@@ -359,7 +361,9 @@ public class ActionTests
         Assert.Equal((false, true), (duel.Hero.Battle.Defending, duel.Hero.Battle.TimeBarRunning));
     }
 
-    /// <summary>The hero's blade is cursed, so his own cut kills him. He leads the player's group, so the battle is lost at once.</summary>
+    /// <summary>
+    /// The hero's blade is cursed, so his own cut kills him. He leads the player's group, so the battle is lost immediately.
+    /// </summary>
     [Fact]
     public void NobodyCountersTheBlowThatEndedTheBattle()
     {

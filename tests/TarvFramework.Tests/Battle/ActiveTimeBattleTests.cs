@@ -65,7 +65,7 @@ public class ActiveTimeBattleTests
     }
 
     /// <summary>
-    /// The player presses the keys before the hero's bar is full. The hero must then begin only one turn, which must also end.
+    /// The player attacks twice with a key before the hero's time bar is full. The hero must begin only one turn, and this turn must end.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -107,7 +107,9 @@ public class ActiveTimeBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) < 100, 9));
     }
 
-    /// <summary>The player defends with a key, although that costs more than a full bar. Nobody could ever pay for it.</summary>
+    /// <summary>
+    /// Defending costs more here than a full time bar contains. The hero must be able to defend nevertheless, instead of waiting forever.
+    /// </summary>
     [Fact]
     public void AnActionThatCostsMoreThanAFullBarUsesUpTheWholeBar()
     {

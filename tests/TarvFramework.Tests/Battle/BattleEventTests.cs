@@ -83,8 +83,8 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// A battle's start event locks all fighters until it ends, even if its settings let them move. Locked fighters stay
-    /// registered if another scene is loaded for the battle.
+    /// A battle's start event locks all fighters until it ends, so that they stay registered if another scene is loaded for the battle.
+    /// Locked fighters can still move, unless the event's settings forbid it.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

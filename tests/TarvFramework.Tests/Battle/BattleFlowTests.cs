@@ -368,7 +368,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// A character from the reserve isn't in the scene during the fight. So the player controls the old character until the fight ends.
+    /// If a character from the reserve becomes the player during a fight, that character isn't in the scene yet. Until the
+    /// fight ends, the player controls the previous character.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -434,8 +435,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// A reserve replaces the player in the battle group, so the friend becomes the player. Outside
-    /// battles, only the player has an object in the scene.
+    /// A reserve replaces the player in the battle group. The friend, who was already in this group, becomes the new player.
+    /// Outside battles, only the player has an object in the scene.
     /// </summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]

@@ -225,8 +225,8 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// The drag starts the attack at once. If another member is commanding the attacker, the attack
-    /// waits for the attacker's next choice instead.
+    /// The drag starts the attack immediately. If another member is giving the attacker this command, the
+    /// attack starts only in the attacker's next turn.
     /// </summary>
     [Theory]
     [InlineData(false, 90)]

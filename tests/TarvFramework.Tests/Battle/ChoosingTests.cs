@@ -364,7 +364,8 @@ public class ChoosingTests
     #endregion
 
     /// <summary>
-    /// If a reserve could begin a cast before having entered the battle, the cast would never end, and the battle would wait for it.
+    /// A member of the reserve must not begin a cast before entering the battle. Such a cast would never
+    /// end, and the battle would wait for it forever.
     /// </summary>
     [Fact]
     public void AReserveActsOnlyAfterEnteringTheBattle()

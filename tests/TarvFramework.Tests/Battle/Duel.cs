@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 
 /// <summary>
 /// A fight between two combatants, in real time unless a test chooses another type. Each has 100
-/// health, and knows a cut that takes 10 from the other.
+/// health, and a cut that costs the other 10 health.
 /// </summary>
 internal sealed class Duel : IDisposable
 {

@@ -132,7 +132,7 @@ public class GainsTests
         Assert.Equal((30, 105), (fight.Player.Status[ArenaFight.Experience].GetValue(), fight.Player.Status[ArenaFight.MaxHealth].GetValue()));
     }
 
-    /// <summary>If the player doesn't turn the pages, they turn by themselves. New levels are shown in a box of their own.</summary>
+    /// <summary>If the player doesn't turn the pages, they turn automatically. New levels are shown in a box of their own.</summary>
     [Fact]
     public void GainsAreShownPageByPage()
     {

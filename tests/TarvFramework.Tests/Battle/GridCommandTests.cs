@@ -147,7 +147,7 @@ public class GridCommandTests
         Assert.Equal([field.Fight.Player, friend], Tarv.Game.ActiveGroup.GetBattle());
         Assert.Equal(field[6, 1].Transform.Position, friend.SpawnedObject!.Transform.Position);
 
-        // Now there is no cell left on which members may be placed, so the placement ends at once.
+        // Now there is no cell left on which members may be placed, so the placement ends immediately.
         placement.selectBattleGroup = false;
         field[6, 3].deployment!.type = GridDeploymentType.None;
         friend.GridCell = null;
@@ -249,7 +249,7 @@ public class GridCommandTests
         Assert.Equal((50, player.SpawnedObject), (player.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>The player chooses the members of the battle group at the start of each battle, so the group can be empty before.</summary>
+    /// <summary>The battle group can be empty before a battle, because the player chooses its members when the battle starts.</summary>
     [Fact]
     public void APlacedMemberFightsEvenIfTheBattleGroupWasEmpty()
     {

@@ -10,7 +10,7 @@ namespace TarvFramework.Tests;
 /// <summary>A fight on a generated grid. Neighbouring cells are two units apart.</summary>
 internal sealed class GridField : IDisposable
 {
-    /// <summary>The indices of the cell types. Combatants can walk over a fence, but not stop on it.</summary>
+    /// <summary>The indexes of the cell types. Combatants can walk over a fence, but not stop on it.</summary>
     public const int Free = 0, Mud = 1, Wall = 2, Fence = 3, Nothing = 4;
 
     public GridField(

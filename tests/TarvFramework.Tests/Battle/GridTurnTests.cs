@@ -102,7 +102,9 @@ public class GridTurnTests
         Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
     }
 
-    /// <summary>The forced action must start whether the menu usually opens by itself (true) or only at the press of a key (false).</summary>
+    /// <summary>
+    /// The forced action must start whether the menu usually opens automatically (true) or only at the press of a key (false).
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void CancellingTheFirstMovePerformsAForcedAction(bool autoCallsMenu)

@@ -130,7 +130,9 @@ public class MenuChaosTests
         one.Status.RemoveEffect(Rage, force: true);
     }
 
-    /// <summary>Returns a key that leads to an attack or, if that isn't possible, to the end of the turn.</summary>
+    /// <summary>
+    /// Returns the next key to press on the way to an attack. If no attack is possible, the keys lead to the end of the turn.
+    /// </summary>
     private static Key ChooseKey(Random random)
     {
         if (Tarv.Battle.GetMenuUser() is not { BattleMenu: { Box.Content: { } content } menu } user || MenuFight.EntriesOf(user) is not { } entries)

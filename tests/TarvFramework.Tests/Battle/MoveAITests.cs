@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests how combatants move by themselves. Their speed is five metres per second.</summary>
+/// <summary>Tests how combatants move when an AI controls them. Their speed is five metres per second.</summary>
 public class MoveAITests
 {
     private static Duel Make(
@@ -116,7 +116,7 @@ public class MoveAITests
         Assert.InRange(Distance(duel.Hero, duel.Foe), 15, 25);
     }
 
-    /// <summary>The foe stands at (0, 2), looks ahead, and notices only what is within the 90 degrees behind.</summary>
+    /// <summary>The foe stands at (0, 2) and looks ahead. He notices only what is behind him, within an angle of 90 degrees.</summary>
     [Theory]
     [InlineData(1, 0, true)]
     [InlineData(-1, 0, true)]
@@ -129,7 +129,10 @@ public class MoveAITests
         Assert.Equal(isNoticed, new MoveDetection { angle = 90, angleOffset = 180 }.Detected(duel.Foe, duel.Hero));
     }
 
-    /// <summary>Something holds the foe back until it turns aside. Then the hero, who stands ahead of it, steps from its right to its left.</summary>
+    /// <summary>
+    /// The test holds the fleeing foe in place until the foe turns aside. Then the hero moves only a little way
+    /// around the foe, so the foe must keep its new direction.
+    /// </summary>
     [Fact]
     public void AFleeingCombatantKeepsTurningAsideWhileThePursuerStaysOnTheSameSide()
     {

@@ -190,7 +190,7 @@ public class PacedBattleTests
         Assert.Equal((2, 2), (ends, fight.Hero.Battle.Turn));
     }
 
-    /// <summary>While everybody is acting, an ability can give friends additional actions, for example.</summary>
+    /// <summary>An ability can give friends additional actions while everybody is already acting.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void ATurnEndsEvenIfActionsAreAddedWhileEverybodyActs(BattleSystemType type)
@@ -206,8 +206,8 @@ public class PacedBattleTests
     }
 
     /// <summary>
-    /// In dynamic combat, the battle goes on while the first cut is still being played. But it must wait
-    /// until the combatant has chosen the second action.
+    /// In dynamic combat, others can act while a cut is still being played. Even so, each combatant must get
+    /// both actions before the next combatant's turn.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]

@@ -22,7 +22,8 @@ public class PhaseBattleTests
     /// <summary>
     /// The enemy's speed of 7 beats the highest speed on the player's side, which is 6, but not the sum of the speeds there, which is 9.
     /// </summary>
-    /// <param name="headStart">In how many rounds the player's side acts first in any case, because it has an advantage.</param>
+    /// <param name="headStart">For how many rounds at the start of the battle the player's side has the advantage. In
+    /// these rounds it acts first, whatever the speeds.</param>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]
     [InlineData(false, 1, "hero, friend 1, enemy 1, enemy 1, hero, friend 1")]

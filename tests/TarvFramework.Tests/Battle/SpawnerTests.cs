@@ -85,7 +85,10 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
-    /// <summary>A caught enemy belongs to the player from then on, so the scene must no longer remember this enemy's position.</summary>
+    /// <summary>
+    /// The spawner replaces an enemy who has fled or been caught. A caught enemy joins the player's group, so the
+    /// scene must no longer remember that enemy's position.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EnemiesWhoAreCaughtOrFleeAreReplacedToo(bool isCaught)

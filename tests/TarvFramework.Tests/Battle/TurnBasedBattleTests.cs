@@ -136,7 +136,7 @@ public class TurnBasedBattleTests
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>Abilities cost no actions here. An AI must still not go on using them in the same turn.</summary>
+    /// <summary>Abilities cost no actions here. An AI must still not keep using them in the same turn.</summary>
     [Fact]
     public void AnAIUsesFreeActionsOnceInEachTurn()
     {

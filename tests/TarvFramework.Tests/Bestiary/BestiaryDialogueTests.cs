@@ -108,7 +108,8 @@ public class BestiaryDialogueTests
     }
 
     /// <summary>
-    /// With uiHidesBox, the dialogue hides its box while there is a different box under the pointer. The dialogue's own box doesn't count.
+    /// If uiHidesBox is true, the dialogue is hidden while the pointer is over another GUI box. A
+    /// pointer over the dialogue itself must not hide it.
     /// </summary>
     [Fact]
     public void ABoxUnderThePointerStaysIfThereIsNoOtherBox()

@@ -97,8 +97,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// A reserve is about to replace a fighter who is still retreating. Before that, an event
-    /// already puts the reserve into the battle group.
+    /// A reserve is going to replace a fighter, who is still retreating. During the retreat, an
+    /// event puts the reserve into the battle group.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -337,8 +337,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// The inactive group has just lost its leader. The friend who joins it still has a body, unlike its other
-    /// members, but mustn't become the leader because of that.
+    /// The inactive group has just lost its leader. The friend who joins is then the only member with a body,
+    /// but must not become the leader because of that.
     /// </summary>
     [Fact]
     public void AMemberWhoJoinsAnInactiveGroupDoesNotLeadIt()

@@ -132,7 +132,8 @@ public class SavedPartyTests
     }
 
     /// <summary>
-    /// A loaded game doesn't continue the battle, so loading has to end effects and revive the fallen, like the battle's end.
+    /// A loaded game doesn't continue the battle. So loading has to do what the end of a battle does: remove
+    /// the battle's status effects and revive the fallen.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -97,7 +97,9 @@ public class WalkingTests : IDisposable
             Assert.DoesNotContain(world.Objects, thing => thing != marker && thing.Name.StartsWith("Marker"));
     }
 
-    /// <summary>On a slow machine, the player could walk past the goal within a single frame.</summary>
+    /// <summary>
+    /// On a slow machine, the player could walk past the goal within a single frame. He would then turn round to go back.
+    /// </summary>
     [Fact]
     public void ThePlayerArrivesLookingAheadEvenInLongFrames()
     {
@@ -225,7 +227,7 @@ public class WalkingTests : IDisposable
         Assert.Equal(walksOn, Vector3.Distance(start, hero.Transform.Position) > 1);
     }
 
-    /// <summary>The two combatants have no solid bodies that would keep them apart. This is usual in flat games.</summary>
+    /// <summary>The two combatants have no solid bodies that would keep them apart. This is usual in 2D games.</summary>
     [Fact]
     public void CombatantsWhoHuntEachOtherStayWhereTheyMeet()
     {

@@ -57,7 +57,7 @@ public class EveryStepTests
         var (count, isOver) = (last.Count, !running.Executing);
         running.BreakOff();
         return EngineLog.Lines.Skip(lines).FirstOrDefault(line => line.Level == LogLevel.Error) is { Text: { } error } ? $"fails: {error}"
-            // TeleportToStep ends the event, although it has an exit.
+            // TeleportToStep ends the event even if another step follows.
             : step.GetNextCount() == 0 || step is TeleportToStep ? isOver ? "" : "doesn't end the event"
             : count == 1 ? "" : $"hands on {count} times";
     }

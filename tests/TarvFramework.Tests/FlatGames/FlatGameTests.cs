@@ -239,7 +239,7 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// The camera's image must not be mirrored at a negative height. With <paramref name="isHeld"/>, a
+    /// The camera's image must not be mirrored at a negative height. If <paramref name="isHeld"/> is true, a
     /// camera border changes the height from −15 to −8.
     /// </summary>
     [Theory]
@@ -306,7 +306,7 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// If the player can jump, a flat game is seen from the side. Objects and players must then fall to the ground below them.
+    /// If the player can jump, a 2D game is seen from the side. Objects and players must then fall to the ground below them.
     /// </summary>
     [Fact]
     public void IfThePlayerCanJumpEverythingFalls()

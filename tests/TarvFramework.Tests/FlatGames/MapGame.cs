@@ -45,7 +45,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
     public void Dispose() => world.Dispose();
 
     /// <summary>
-    /// Converts a position on the map to a position in the world. In a flat game, the viewer looks down along
+    /// Converts a position on the map to a position in the world. In a 2D game, the viewer looks down along
     /// the Z axis, so the height becomes a negative Z.
     /// </summary>
     public Vector3 At(float east, float north, float height = 0) => isFlat ? new(east, north, -height) : new(east, height, north);

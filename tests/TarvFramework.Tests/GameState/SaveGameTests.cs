@@ -308,7 +308,8 @@ public sealed class SaveGameTests : SavingGame
     }
 
     /// <summary>
-    /// The first game is saved while the clock wrongly shows the year 2040. Earlier builds then stored the highest possible time.
+    /// A game is saved while the clock wrongly shows the year 2040, and another one after the clock has been corrected. The second has to
+    /// count as the newest, even if an earlier build stored the highest possible time for the first.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -134,8 +134,8 @@ public sealed class SavedFormTests : IDisposable
     }
 
     /// <summary>
-    /// Writes the saved game that the test below loads. Run it by hand, with <c>-explicit only -method
-    /// "*SavedFormTests.Write"</c>. For newer data, add a second file.
+    /// Writes the saved game that the test below loads. Run it by hand, with <c>-explicit only -method "*SavedFormTests.Write"</c>. To
+    /// test newer data too, write a second file and keep this one.
     /// </summary>
     [Fact(Explicit = true)]
     public void Write()

@@ -168,7 +168,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal((0, 1), (below.Calls.Count, above.Calls.Count));
     }
 
-    /// <summary>Controls a box, and opens another box whenever one of its boxes is updated.</summary>
+    /// <summary>Controls a GUI box, and opens another box each time this box is updated. Controls the new boxes in the same way.</summary>
     private sealed class BoxOpener : IChoice
     {
         public int count;

@@ -232,7 +232,7 @@ public class BoxTests
             world.Step(0.1f);
         Assert.Null(Tarv.GUI.AreaNotification);
 
-        // Combatants have their own queues of notifications. The second notification must appear there, too, when the first has closed.
+        // Combatants have their own queues of notifications. The second notification must also appear there when the first has closed.
         List<GUIBox>? queue = null;
         Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f), doQueue: true));
         world.Step(0.2f);
@@ -255,7 +255,7 @@ public class BoxTests
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
 
-    /// <summary>The pause stops the first notice. When another one appears during the pause, both must go on and end.</summary>
+    /// <summary>The pause stops the first notice. When another one appears during the pause, both must continue and end.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

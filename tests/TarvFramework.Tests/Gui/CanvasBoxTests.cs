@@ -324,8 +324,8 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// A resting finger must not keep another one from choosing an answer. A finger that is lifted late must
-    /// not choose an answer in a box that has just opened.
+    /// While one finger rests on the screen, another finger must still be able to choose an answer. If the resting finger is lifted
+    /// after a new box has opened, it must not choose an answer there.
     /// </summary>
     [Fact]
     public void ARestingFingerBlocksNoOtherAndAnswersNothingItself()

@@ -82,8 +82,8 @@ public class ConsoleHUDTests
     }
 
     /// <summary>
-    /// A new line scrolls the console down, but not while players have scrolled up to read. With
-    /// <paramref name="always"/>, it scrolls down even then.
+    /// A new line scrolls the console down, but not while players have scrolled up to read. If
+    /// <paramref name="always"/> is true, it scrolls down even then.
     /// </summary>
     [Theory]
     [InlineData(false, true)]

@@ -142,7 +142,7 @@ public class DialogueChoiceTests
         world.Step(0.1f);
         Assert.Equal(0, Shown());
 
-        // Notifications can't be clicked, so the test finds them by their place: the cursor can be over them.
+        // Returns 1 if a notification is visible, otherwise 0. Notifications appear at this point, and the test opens no other boxes.
         static int Shown() => Tarv.GUI.GetCursorOverBox(new(150, 150)) == null ? 0 : 1;
     }
 }

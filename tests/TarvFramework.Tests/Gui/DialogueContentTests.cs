@@ -80,7 +80,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         world.Step(0.1f);
         Tarv.Game.TextSpeed = 0;
         world.Step(0.1f);
-        // At text speed 0, the whole text is visible at once. So the first press already accepts it, instead of only completing it.
+        // At text speed 0, the whole text is visible immediately. So the first press already accepts it, instead of only completing it.
         Press(world, Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
@@ -225,7 +225,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.True(box.IsClosed);
     }
 
-    /// <summary>If typing took longer at a low frame rate, messages that close by themselves would disappear half typed.</summary>
+    /// <summary>If typing took longer at a low frame rate, messages that close automatically would disappear half typed.</summary>
     [Fact]
     public void TypingIsNotSlowerAtALowFrameRate()
     {

@@ -42,12 +42,12 @@ public class HUDTests
     }
 
     /// <summary>
-    /// Starts a duel with a HUD that contains only a recording bar. <paramref name="set"/> decides which fighters
-    /// the HUD shows, and whether each has one of their own.
+    /// Starts a duel with a HUD that contains only a <see cref="RecordingBar"/>. <paramref name="set"/> changes the
+    /// HUD's settings, for example which fighters it shows.
     /// </summary>
     private static (Duel Duel, CombatantHUDSetting Kind, RecordingBar Bar) Fight(Action<CombatantHUDSetting> set, GUISystemType gui = GUISystemType.LegacyGUI)
     {
-        // The fighters are too far apart to hurt each other.
+        // The cut reaches only 0.1 metres, so the fighters can't hurt each other during the test.
         var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
         {
             var kind = new CombatantHUDSetting { gameState = new() };
@@ -116,7 +116,7 @@ public class HUDTests
         Assert.Equal(backgrounds, World.Current.FindAll<RectLayout>().Count(layout => layout.Size == new Vector2(77, 33)));
     }
 
-    /// <summary>A text that counts how often it is laid out, and remembers what it showed last.</summary>
+    /// <summary>Text that counts how often it is laid out, and remembers what it showed last.</summary>
     private sealed class CountedText : HUDText
     {
         public int Layouts;

@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class IdleBoxTests
 {
-    /// <summary>A player may read in a box for minutes, so even a little garbage in each frame would add up.</summary>
+    /// <summary>A player may read in a box for minutes, so even a little garbage every frame would add up.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

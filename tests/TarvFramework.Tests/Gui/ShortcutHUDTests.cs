@@ -12,7 +12,7 @@ public class ShortcutHUDTests
 {
     private static readonly Rect area = new(0, 0, 270, 50);
 
-    /// <summary>Starts a game in which each slot shows what it holds or, if it is empty, its index.</summary>
+    /// <summary>Starts a game in which each slot shows what it holds. An empty slot shows its index.</summary>
     private static World Start(out Combatant hero, GUISystemType gui = GUISystemType.LegacyGUI)
     {
         var world = new Fighters

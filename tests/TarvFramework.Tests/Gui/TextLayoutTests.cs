@@ -98,7 +98,7 @@ public class TextLayoutTests
         Assert.Equal("", Lay("one\ntwo\nthree", height: 60, columns: 2).RemainingText);
     }
 
-    /// <summary>Each icon is too wide for the rest of the only line that fits into the column.</summary>
+    /// <summary>The column has room for only one line. The word nearly fills this line, so the icon doesn't fit beside it.</summary>
     [Theory]
     [InlineData(1, 0, "#language.icon0#w64#h64#")]
     [InlineData(2, 1, "")]

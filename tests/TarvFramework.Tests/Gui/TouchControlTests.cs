@@ -76,7 +76,10 @@ public class TouchControlTests
         Assert.Equal((0, 0), Drag(world, 50, 0));
     }
 
-    /// <summary>A finger keeps using the control on which it began. Where controls overlap, it uses the first of them.</summary>
+    /// <summary>
+    /// The button still looks pressed for half a second after the finger was lifted. A finger keeps using the control on which it
+    /// began. Where controls overlap, it uses the first of them.
+    /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -61,8 +61,8 @@ public class EquipmentTests
     private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory);
 
     /// <summary>
-    /// Lists what the hero wears on each equipment part: a name, "^" if a piece on another part covers this one, "x"
-    /// for a blocked part, or "-" for nothing.
+    /// Lists what the hero wears on each equipment part: a name, "^" if a piece of equipment on another part covers
+    /// this one, "x" for a blocked part, or "-" for nothing.
     /// </summary>
     private static string Worn(Combatant hero) => string.Join(' ', Enumerable.Range(0, 4).Select(i => hero.Equipment[i] switch
     {
@@ -430,7 +430,8 @@ public class EquipmentTests
     }
 
     /// <summary>
-    /// The shield's requirements are met only until it is put on: it replaces the sword that fulfils them, or makes its wearer too weak.
+    /// Putting on the shield breaks the shield's own requirements: it replaces the sword that gives the
+    /// required effect, or lowers the required strength.
     /// </summary>
     [Theory]
     [InlineData(StatusNeeded.StatusEffect)]

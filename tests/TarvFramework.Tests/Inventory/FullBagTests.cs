@@ -114,7 +114,7 @@ public class FullBagTests
                 return Tarv.SaveGame.Save(SaveGameHandler.RETRY_INDEX);
             case 5:
                 var loads = Tarv.SaveGame.Load(SaveGameHandler.RETRY_INDEX);
-                // How many frames a scene takes to load depends on the machine.
+                // Waits until the saved game is loaded. The number of frames that this takes depends on the machine.
                 for (var frame = 0; frame < 10_000 && (Tarv.SaveGame.IsLoading || Hero == null); frame++)
                     Pass(1);
                 return loads;

@@ -101,7 +101,8 @@ public class AbilityMenuTests
     }
 
     /// <summary>
-    /// The menu shows both magic and its subtype, gifts. A gift would be listed twice if the page of magic included its subtypes.
+    /// The menu lists magic and its subtype, gifts, as separate types. So the page of magic must not include
+    /// its subtypes, or the gifts would be listed twice.
     /// </summary>
     [Theory]
     [InlineData(MenuTypeDisplay.GUIBox, "(Bolt), Heal")]

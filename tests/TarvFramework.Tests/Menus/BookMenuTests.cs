@@ -274,7 +274,7 @@ public class BookMenuTests
         Assert.Equal("Life 100|Wolf", PlayedMenu.Say("Page"));
         menu.Press(Key.Return);
         Assert.Equal("More on Wolf", PlayedMenu.Say("Page"));
-        // After the last entry, the key goes on to the first one. It skips the back button in between.
+        // After the last entry, the key continues with the first one. It skips the back button in between.
         menu.Press(Key.Tab);
         Assert.Equal("More on Bear", PlayedMenu.Say("Page"));
         // In the other area, the wolf's entry is still new.
@@ -306,7 +306,7 @@ public class BookMenuTests
     }
 
     /// <summary>
-    /// The keys turn the pages of a long text about an enemy. With a single page, the keys must go on working in the list.
+    /// The keys turn the pages of a long text about an enemy. With a single page, the keys must keep working in the list.
     /// </summary>
     [Fact]
     public void ASinglePageBesideTheListLeavesTheKeysToTheList()

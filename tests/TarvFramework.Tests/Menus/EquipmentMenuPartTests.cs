@@ -170,8 +170,8 @@ public class EquipmentMenuPartTests
     }
 
     /// <summary>
-    /// Returns the size of each stack in a combatant's inventory, and the names of the worn pieces. For example,
-    /// "1 Sword" means a single piece and a worn sword.
+    /// Returns the size of each stack in a combatant's inventory, followed by the names of the worn pieces. For example, "1 Sword" means
+    /// that the inventory contains one piece of equipment, and that the combatant wears a sword.
     /// </summary>
     private static string Owned(Combatant somebody) => string.Join(" ",
         somebody.Inventory.GetContent(addMoney: false).Select(stack => $"{stack.Quantity}")

@@ -100,7 +100,8 @@ public class InventoryMenuPartTests
     }
 
     /// <summary>
-    /// The menu's user enters the scene while the game is paused. The menu must still show changes to the user's inventory.
+    /// The menu is open for the hero, who enters the scene while the game is paused. The menu must
+    /// still show changes to the hero's inventory.
     /// </summary>
     [Fact]
     public void TheMenuStillFollowsAUserWhoEntersThePausedScene()

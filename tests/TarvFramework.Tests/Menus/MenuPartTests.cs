@@ -38,7 +38,7 @@ public class MenuPartTests
         Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
-    /// <summary>A player may read a screen for minutes, so even a little garbage in each frame would add up.</summary>
+    /// <summary>A player may read a screen for minutes, so even a little garbage every frame would add up.</summary>
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
@@ -98,7 +98,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The code that has opened the screen is notified of its end once, but not while a dialogue is open that can lead back to the screen.
+    /// When a menu screen ends, the code that has opened the screen is notified once. While a dialogue is open that can
+    /// lead back to the screen, the screen hasn't ended yet.
     /// </summary>
     [Theory]
     [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
@@ -132,8 +133,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The bag should close after an action, but the dialogue for slots leads back to it. Closing the bag later
-    /// must still lead back to the screen that opened it.
+    /// The bag should close after an action. But this action opens a dialogue in which the player chooses a slot, and after that the bag is
+    /// open again. When the player closes the bag later, the screen that opened it must reappear.
     /// </summary>
     [Fact]
     public void AScreenKeptOpenByADialogueStillLeadsBack()
@@ -176,8 +177,8 @@ public class MenuPartTests
     };
 
     /// <summary>
-    /// The player first chooses which combatant the screen will be about. This happens on the page about the group or,
-    /// if the page shows only one combatant, in a dialogue.
+    /// The player first chooses which combatant the screen will be about. On a page that shows the whole group, he chooses there. On
+    /// a page that shows only one combatant, a dialogue asks him.
     /// </summary>
     [Theory]
     [InlineData(MenuCombatantScope.Battle, false)]

@@ -168,7 +168,7 @@ public class MenuScreenTests
         Tarv.MenuScreens.Get(2).Show();
         Assert.Equal([MenuStatus.Closing, MenuStatus.Closing, MenuStatus.Closed, MenuStatus.Closed], States);
         Assert.Equal(["first"], notified);
-        // Another screen is already waiting to open, so this one never opens. Its caller continues at once.
+        // Another screen is already waiting to open, so this one never opens. Its caller continues immediately.
         Tarv.MenuScreens.Get(3).Show(new Caller(notified, "late"));
         Assert.Equal(["first", "late"], notified);
         Step(world);

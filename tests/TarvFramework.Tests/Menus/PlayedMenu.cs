@@ -36,7 +36,7 @@ internal sealed class PlayedMenu : IDisposable
     }
 
     /// <summary>
-    /// Returns a function that adds templates with these names to a project, for boxes that stand side by side on the canvas.
+    /// Returns a function that adds a GUI box template for each of these names to a project. The boxes stand side by side on the canvas.
     /// </summary>
     public static Action<ProjectBuilder> Boxes(params string[] names) => project => project
         .With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI)
@@ -103,7 +103,7 @@ internal sealed class PlayedMenu : IDisposable
         return Shown;
     }
 
-    /// <summary>Clicks on a button of the focused box, in either GUI.</summary>
+    /// <summary>Clicks on the button with this text in the focused box. Works in the immediate-mode GUI and on the canvas.</summary>
     /// <returns>The text and the buttons that are shown afterwards.</returns>
     public string Click(string button) => Click(Array.FindIndex(Choices, choice => choice.Content.Text == button));
 

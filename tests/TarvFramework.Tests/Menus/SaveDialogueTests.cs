@@ -4,7 +4,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>Tests saving and loading at a save point, with keys.</summary>
+/// <summary>Tests saving and loading at a save point with the keyboard.</summary>
 public sealed class SaveDialogueTests : IDisposable
 {
     private readonly ContentFiles files = new ContentFiles().With("field.scene", """{ "objects": [] }""");

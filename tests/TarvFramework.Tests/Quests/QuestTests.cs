@@ -135,7 +135,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(0, Allocated.ByRepeating(static () => Tarv.Game.Variables.Set("steps", 1f)));
     }
 
-    /// <summary>Two tasks of the quest need the same herbs. The first of them ends the quest when it is finished.</summary>
+    /// <summary>Two tasks of the quest need the same herbs. Finishing the first of these tasks ends the quest.</summary>
     [Fact]
     public void ItemsThatEndAQuestAlsoCountForItsOtherTask()
     {
@@ -389,7 +389,7 @@ public sealed class QuestTests : IDisposable
     }
 
     /// <summary>
-    /// The quest's task is fulfilled at once, and the task's event adds the quest again. Without a limit, this would go on forever.
+    /// The quest's task is finished immediately, and the task's event adds the quest again. Without a limit, this would continue forever.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]

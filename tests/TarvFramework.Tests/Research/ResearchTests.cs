@@ -81,7 +81,10 @@ public sealed class ResearchTests : IDisposable
         Assert.NotEqual(ResearchItemState.InResearch, cut.State);
     }
 
-    /// <summary>The player has already looked at the tree, but not at its only item.</summary>
+    /// <summary>
+    /// The player has already looked at the tree, so it is no longer marked as new. The learned ability completes the tree and marks it as
+    /// new again. This mark must not cancel the notification that the displays need.
+    /// </summary>
     [Fact]
     public void DisplaysAreNotifiedWhenALearnedAbilityCompletesATree()
     {

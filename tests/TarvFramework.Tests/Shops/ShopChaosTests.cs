@@ -61,7 +61,7 @@ public sealed class ShopChaosTests : IDisposable
         (layout.display, layout.buyQuantity.type, layout.sellQuantity.type) = (display, call, call);
         Fighters.Make(Tarv.Game.ActiveGroup);
         Tarv.Game.Scene.SetShop(Place, [new(new ItemShortcut(0, 9), -1), new(new ItemShortcut(1, 4), 6), new(new EquipShortcut(EquipSet.Weapon, 0, 1, 3), -1)]);
-        // Each box takes a random time to open, and another one to close.
+        // Each box takes a random time to open, and another random time to close.
         foreach (var box in Tarv.GUIBoxes.data)
             foreach (var way in new[] { box.openBoxBehaviour, box.closeBoxBehaviour })
                 (way.useFade, way.fade.time) = (true, 0.02f * random.Next(4));

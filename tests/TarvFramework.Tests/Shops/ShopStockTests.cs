@@ -109,7 +109,7 @@ public class ShopStockTests
     }
 
     /// <summary>
-    /// The player can save while the shop is open, and an event can change the stock. So the shop must store each change at once.
+    /// The player can save while the shop is open, and an event can change the stock. So the shop must store each change immediately.
     /// </summary>
     [Fact]
     public void TheStockIsStoredWhileTheShopIsOpen()

@@ -201,7 +201,7 @@ public class ShopTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>The immediate GUI handles clicks while it draws, so a click can change the lists while they are being drawn.</summary>
+    /// <summary>The immediate-mode GUI handles clicks while it draws, so a click can change the lists while they are being drawn.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Same, 950)]
     [InlineData(MenuBoxDisplay.One, 650)]

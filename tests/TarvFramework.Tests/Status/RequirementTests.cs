@@ -44,7 +44,7 @@ public class RequirementTests
         ];
         foreach (var (expected, requirement) in cases)
             Assert.Equal(expected, requirement.Check());
-        // Buttons check their requirements in every frame, so this must allocate nothing.
+        // Buttons check their requirements every frame, so this must allocate nothing.
         var asked = new Requirement { req = [Has(50)], item = [new() { quantity = 2 }] };
         Assert.Equal(0, Allocated.ByRepeating(() => asked.Check()));
         inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1));

@@ -360,8 +360,8 @@ public class StatusEffectTests
     }
 
     /// <summary>
-    /// <paramref name="expected"/> says whether the effect leaves each item alone ("y" or "n"): the herb, the salt,
-    /// the tea and the stone. Drinks are a subtype of food.
+    /// <paramref name="expected"/> has one letter for each item: the herb, the salt, the tea and the stone. The letter is "n" if the
+    /// effects concern the item, and "y" if they leave it alone. Drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]

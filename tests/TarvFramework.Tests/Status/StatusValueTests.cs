@@ -213,7 +213,9 @@ public class StatusValueTests
         Assert.Equal((55, 55), (hero.Status[MaxShield].GetValue(), hero.Status[MaxShield].GetPreviewValue(false)));
     }
 
-    /// <summary>Stress is a status value that kills at its maximum. Everybody begins without it.</summary>
+    /// <summary>
+    /// Here, the status value Shield stands for stress: it begins at 0, and the combatant dies when it reaches its maximum.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ANightsRestFillsHealthToItsNewMaximumAndTakesStressAway(bool isDead)

@@ -14,13 +14,15 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     /// <summary>Distance from the camera beyond which meshes can be hidden, in metres. Nearer ones are drawn first, and hide the others.</summary>
     public const float Near = 20;
 
-    /// <summary>The width and height of the blocks whose greatest depth is kept, in pixels.</summary>
+    /// <summary>
+    /// The image is divided into square blocks of this width, in pixels. For each block, only the greatest depth is kept.
+    /// </summary>
     private const int Block = 8;
 
     /// <summary>Minimum number of hidden triangles that a search for hidden meshes has to find to be worth its time.</summary>
     private const int Worthwhile = 4000;
 
-    /// <summary>Number of frames until the next search for hidden meshes, if the last one wasn't worth its time.</summary>
+    /// <summary>Number of frames until the next search for hidden meshes, if the last search wasn't worth its time.</summary>
     private const int Rest = 20;
 
     /// <summary>The minimum difference of depths at which a mesh counts as hidden behind others. It allows for rounding.</summary>
@@ -43,7 +45,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     /// <summary>Whether <see cref="Hides"/> can be called in this pass. Becomes true when <see cref="Read"/> has read the depths.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Called before the meshes of a camera are drawn.</summary>
+    /// <summary>Begins a pass. Has to be called before the meshes of a camera are drawn.</summary>
     /// <param name="viewport">The camera's part of the image.</param>
     /// <param name="toClip">The matrix from the world to the camera's clip space.</param>
     public void Begin(Viewport viewport, in Matrix4x4 toClip)
@@ -56,8 +58,8 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     }
 
     /// <summary>
-    /// Reads the depths of everything that has been drawn so far. Does so only at the first call in each pass, and not
-    /// while the search pauses because it wasn't worth its time.
+    /// Reads the depths of everything that has been drawn so far, which <see cref="Hides"/> needs. Only the first call in each pass reads
+    /// them. If the last search for hidden meshes found too few, the next <see cref="Rest"/> frames skip this.
     /// </summary>
     public void Read(CameraBuffers buffers)
     {
@@ -77,8 +79,8 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     }
 
     /// <summary>
-    /// Returns whether a mesh is completely behind what had been drawn when <see cref="Read"/> read the
-    /// depths. Always false for meshes that bones move.
+    /// Returns whether a mesh is completely hidden behind the objects whose depths <see cref="Read"/> has
+    /// read. Always false for meshes that bones move.
     /// </summary>
     public bool Hides(in MeshDraw draw)
     {
@@ -95,7 +97,9 @@ internal sealed unsafe class OcclusionCulling : IDisposable
 
     public void Dispose() => depths?.Dispose();
 
-    /// <summary>Returns boxes that together contain all triangles of a mesh, but less empty space than its bounds.</summary>
+    /// <summary>
+    /// Returns several boxes that together contain all triangles of a mesh. They fit the mesh more tightly than its bounds.
+    /// </summary>
     private Box[] PartsOf(Mesh mesh)
     {
         if (parts.TryGetValue(mesh, out var known) && known.Version == mesh.Version)
@@ -132,7 +136,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
         for (var i = 0; i < 8; i++)
         {
             var corner = Vector4.Transform(new Vector4(box.Corner(i), 1), toClip);
-            // A box that reaches behind the camera covers an unknown part of the image.
+            // If a box reaches behind the camera, its place in the image can't be calculated. The box then counts as visible.
             if (!(corner.W > 0.01f) || corner.Z < -corner.W)
                 return false;
             var place = new Vector3(corner.X, corner.Y, corner.Z) / corner.W;

@@ -58,8 +58,8 @@ internal static unsafe class PixelCopy
     }
 
     /// <summary>
-    /// Shows an image in the window, which must be the current framebuffer. The image begins with its top row, as the window does in
-    /// software rendering, so that the driver only copies bytes.
+    /// Copies an image to the window, which must be the current framebuffer. The first row of the image is the top one. With software
+    /// rendering, the window's own memory has the same order, so the driver can copy the bytes unchanged.
     /// </summary>
     /// <param name="texture">A texture that <see cref="MatchWindow"/> has prepared.</param>
     /// <param name="frame">The framebuffer to which <paramref name="texture"/> is attached.</param>

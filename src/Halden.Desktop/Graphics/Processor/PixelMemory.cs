@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Halden.Desktop;
 
 /// <summary>
-/// An image in the game's own memory, outside OpenGL, for the processor's vector instructions. The
-/// border around it can repeat its outermost pixels.
+/// An image in main memory instead of OpenGL's memory, so that the processor can change it with vector instructions. The
+/// border around the image can repeat its outermost pixels.
 /// </summary>
 internal sealed unsafe class PixelMemory : IDisposable
 {

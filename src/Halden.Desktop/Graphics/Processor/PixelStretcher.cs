@@ -45,8 +45,8 @@ internal sealed unsafe class PixelStretcher : IDisposable
             }
     }
 
-    /// <param name="row">Receives the enlarged row.</param>
     /// <summary>Calculates one row of the enlarged image.</summary>
+    /// <param name="row">Receives the enlarged row.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Stretch(int y, uint* row)
     {
@@ -75,7 +75,8 @@ internal sealed unsafe class PixelStretcher : IDisposable
     }
 
     /// <summary>
-    /// Returns the first of the two source pixels around the middle of a target pixel, and the weights of both in two bytes.
+    /// Returns the index of the first of two neighbouring source pixels that are blended into a target pixel, and the
+    /// weights of both. The weights are the two bytes of one number.
     /// </summary>
     private static (int, ushort) Find(int pixel, int size, int sourceSize)
     {

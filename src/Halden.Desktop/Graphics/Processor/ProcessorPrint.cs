@@ -19,13 +19,13 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private const int Band = 48;
 
     /// <summary>
-    /// The largest differences between neighbouring pixels that don't count as an edge: 17 for red,
-    /// and any difference for the other channels.
+    /// For each channel, the largest difference between neighbouring pixels that doesn't count as an edge: 17 for red,
+    /// and 255 for the others, so that only red makes edges.
     /// </summary>
     private static readonly Vector256<byte> even = Vector256.Create(0xFFFFFF11).AsByte();
 
-    // Masks for Shuffle, which turn the first or the last two of every four pixels into 16-bit numbers, with each value in the upper
-    // byte. firstColors and lastColors also exchange red and blue.
+    // Masks for Shuffle. Each mask takes two of every four pixels: the first two or the last two, as its name says. The values of these
+    // pixels become the upper bytes of 16-bit numbers. firstColors and lastColors also exchange red and blue.
     private static readonly Vector256<byte>
         firstColors = Choose(0, 2, 1, 0, 3), lastColors = Choose(2, 2, 1, 0, 3),
         firstReds = Choose(0, 0, 0, 0, 0), lastReds = Choose(2, 0, 0, 0, 0),
@@ -66,8 +66,10 @@ internal sealed unsafe class ProcessorPrint : IDisposable
             part?.Dispose();
     }
 
-    /// <summary>Returns a mask for a shuffle that turns two pixels in each half of a vector into four 16-bit numbers each.</summary>
-    /// <param name="pixel">The index of the first of the two pixels, counted from the start of each half: 0 or 2.</param>
+    /// <summary>
+    /// Returns a mask for a shuffle that takes two of every four pixels. The shuffle turns each of these pixels into four 16-bit numbers.
+    /// </summary>
+    /// <param name="pixel">The index of the first of the two pixels among the four: 0 or 2.</param>
     /// <param name="channels">For each of a pixel's four numbers, the index of the colour channel that it contains, from 0 to 3.</param>
     private static Vector256<byte> Choose(int pixel, params ReadOnlySpan<int> channels)
     {
@@ -238,7 +240,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private static Vector256<float> LoadReds(uint* pixels) => Vector256.ConvertToSingle((Vector256.Load(pixels) & Vector256.Create(255u)).AsInt32());
 
     /// <summary>
-    /// Eight points of the image, one near each of the eight pixels that are smoothed together. The points can lie between pixels.
+    /// The points at which the image is read to smooth eight pixels, one point for each pixel. The points can lie between pixels.
     /// </summary>
     private struct EdgePoints
     {

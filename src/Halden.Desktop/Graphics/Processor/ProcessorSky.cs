@@ -56,8 +56,8 @@ internal sealed class ProcessorSky
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Channels AddClouds(Channels color, Channels way)
     {
-        // Finds the height and the thickness of the nearest band. The numbers of all lower bands are added up, so each
-        // number is only the difference from the band below.
+        // Finds the height and the thickness of the nearest band of clouds. Starts with the numbers of the lowest band. Then adds the
+        // differences from each band to the next higher one, up to the nearest band.
         var (second, third, fourth) = (IsAbove(way.Y, 0.102f), IsAbove(way.Y, 0.143f), IsAbove(way.Y, 0.198f));
         var off = Vector256.Abs(way.Y - Vector256.Create(0.085f) - second * 0.033493f - third * 0.049979f - fourth * 0.059331f);
         var thin = Vector256.Create(0.0065f) + second * 0.000282f - third * 0.000841f + fourth * 0.001383f;
@@ -68,8 +68,8 @@ internal sealed class ProcessorSky
     private Channels AddClouds(Channels color, Channels way, Vector256<float> band, Vector256<float> off, Vector256<float> thin)
     {
         var turn = 3 * FindAngle(way.X, way.Z);
-        // The clouds end shortly before the south. There, the angle jumps from one end of its range to
-        // the other, which would cut through a cloud.
+        // There are no clouds directly in the south. At that point, the angle jumps from one end of its range
+        // to the other, which would cut through a cloud.
         var rest = Rise(7.6f, 9.3f, Vector256.Abs(turn));
         var along = FindNoise(turn * (Vector256.Create(1.1f) + 0.3f * band) + band * 7.3f + Vector256.Create(settings.Time * 0.004f), band * 3.1f);
         var cover = (along - rest - Vector256.Create(1 - settings.Clouds * 0.75f)) * 9;
@@ -117,8 +117,8 @@ internal sealed class ProcessorSky
     private static Vector256<float> Fraction(Vector256<float> x) => x - Vector256.Floor(x);
 
     /// <summary>
-    /// Returns 0 while <paramref name="x"/> is below the first value, 1 while it is above the second
-    /// one, and a smooth transition between them.
+    /// Returns 0 where <paramref name="x"/> is below <paramref name="from"/>, 1 where it is above
+    /// <paramref name="to"/>, and a smooth transition in between.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<float> Rise(float from, float to, Vector256<float> x) => Ease((x - Vector256.Create(from)) * (1 / (to - from)));

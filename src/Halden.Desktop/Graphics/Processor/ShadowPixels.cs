@@ -131,7 +131,10 @@ internal sealed unsafe class ShadowPixels : IDisposable
         return open * open * (3 - 2 * open);
     }
 
-    /// <summary>Returns a bit for each of four texels and of the four above them: 1 if the texel is in the sun.</summary>
+    /// <summary>
+    /// Returns eight bits: one for each of four texels, and one for each of the four texels above
+    /// them. A bit is 1 if its texel is in the sun.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint FindLit(uint* texels, int stride, uint depth)
     {

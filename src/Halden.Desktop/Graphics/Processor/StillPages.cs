@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Keeps an image of the canvases and the immediate-mode GUI, and redraws it only when they have changed. Only for software rendering.
+/// Keeps an image of the canvases and the immediate-mode GUI, and redraws it only when they have changed. Used only for software rendering.
 /// </summary>
 internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
 {
@@ -24,7 +24,7 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
 
     /// <summary>
     /// The image of the canvases and the immediate-mode GUI, with its colours multiplied by their alpha. Null while
-    /// they change in every frame or show a camera's image.
+    /// they change every frame or show a camera's image.
     /// </summary>
     public PixelMemory? Shown { get; private set; }
 
@@ -66,7 +66,7 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
         return hash.ToHashCode();
     }
 
-    /// <summary>Returns whether a list shows the image of a camera, which can change in each frame.</summary>
+    /// <summary>Returns whether a list shows the image of a camera, which can change every frame.</summary>
     private static bool HasMovingTexture(DrawList list)
     {
         foreach (var command in list.Commands)

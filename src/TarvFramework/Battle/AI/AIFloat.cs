@@ -11,14 +11,14 @@ public class AIFloat : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
+    /// <summary>Whether the stored preference is a whole number. Has no effect on values from other sources.</summary>
     public bool isInt;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The value with which the formula <see cref="id"/> begins.</summary>
+    /// <summary>The initial value that the formula <see cref="id"/> changes.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
+    /// <summary>Seconds that are added to the value; used only if the value is a time or date.</summary>
     public float offset;
 
     /// <summary>
@@ -29,7 +29,7 @@ public class AIFloat : BaseData
     /// <summary>The value, or the lowest possible one if it is random.</summary>
     public float value;
 
-    /// <summary>The highest possible value; only for random values.</summary>
+    /// <summary>The highest possible value; used only for random values.</summary>
     public float value2;
     public Rounding rounding;
 

@@ -3,8 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Announces with a sound and a text that an AI behaviour or ruleset was gained or lost. In the texts, "%n" stands for its name,
-/// "%tn" for the name of its type, and "%" for the quantity.
+/// Announces with a sound and a text that an AI behaviour or ruleset was gained or lost. In the texts, "%n" is its
+/// name, "%tn" the name of its type, and "%" the quantity.
 /// </summary>
 public class AINotification : BaseData
 {
@@ -13,7 +13,7 @@ public class AINotification : BaseData
     public SoundClip? audioClip;
     public float volume = 1;
 
-    /// <summary>Whether the notification shows a text, in the box <see cref="guiBoxID"/>.</summary>
+    /// <summary>Whether the notification shows text, in the box <see cref="guiBoxID"/>.</summary>
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 

@@ -38,10 +38,10 @@ public class AIRule : BaseData
     }
 
     /// <summary>Returns whether a rule allows an ability or item.</summary>
-    /// <param name="blockAll">Whether only the abilities or items in <paramref name="ids"/> are allowed, whatever their types. Otherwise
-    /// these are forbidden, and for all others the type decides.</param>
-    /// <param name="blockAllTypes">Whether only the types in <paramref name="typeIDs"/> are allowed.
-    /// Otherwise these types are forbidden.</param>
+    /// <param name="blockAll">Whether only the abilities or items in <paramref name="ids"/> are allowed, whatever their type. Otherwise
+    /// those in <paramref name="ids"/> are forbidden, and <paramref name="typeIDs"/> decides about all others.</param>
+    /// <param name="blockAllTypes">Whether <paramref name="typeIDs"/> lists the only types that are allowed.
+    /// Otherwise the list contains forbidden types.</param>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
 }
@@ -58,7 +58,10 @@ public class AIRuleAction : BaseData
         actionSettings.GetAction(combatant, checkTime: false, checkUseCosts: true, blockBattleCamera);
 }
 
-/// <summary>A rule that lets battle AIs choose the combatant's next action. They are tried before the equipped AI behaviours.</summary>
+/// <summary>
+/// An AI rule that lets battle AIs choose the combatant's next action. These battle AIs are tried
+/// before the combatant's equipped AI behaviours.
+/// </summary>
 public class AIRuleBattleAI : BaseData
 {
     public BattleAISelection[] battleAI = [];
@@ -74,8 +77,8 @@ public class AIRuleBlockAbility : BaseData
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Whether <see cref="abilityTypeID"/> contains the only allowed ability types, instead of the blocked ones. Has
-    /// no effect with <see cref="blockAllAbilities"/>.
+    /// Whether to block all ability types except those in <see cref="abilityTypeID"/>. Otherwise the types in <see cref="abilityTypeID"/>
+    /// are blocked. Has no effect if <see cref="blockAllAbilities"/> is true.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -93,8 +96,8 @@ public class AIRuleBlockItem : BaseData
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// Whether <see cref="itemTypeID"/> contains the only allowed item types, instead of the blocked ones. Has no
-    /// effect with <see cref="blockAllItems"/>.
+    /// Whether to block all item types except those in <see cref="itemTypeID"/>. Otherwise the types in <see cref="itemTypeID"/> are
+    /// blocked. Has no effect if <see cref="blockAllItems"/> is true.
     /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
@@ -120,8 +123,8 @@ public class AIRuleTarget : BaseData
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
 
     /// <summary>
-    /// A member of the user's group. With the target type "MemberTarget", the rule chooses from this member's targets, and with
-    /// "TargetingMember" from the enemies who aim at the member.
+    /// Selects a member of the acting combatant's group. With the target type "MemberTarget", the rule chooses from the targets of this
+    /// member. With "TargetingMember", it chooses from the enemies who aim at this member.
     /// </summary>
     public GroupMemberSelection memberSelection = new();
     public bool useTargetRequirements;
@@ -163,7 +166,8 @@ public class AIRuleTarget : BaseData
 public class AIRuleMoveAI : BaseData
 {
     /// <summary>
-    /// Whether the combatant's move AI changes only when the ruleset has chosen an action, instead of as soon as the ruleset is equipped.
+    /// Whether <see cref="moveAIChange"/> is applied to the combatant's move AI only when the ruleset has chosen an action.
+    /// Otherwise it is applied as soon as the ruleset is equipped.
     /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();

@@ -22,8 +22,8 @@ public class AIRuleset : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy between the owner's faction and the thief's faction changes when the ruleset is stolen, in addition to
-    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
+    /// The change of sympathy between the owner's faction and the thief's faction when the ruleset is stolen. Negative values lower the
+    /// sympathy. <see cref="FactionSetting.changeItem"/> is added to this value.
     /// </summary>
     public float sympathyChange;
 
@@ -32,7 +32,8 @@ public class AIRuleset : EquippableAI
     public PriceSettings price = new();
 
     /// <summary>
-    /// Whether the combatant's move AI changes only when this ruleset has chosen an action, instead of as soon as the ruleset is equipped.
+    /// Whether <see cref="moveAIChange"/> is applied to the combatant's move AI only when this ruleset has chosen an action.
+    /// Otherwise it is applied as soon as the ruleset is equipped.
     /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
@@ -40,17 +41,17 @@ public class AIRuleset : EquippableAI
     /// <summary>Whether a combatant can equip only one copy of this ruleset at a time.</summary>
     public bool singleEquip = true;
 
-    /// <summary>Whether a combatant must fulfil <see cref="equipRequirement"/> to equip the ruleset.</summary>
+    /// <summary>Whether a combatant must meet <see cref="equipRequirement"/> to equip the ruleset.</summary>
     public bool useEquipRequirements;
 
     /// <summary>
-    /// Whether the ruleset is taken off as soon as its combatant no longer fulfils
-    /// <see cref="equipRequirement"/>. Only with <see cref="useEquipRequirements"/>.
+    /// Whether the ruleset is taken off as soon as its combatant no longer meets <see cref="equipRequirement"/>. Used
+    /// only if <see cref="useEquipRequirements"/> is true.
     /// </summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
 
-    /// <summary>Whether the ruleset has an effect only while its combatant fulfils <see cref="userRequirement"/>.</summary>
+    /// <summary>Whether the ruleset has an effect only while its combatant meets <see cref="userRequirement"/>.</summary>
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 

@@ -27,8 +27,8 @@ public abstract class AIShortcut<T> : HeldShortcut where T : EquippableAI
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => user != null && Setting.CanEquip(user);
 
     /// <summary>
-    /// Lets the first target equip this behaviour or ruleset. Returns false if the target can't equip
-    /// it, but true if only a free slot is missing.
+    /// Lets the first target equip this behaviour or ruleset. Returns whether the target is allowed to equip it. The result is
+    /// true even if nothing was equipped because no slot was free.
     /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {

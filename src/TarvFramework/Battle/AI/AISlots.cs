@@ -59,8 +59,8 @@ public class AIBehaviourSlotSetting : BaseData
     public bool unequip;
 
     /// <summary>
-    /// Whether the behaviour that is taken out returns to the player's inventory, instead of being lost. Only with
-    /// <see cref="unequip"/>. A behaviour that another one replaces always returns.
+    /// Whether the behaviour that is taken out returns to the player's inventory, instead of being lost. Used only if <see cref="unequip"/>
+    /// is true. A behaviour that another one replaces always returns.
     /// </summary>
     public bool collect;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
@@ -93,8 +93,8 @@ public class AIRulesetSlotSetting : BaseData
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
     /// <summary>
-    /// Whether the player's combatants take the ruleset from their inventory, which has to contain it. Otherwise,
-    /// and for all other combatants, a new one is created.
+    /// Whether the player's combatants have to take the ruleset from their inventory. If the inventory doesn't contain it, the slot
+    /// stays as it is. Other combatants always get a new ruleset.
     /// </summary>
     public bool fromCollection;
 

@@ -6,18 +6,22 @@ using TarvFramework.AI.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// The combatants that a step examines, as seen by the AI's user. With <see cref="None"/>, the step
-/// examines only targets that earlier steps have found.
+/// Which combatants a step examines. <see cref="Ally"/> and <see cref="Enemy"/> mean the allies and enemies of the acting combatant. For
+/// <see cref="None"/>, the step examines only targets that earlier steps have found.
 /// </summary>
 public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
 
 /// <summary>
-/// What a step does with the targets of earlier steps before it adds its own. With <see cref="Check"/>, only those who pass the step's test
-/// remain. <see cref="CheckKeep"/> tests them too, but all remain.
+/// What a step does with the targets of earlier steps before it adds its own. <see cref="Keep"/> keeps them, and
+/// <see cref="Clear"/> removes them. <see cref="Check"/> keeps only those who pass the step's test. <see cref="CheckKeep"/> keeps
+/// all, but the step also succeeds if only an earlier target passes the test.
 /// </summary>
 public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 
-/// <summary>The combatants in whose memory a step looks for targets, for example the AI's user or all enemies.</summary>
+/// <summary>
+/// The combatants in whose memory a step looks for targets, for example the acting combatant or all enemies. Combatants
+/// remember their last targets and who has attacked them.
+/// </summary>
 public enum BattleAITargetOrigin { User = 0, Leader = 1, Group = 2, Allies = 3, Enemies = 4, FoundTargets = 5 }
 
 /// <summary>A graph of steps that chooses a combatant's action.</summary>
@@ -47,14 +51,14 @@ public class BattleAI : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    /// <summary>Maximum number of steps. No sensible AI needs as many, so this only ends AIs whose steps form a loop.</summary>
+    /// <summary>Maximum number of steps. No sensible AI needs that many, so this only ends AIs whose steps form a loop.</summary>
     private const int MaxSteps = 1000;
 
     /// <summary>Maximum number of AIs that can call one another in a row.</summary>
     private const int MaxDepth = 20;
 
     /// <summary>Runs the steps until one of them returns an action. Returns null if none does.</summary>
-    /// <param name="asker">The call of the AI that has called this one; null if no other AI has.</param>
+    /// <param name="asker">The call of another AI that asks this AI for an action; null if no other AI is involved.</param>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
     {
         try
@@ -63,7 +67,7 @@ public class BattleAI : BaseNode
         }
         catch (Exception error)
         {
-            // If the error weren't caught, the combatant would be asked again in each frame, and the battle would stop.
+            // If the error weren't caught, the combatant would be asked again every frame, and the battle would stop.
             EngineLog.Error(error, user.SpawnedObject);
             return null;
         }

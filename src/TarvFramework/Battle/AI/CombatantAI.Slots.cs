@@ -3,8 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The behaviours and rulesets that the combatant has equipped. With "collect", the previous content of a slot returns to
-// the player's inventory. With "notify", Changed is raised.
+// The behaviours and rulesets that the combatant has equipped. If the parameter "collect" is true, the previous content of a slot returns
+// to the player's inventory. If "notify" is true, Changed is raised.
 public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(
@@ -128,7 +128,7 @@ public partial class CombatantAI : IStatusChanged
     /// <param name="checkParent">Whether subtypes count too.</param>
     public bool IsAITypeEquipped(int aiTypeID, bool checkParent) => behaviours.HasType(aiTypeID, checkParent) || rulesets.HasType(aiTypeID, checkParent);
 
-    /// <summary>Empties the slots of all AI behaviours and rulesets whose requirements the combatant no longer fulfils.</summary>
+    /// <summary>Empties the slots of all AI behaviours and rulesets whose requirements the combatant no longer meets.</summary>
     public void CheckSlots()
     {
         // Requirements can depend on the group, the inventory and the status, and some of these may not be loaded yet.
@@ -195,6 +195,6 @@ public partial class CombatantAI : IStatusChanged
 
 /// <summary>
 /// Listeners for changes of the combatant's status and of variables. After such a change, the combatant may no longer
-/// fulfil the requirements of an AI behaviour or ruleset.
+/// meet the requirements of an AI behaviour or ruleset.
 /// </summary>
 internal readonly record struct AIWatch(IStatusChanged Status, Notify Variables);

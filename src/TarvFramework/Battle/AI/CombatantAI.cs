@@ -37,7 +37,9 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool CanAct =>
         owner is { Dead: false, Battle.InBattle: true } && Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && owner.IsAIControlled();
 
-    /// <summary>Called in each frame. Lets the AI choose an action as soon as its waiting time is over. Does nothing outside battles.</summary>
+    /// <summary>
+    /// Called every frame. Lets the AI choose an action as soon as its waiting time is over. Does nothing outside battles.
+    /// </summary>
     /// <param name="time">Battle time since the last frame, in seconds.</param>
     public void Tick(float time)
     {
@@ -88,7 +90,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return DoNothing();
         }
         var action = FindAction(allies, enemies);
-        // After a counter attack, the AI chooses its next action at once, without the usual pause.
+        // After a counter attack, the AI chooses its next action immediately, without the usual pause.
         RealTimeTimeout = RealTimeCounterTarget == null ? owner.Setting.aiTimeout : 0;
         RealTimeCounterTarget = null;
         if (action == null)
@@ -151,8 +153,9 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         owner.Setting.attackGroupTarget && action.SetGroupTarget() || owner.Setting.attackIndividualTarget && action.SetIndividualTarget();
 
     /// <summary>
-    /// Returns whether the action's targets are in range, or the move AI can lead the combatant to them. Stops the move AI in the first
-    /// case, and sends it to the targets in the second. Any other action would wait forever.
+    /// Returns whether the combatant can reach the action's targets. If the targets are already in range, stops
+    /// the move AI. Otherwise sends the move AI to them, if it can walk there. An action whose targets can't be
+    /// reached must not be chosen, since it would wait forever.
     /// </summary>
     private bool IsInReach(BaseAction action)
     {
@@ -226,7 +229,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool hasChangedMoveAI;
 
     /// <summary>
-    /// Lets the equipped rulesets and behaviours change the combatant's move AI. If none of them does, undoes their earlier change.
+    /// Restores the combatant's usual move AI if it was changed, and then lets the equipped rulesets and behaviours change it again.
     /// </summary>
     public void UpdateMoveAI()
     {

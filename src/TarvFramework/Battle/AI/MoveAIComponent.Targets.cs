@@ -32,8 +32,9 @@ public partial class MoveAIComponent
     public List<Combatant> DetectedTargets { get; } = [];
 
     /// <summary>
-    /// The distance from the target at which the combatant stops while hunting. With <see cref="MoveAIHunting.useActionStopRange"/>, this
-    /// is the range of the next action, if there is one. Otherwise, it is the distance in the settings.
+    /// The distance from the target at which the combatant stops while hunting. This is the range of the
+    /// combatant's next action if <see cref="MoveAIHunting.useActionStopRange"/> is true and there is such an
+    /// action. In all other cases, it is the distance in the settings.
     /// </summary>
     public Range? HuntStopRange => actionUseRange ?? Settings.hunting.stopRange;
 
@@ -60,8 +61,8 @@ public partial class MoveAIComponent
         .CompareTo(VectorHelper.Distance(WorldObject, other.SpawnedObject, true));
 
     /// <summary>
-    /// Chooses a new target: the nearest noticed combatant to flee from, to approach with caution or to hunt.
-    /// Keeps the old target if there is no such combatant.
+    /// Chooses a new target: the nearest combatant that the AI has noticed and wants to flee from, approach with caution or
+    /// hunt. Keeps the old target if there is no such combatant.
     /// </summary>
     private void ChooseTarget(Combatant own)
     {
@@ -184,8 +185,8 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// Makes the combatant walk to the target's current position, or away from it when fleeing. Does nothing while a hunted target is out
-    /// of sight, unless <see cref="MoveAITargetPositionCheck.lostPositionCheck"/> is true.
+    /// Makes the combatant walk to the target's current position, or away from it when fleeing. While a hunted target is out of sight, this
+    /// works only if <see cref="MoveAITargetPositionCheck.lostPositionCheck"/> is true.
     /// </summary>
     /// <param name="force">Whether to update the position even if the target hasn't moved and the next update isn't due yet.</param>
     public void UpdateTargetPosition(bool force)
@@ -207,7 +208,7 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// Returns whether the target is out of sight. Called in every frame of a pursuit, because it also counts
+    /// Returns whether the target is out of sight. Called every frame of a pursuit, because it also counts
     /// the time until the combatant gives up the target.
     /// </summary>
     public bool IsTargetLost()
@@ -244,7 +245,7 @@ public partial class MoveAIComponent
 
     /// <summary>
     /// Makes the combatant walk to the nearest target of an action, if the action's settings allow that. Returns whether the combatant
-    /// walks there. Null makes the combatant forget the previous action.
+    /// walks there. If <paramref name="action"/> is null, the combatant only forgets the target of the previous action.
     /// </summary>
     public bool SetActionTarget(BaseAction? action)
     {

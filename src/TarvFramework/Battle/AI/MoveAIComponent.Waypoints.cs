@@ -97,7 +97,7 @@ public partial class MoveAIComponent
             idleMoveEvent.StopEvent();
     }
 
-    /// <summary>Ends the idle event at once. Called when this component is destroyed, or before it starts another idle event.</summary>
+    /// <summary>Ends the idle event immediately. Called when this component is destroyed, or before it starts another idle event.</summary>
     private void DropIdleEvent()
     {
         var dropped = idleMoveEvent;
@@ -112,7 +112,8 @@ public partial class MoveAIComponent
         if (idleMoveEvent == null)
             return;
         idleMoveEvent = null;
-        // In any other mode, the event was broken off for something more important, such as a hunt.
+        // Continues the patrol only if the combatant is still idle. Otherwise the event was cancelled
+        // for something more important, such as a hunt.
         if (mode == MoveAIMode.Idle)
             NextWaypoint();
     }

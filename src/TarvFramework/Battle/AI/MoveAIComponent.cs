@@ -53,7 +53,10 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     private float detectionTimeout = -1;
 
-    /// <summary>The target to which the combatant returns after being unable to act for a while; null for none.</summary>
+    /// <summary>
+    /// The target that the combatant had when becoming unable to act; null for none. As soon as the
+    /// combatant can act again, this becomes the target again.
+    /// </summary>
     private (WorldObject Object, Combatant? Combatant, MoveAIMode Mode)? remembered;
 
     private NamedMover? mover;
@@ -75,8 +78,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     private bool IsLeader => combatant == Leader;
 
     /// <summary>
-    /// The member whom the group follows: its leader or, if the leader is dead or not in the scene, the first
-    /// member of the battle group who is alive and there.
+    /// The member whom the others follow: usually the group's leader. If the leader is dead or not in the scene, this is the
+    /// first living member of the battle group who is in the scene.
     /// </summary>
     private Combatant? Leader
     {
@@ -110,7 +113,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     public bool CanUse() => combatant != null && !blocked && !Tarv.Control.MoveAIBlocked
         && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
-    /// <summary>Whether the move AI can lead the combatant to a target. Stays true while the move AI is only blocked for a while.</summary>
+    /// <summary>Whether the move AI can lead the combatant to a target. Remains true while the move AI is temporarily blocked.</summary>
     internal bool CanWalk => combatant is { Status.StopMovement: false } && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
     protected override void EveryFrame()
@@ -127,7 +130,7 @@ public partial class MoveAIComponent : Script, IEventStarter
             Detect(own);
         if (own.Dead || own.Status.StopMovement || own.Actions.ActionState != CombatantActionState.Available && !own.Actions.CanCastMove())
         {
-            // A combatant who is casting can still break off the cast if somebody comes too near.
+            // A combatant who is casting can still cancel the cast if somebody comes too near.
             if (!own.Dead && TargetCombatant != null && Settings.caution is { enabled: true, criticalCancelCasting: true } && own.Actions.CanCancelCast())
                 Settings.caution.CheckCritical(this);
             else
@@ -266,7 +269,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         _ => Settings.waypointSpeed,
     };
 
-    /// <summary>Called in every frame while the combatant flees. Changes the direction of a combatant who is stuck.</summary>
+    /// <summary>Called every frame while the combatant flees. Changes the direction of a combatant who is stuck.</summary>
     public void CheckStuck()
     {
         if (TargetObject.IsAlive())

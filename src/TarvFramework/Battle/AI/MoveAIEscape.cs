@@ -23,7 +23,7 @@ internal sealed class MoveAIEscape
     private float lastTargetAngle;
 
     /// <summary>
-    /// How far the combatant's direction turns aside from the direct line away from the pursuer, in
+    /// The angle between the direction in which the combatant flees and the direct way away from the pursuer, in
     /// degrees. Changes whenever the combatant is stuck.
     /// </summary>
     private float angle;

@@ -10,7 +10,7 @@ public class MoveSpeed : BaseData
 {
     public MoveSpeedType type = MoveSpeedType.Run;
 
-    /// <summary>The speed in units per second; only for <see cref="MoveSpeedType.Value"/>.</summary>
+    /// <summary>The speed in units per second; used only if <see cref="type"/> is "Value".</summary>
     public float speed = 5;
 
     public MoveSpeed() { }
@@ -35,7 +35,7 @@ public class MoveAITargetPositionCheck : BaseData
     /// </summary>
     public bool ignoreCombatantRadius;
 
-    /// <summary>How long a combatant keeps following a target that is out of sight, in seconds; 0 to give up at once.</summary>
+    /// <summary>How long a combatant keeps following a target that is out of sight, in seconds; 0 to give up immediately.</summary>
     public float targetLostInterval = 1;
 
     /// <summary>
@@ -106,16 +106,16 @@ public class MoveDetection : BaseData
     /// </summary>
     public string fromChild = "";
 
-    /// <summary>What can hide a target from the combatant; only for <see cref="MoveDetectionType.Sight"/>.</summary>
+    /// <summary>What can hide a target from the combatant; used only if <see cref="type"/> is "Sight".</summary>
     public RaycastLOS raycastLOS = new();
 
     /// <summary>
-    /// The minimum speed at which others are noticed, in units per second; only for <see cref="MoveDetectionType.Movement"/>.
+    /// The minimum speed at which others are noticed, in units per second; used only if <see cref="type"/> is "Movement".
     /// </summary>
     public float minSpeed = 1;
 
     /// <summary>
-    /// Whether only movement along the ground is noticed, not falling or jumping; only for <see cref="MoveDetectionType.Movement"/>.
+    /// Whether only movement along the ground is noticed, not falling or jumping; used only if <see cref="type"/> is "Movement".
     /// </summary>
     public bool horizontalSpeed;
     public Range range = new() { range = 20 };
@@ -123,7 +123,9 @@ public class MoveDetection : BaseData
     /// <summary>The angle within which the combatant notices others, in degrees; 360 for all around.</summary>
     public float angle = 360;
 
-    /// <summary>The direction of the middle of <see cref="angle"/>, in degrees: 0 is ahead, 90 right, −90 left.</summary>
+    /// <summary>
+    /// The direction in which the middle of <see cref="angle"/> lies, as seen by the combatant, in degrees: 0 is ahead, 90 right, −90 left.
+    /// </summary>
     public float angleOffset;
     public HorizontalPlaneType horizontalPlane;
 
@@ -172,7 +174,7 @@ public class IdleBehaviour : BaseData
 {
     public TarvMoveEvent? eventAsset;
 
-    /// <summary>The chance that the event runs, in percent unless the game settings define another range for chances.</summary>
+    /// <summary>The chance that the event runs, in percent. The game settings can define another range for chances.</summary>
     public float chance = 100;
 
     public TarvMoveEvent? GetEvent() => eventAsset.IsAlive() && Tarv.GameSettings.CheckRandom(chance) ? eventAsset : null;
@@ -199,7 +201,9 @@ public class MoveCondition : BaseData
     /// <summary>Whether the average level of the target's group is checked, instead of the target's own level.</summary>
     public bool levelAverage;
 
-    /// <summary>Whether the average level includes only the members of the target's battle group. Only with <see cref="levelAverage"/>.</summary>
+    /// <summary>
+    /// Whether the average level includes only the members of the target's battle group. Used only if <see cref="levelAverage"/> is true.
+    /// </summary>
     public bool levelOnlyBattle = true;
     public int groupSize = 1;
     public ValueCheck groupSizeCheck = ValueCheck.IsGreater;

@@ -35,7 +35,7 @@ public abstract class MoveAIReaction : BaseData
         return way.Length() <= distance ? own : body.Transform.Position + Maths.Normalize(way) * distance;
     }
 
-    /// <summary>Makes the combatant react to the target, for example run away. Called in every frame while this reaction lasts.</summary>
+    /// <summary>Makes the combatant react to the target, for example run away. Called every frame while this reaction lasts.</summary>
     public abstract void Use(MoveAIComponent moveAI);
 }
 
@@ -59,32 +59,32 @@ public class MoveAIHunting : MoveAIReaction
 
     /// <summary>
     /// Whether the combatant stops as soon as the target is in range of the next action, instead of at
-    /// <see cref="stopRange"/>. Only with <see cref="useStopRange"/>.
+    /// <see cref="stopRange"/>. Used only if <see cref="useStopRange"/> is true.
     /// </summary>
     public bool useActionStopRange;
 
     /// <summary>
-    /// Whether the combatant approaches the target from the side that <see cref="stopAngle"/>
-    /// defines. Only with <see cref="useStopRange"/>.
+    /// Whether the combatant approaches the target from the side that <see cref="stopAngle"/> defines.
+    /// Used only if <see cref="useStopRange"/> is true.
     /// </summary>
     public bool useStopAngle;
 
     /// <summary>
-    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, instead
-    /// of the world's Z direction (in flat games Y).
+    /// Whether <see cref="stopAngle"/> is measured from the direction in which the target looks. Otherwise it is
+    /// measured from the world's Z direction (Y in 2D games).
     /// </summary>
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side from which the combatant approaches the target, in degrees. 0 is the target's front or, without
-    /// <see cref="stopAngleLocal"/>, the world's Z direction (Y in flat games). Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the target's front. If <see cref="stopAngleLocal"/> is
+    /// false, 0 is the world's Z direction instead (Y in 2D games). Used only if <see cref="useStopAngle"/> is true.
     /// </summary>
     public float stopAngle;
 
-    /// <summary>Whether all entries of <see cref="condition"/> have to be fulfilled, or only one.</summary>
+    /// <summary>Whether all entries of <see cref="condition"/> have to be met, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions that others have to fulfil to be hunted; empty to hunt everybody.</summary>
+    /// <summary>Conditions that others have to meet to be hunted; empty to hunt everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -166,10 +166,10 @@ public class MoveAIFlee : MoveAIReaction
     public bool useStopRange;
     public Range? stopRange;
 
-    /// <summary>Whether all entries of <see cref="condition"/> have to be fulfilled, or only one.</summary>
+    /// <summary>Whether all entries of <see cref="condition"/> have to be met, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions that others have to fulfil to make the combatant flee; empty to flee from everybody.</summary>
+    /// <summary>Conditions that others have to meet to make the combatant flee; empty to flee from everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -223,7 +223,8 @@ public class MoveAICaution : MoveAIReaction
     public bool enabled;
 
     /// <summary>
-    /// Whether the combatant approaches others only within <see cref="range"/> of home, which is usually where the combatant appeared.
+    /// Whether the combatant stays within <see cref="range"/> of home while approaching others. Home is
+    /// usually the place where the combatant appeared.
     /// </summary>
     public bool useRange;
     public Range? range;
@@ -233,7 +234,7 @@ public class MoveAICaution : MoveAIReaction
     /// </summary>
     public Range criticalRange = new() { range = 3 };
 
-    /// <summary>Whether a combatant who is casting breaks off the cast to back away.</summary>
+    /// <summary>Whether a combatant who is casting cancels the cast to back away.</summary>
     public bool criticalCancelCasting;
 
     /// <summary>Whether the combatant turns aside when the path away from the enemy is blocked.</summary>
@@ -244,12 +245,12 @@ public class MoveAICaution : MoveAIReaction
     /// </summary>
     public bool criticalAlwaysCheck;
 
-    /// <summary>Whether the combatant backs away from everybody who was noticed, not only from the target.</summary>
+    /// <summary>Whether the combatant backs away from every noticed combatant who comes too near, not only from the target.</summary>
     public bool criticalUseAllDetected;
 
     /// <summary>
-    /// Whether the combatant also backs away from noticed combatants who don't fulfil <see cref="condition"/>;
-    /// only with <see cref="criticalUseAllDetected"/>.
+    /// Whether the combatant also backs away from noticed combatants who don't meet <see cref="condition"/>; used
+    /// only if <see cref="criticalUseAllDetected"/> is true.
     /// </summary>
     public bool criticalIgnoreConditions;
 
@@ -265,21 +266,21 @@ public class MoveAICaution : MoveAIReaction
     public bool useStopAngle;
 
     /// <summary>
-    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, instead
-    /// of the world's Z direction (Y in flat games).
+    /// Whether <see cref="stopAngle"/> is measured from the direction in which the target looks. Otherwise it is
+    /// measured from the world's Z direction (Y in 2D games).
     /// </summary>
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side from which the combatant approaches the target, in degrees. 0 is the target's front or, without
-    /// <see cref="stopAngleLocal"/>, the world's Z direction (Y in flat games). Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the target's front. If <see cref="stopAngleLocal"/> is
+    /// false, 0 is the world's Z direction instead (Y in 2D games). Used only if <see cref="useStopAngle"/> is true.
     /// </summary>
     public float stopAngle;
 
-    /// <summary>Whether all entries of <see cref="condition"/> have to be fulfilled, or only one.</summary>
+    /// <summary>Whether all entries of <see cref="condition"/> have to be met, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions that others have to fulfil to be approached with caution; empty to approach everybody in this way.</summary>
+    /// <summary>Conditions that others have to meet to be approached with caution; empty to approach everybody in this way.</summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;

@@ -30,13 +30,15 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether the combatant stops after being near the goal for a while, instead of circling around it.</summary>
     public bool autoStop = true;
 
-    /// <summary>How near the goal the combatant has to be to stop, in units; only with <see cref="autoStop"/>.</summary>
+    /// <summary>How near the goal the combatant has to be to stop, in units; used only if <see cref="autoStop"/> is true.</summary>
     public float stopDistance = 0.5f;
 
-    /// <summary>How long the combatant has to be near the goal before stopping, in seconds; only with <see cref="autoStop"/>.</summary>
+    /// <summary>
+    /// How long the combatant has to be near the goal before stopping, in seconds; used only if <see cref="autoStop"/> is true.
+    /// </summary>
     public float stopTime = 0.5f;
 
-    /// <summary>Whether a combatant who stops near the target also gives it up; only with <see cref="autoStop"/>.</summary>
+    /// <summary>Whether the combatant gives up the target after stopping near it; used only if <see cref="autoStop"/> is true.</summary>
     public bool stopClear;
     public MoveComponentType compType;
 
@@ -44,7 +46,7 @@ public class MoveAISetting : BaseIndexData
     public bool compAdd;
 
     /// <summary>
-    /// The class name of the game's own component that moves the combatant; only for <see cref="MoveComponentType.Custom"/>.
+    /// The class name of the component from the game's code that moves the combatant; used only if <see cref="compType"/> is "Custom".
     /// </summary>
     public string compName = "";
 
@@ -82,13 +84,14 @@ public class MoveAISetting : BaseIndexData
     public bool randomPatrol;
 
     /// <summary>
-    /// Maximum distance of the random places from home or from the combatant's current position, in units along
-    /// each axis; only with <see cref="randomPatrol"/>.
+    /// Maximum distance of the random places from home or from the combatant's current position, in units along each
+    /// axis; used only if <see cref="randomPatrol"/> is true.
     /// </summary>
     public float patrolRadius = 20;
 
     /// <summary>
-    /// Whether random places are chosen near the combatant's current position, instead of near home; only with <see cref="randomPatrol"/>.
+    /// Whether random places are chosen near the combatant's current position, instead of near home;
+    /// used only if <see cref="randomPatrol"/> is true.
     /// </summary>
     public bool patrolFromCurrent;
 
@@ -99,8 +102,8 @@ public class MoveAISetting : BaseIndexData
     public bool useIdle;
 
     /// <summary>
-    /// Whether events are chosen from <see cref="idleBehaviour"/> at random. Otherwise they follow
-    /// in order. Only with <see cref="useIdle"/>.
+    /// Whether events are chosen from <see cref="idleBehaviour"/> at random. Otherwise they follow in
+    /// order. Used only if <see cref="useIdle"/> is true.
     /// </summary>
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
@@ -109,32 +112,34 @@ public class MoveAISetting : BaseIndexData
     public bool followLeader;
 
     /// <summary>
-    /// Whether only the leader of a group starts to hunt when noticing an enemy. With
-    /// <see cref="detectOnDamage"/>, other members still hunt those who damage them.
+    /// Whether only the leader of a group starts to hunt when noticing an enemy. If <see cref="detectOnDamage"/> is
+    /// true, other members still hunt those who damage them.
     /// </summary>
     public bool leaderStopHunt = true;
 
-    /// <summary>Whether combatants who follow the leader of their group don't walk to waypoints; only with <see cref="followLeader"/>.</summary>
+    /// <summary>
+    /// Whether the members who follow the leader of their group ignore their waypoints; used only if <see cref="followLeader"/> is true.
+    /// </summary>
     public bool leaderNoWaypoint = true;
     public Range followLeaderRange = new() { threshold = 0.5f };
 
     /// <summary>
-    /// Whether the combatant steps aside when the group's leader comes within
-    /// <see cref="giveWayRange"/>; only with <see cref="followLeader"/>.
+    /// Whether the combatant steps aside when the group's leader comes within <see cref="giveWayRange"/>;
+    /// used only if <see cref="followLeader"/> is true.
     /// </summary>
     public bool giveWay;
     public Range giveWayRange = new() { range = 1, threshold = 0.5f };
 
     /// <summary>
-    /// Whether a combatant who is farther from the group's leader than <see cref="autoRespawnRange"/> reappears
-    /// behind the leader; only with <see cref="followLeader"/>.
+    /// Whether a combatant who is farther from the group's leader than <see cref="autoRespawnRange"/> reappears behind the
+    /// leader; used only if <see cref="followLeader"/> is true.
     /// </summary>
     public bool autoRespawn;
     public Range autoRespawnRange = new() { range = 50 };
 
     /// <summary>
-    /// Whether combatants give up their target and return to the group's leader when farther away than
-    /// <see cref="leaderPriorityRange"/>; only with <see cref="followLeader"/>.
+    /// Whether combatants give up their target and return to their group's leader if the leader is farther away than
+    /// <see cref="leaderPriorityRange"/>. Used only if <see cref="followLeader"/> is true.
     /// </summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
@@ -186,8 +191,8 @@ public class MoveAISetting : BaseIndexData
     private readonly List<Combatant> near = [];
 
     /// <summary>
-    /// Adds the enemies whom the combatant notices now to <paramref name="targets"/>. With <see cref="detectAttackAllies"/>, allies are
-    /// added too while a status effect makes the combatant attack them.
+    /// Adds the enemies whom the combatant notices now to <paramref name="targets"/>. If <see cref="detectAttackAllies"/> is true, allies
+    /// are added too while a status effect makes the combatant attack them.
     /// </summary>
     public void DetectTargets(Combatant combatant, List<Combatant> targets)
     {
@@ -210,8 +215,8 @@ public class MoveAISetting : BaseIndexData
     }
 
     /// <summary>Returns the event that a combatant with nothing else to do performs next; null if there is none.</summary>
-    /// <param name="lastIndex">The index in <see cref="idleBehaviour"/> of the last event; −1 before the first. It is
-    /// set to the index of the returned event, except with <see cref="idleRandom"/>.</param>
+    /// <param name="lastIndex">The index in <see cref="idleBehaviour"/> of the last event; −1 before the first. It is set to the index of
+    /// the returned event unless <see cref="idleRandom"/> is true.</param>
     public TarvMoveEvent? GetIdleEvent(ref int lastIndex)
     {
         if (!useIdle || idleBehaviour.Length == 0)
@@ -225,7 +230,7 @@ public class MoveAISetting : BaseIndexData
     }
 
     /// <summary>
-    /// Returns the component that moves the combatant, after setting it to this move AI. Adds the component if it is missing.
+    /// Gives the combatant this move AI. Returns the component that moves the combatant, and adds the component if it is missing.
     /// </summary>
     public MoveAIComponent AddAIMover(Combatant combatant)
     {

@@ -27,7 +27,8 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
     /// <summary>Puts a behaviour or ruleset into a slot. Returns false if this isn't possible.</summary>
     /// <param name="index">The slot's index; −1 for the first empty slot.</param>
     /// <param name="collect">Whether the previous content of the slot returns to the inventory. Otherwise it is lost.</param>
-    /// <param name="fromCollection">Whether the behaviour or ruleset has to come from the inventory. Only for the player's combatants.</param>
+    /// <param name="fromCollection">Whether the behaviour or ruleset has to come from the inventory.
+    /// Used only for the player's combatants.</param>
     public bool Equip(int id, int index, bool collect, bool fromCollection, AIWatch watch)
     {
         if (index == -1)

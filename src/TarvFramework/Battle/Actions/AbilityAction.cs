@@ -6,10 +6,10 @@ namespace TarvFramework;
 /// <summary>An action that uses an ability, which can also be a base attack or a counter attack.</summary>
 public class AbilityAction : TargetedAction
 {
-    /// <summary>Whether the user can move while casting.</summary>
+    /// <summary>Whether the action's user can move while casting.</summary>
     public bool castMove = true;
 
-    /// <summary>How long the user has been casting, in seconds; −2 before casting begins.</summary>
+    /// <summary>How long the action's user has been casting, in seconds; −2 before casting begins.</summary>
     public float castTime = -2;
 
     /// <summary>How long casting takes in all, in seconds; −1 before casting begins.</summary>
@@ -37,8 +37,8 @@ public class AbilityAction : TargetedAction
     }
 
     /// <summary>
-    /// Called when the combatant chooses this action. If it is a counter attack, it now uses up a part of
-    /// the turn, so that the combatant can't repeat it endlessly.
+    /// Called when the combatant chooses this action. If the action is a counter attack, gives it the usual cost. Counter
+    /// attacks are free only if an attack has triggered them.
     /// </summary>
     internal void ChooseCounter()
     {
@@ -64,8 +64,8 @@ public class AbilityAction : TargetedAction
     };
 
     /// <summary>
-    /// Returns whether the user can perform the action now. Doesn't check the costs of the first use, since
-    /// they were checked when the action was chosen.
+    /// Returns whether the action's user can perform the action now. The costs don't matter until they have been paid, since they were
+    /// checked when the action was chosen. After that, the user must be able to pay them once more.
     /// </summary>
     public override bool CanUse() =>
         User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });

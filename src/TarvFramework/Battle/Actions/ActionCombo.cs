@@ -10,7 +10,7 @@ public class ComboInputKey : BaseData
     /// <summary>How long the player has after this key to press the next one, in seconds.</summary>
     public float timeout = 1;
 
-    /// <summary>Other input keys that the player may press before this one. Any other wrong key breaks the series.</summary>
+    /// <summary>Input keys that are ignored while the series waits for this key. Any other wrong key breaks the series.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] ignoreKeyID = [];
 
     public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
@@ -27,7 +27,10 @@ public class ComboInputKey : BaseData
     }
 }
 
-/// <summary>A series of actions. Each stage names the actions that lead to the next stage, and can replace them with others.</summary>
+/// <summary>
+/// A series of actions. Each stage names the actions that lead to the next stage. When the combatant chooses one of these, the stage can
+/// replace it with another action, for example a stronger attack.
+/// </summary>
 public class ActionComboSettings : BaseIndexData
 {
     public string name = "";
@@ -47,8 +50,8 @@ public class ActionComboSettings : BaseIndexData
 public class ActionComboStageSettings : BaseData
 {
     /// <summary>
-    /// How long this stage waits for one of its actions before the combo starts again, in seconds; 0 for no limit. The
-    /// first stage never has a limit.
+    /// How much time the combatant has for one of this stage's actions, in seconds; 0 for no limit. When the time is over, the
+    /// combo goes back to its first stage, which never has a limit.
     /// </summary>
     public float availableTime;
 
@@ -62,7 +65,7 @@ public class ActionComboStageSettings : BaseData
     public bool useReplacementAction;
 
     /// <summary>
-    /// Has no effect; kept only for stored data. If <see cref="replacementAction"/> isn't possible,
+    /// Has no effect, but stored data contains it. If <see cref="replacementAction"/> isn't possible,
     /// the combo always goes back to its first stage.
     /// </summary>
     public bool resetStageOnFail;
@@ -78,7 +81,8 @@ public class ActionComboRequirement : BaseData
     public bool anyAttack = true;
 
     /// <summary>
-    /// Which of the combatant's base attacks leads to the combo's next stage, counted from 0; only without <see cref="anyAttack"/>.
+    /// Which of the combatant's base attacks leads to the combo's next stage, counted from 0; used
+    /// only if <see cref="anyAttack"/> is false.
     /// </summary>
     public int attackIndex;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
@@ -86,11 +90,13 @@ public class ActionComboRequirement : BaseData
     /// <summary>Whether the ability can have any level, instead of only <see cref="abilityLevel"/>.</summary>
     public bool abilityAnyLevel = true;
 
-    /// <summary>The level at which the ability has to be used, counted from 1; only without <see cref="abilityAnyLevel"/>.</summary>
+    /// <summary>
+    /// The level at which the ability has to be used, counted from 1; used only if <see cref="abilityAnyLevel"/> is false.
+    /// </summary>
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>The shortcut slot whose content leads to the next stage; only for the type "Shortcut".</summary>
+    /// <summary>The shortcut slot whose content leads to the next stage; used only if <see cref="type"/> is "Shortcut".</summary>
     public ShortcutSlot slot = new();
 
     public bool CheckAction(BaseAction action)
@@ -191,8 +197,8 @@ public class ActionCombo : ISaveData
         Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
 
     /// <summary>
-    /// Called when the combatant has performed an action. If the current stage was waiting for this action, the next stage
-    /// begins. Otherwise, or after the last stage, the combo starts again.
+    /// Called when the combatant has performed an action. If the current stage was waiting for this action, the next stage begins. After
+    /// any other action, and after the last stage, the combo starts again from its first stage.
     /// </summary>
     public void CheckStageIncrease(BaseAction performedAction)
     {

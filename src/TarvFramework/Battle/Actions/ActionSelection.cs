@@ -17,16 +17,20 @@ public class ActionSelection : BaseData
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether to use the ability at the highest level that the combatant can use now. Otherwise its level is
-    /// <see cref="abilityLevel"/>, or the learned level if that is lower.
+    /// Whether to use the ability at the highest level that the combatant can use now. Otherwise it is used at
+    /// <see cref="abilityLevel"/>, or at the learned level if that is lower.
     /// </summary>
     public bool abilityUseHighestLevel = true;
 
-    /// <summary>The level at which the ability is used, counted from 1; only without <see cref="abilityUseHighestLevel"/>.</summary>
+    /// <summary>
+    /// The level at which the ability is used, counted from 1; used only if <see cref="abilityUseHighestLevel"/> is false.
+    /// </summary>
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether doing nothing shows no text and plays no event. Only for the type "None".</summary>
+    /// <summary>
+    /// Whether no text is shown and no event is played when the combatant does nothing. Used only if <see cref="type"/> is "None".
+    /// </summary>
     public bool isSilent;
 
     /// <summary>
@@ -38,12 +42,12 @@ public class ActionSelection : BaseData
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the selected action and finds its targets. Sometimes asks the player for a target or uses the
-    /// selected shortcut at once, instead of creating an action.
+    /// Creates the selected action and finds its targets. If the player has to choose a target first, opens this choice instead. A
+    /// selected shortcut can also be used at once, without an action.
     /// </summary>
     /// <param name="action">The action, which the caller has to start; null if there is none.</param>
-    /// <returns>True if the player was asked or the shortcut was used, so that the caller has nothing left to do. False with
-    /// an <paramref name="action"/> of null means that the selection isn't possible now.</returns>
+    /// <returns>True if the caller has nothing left to do, because the player was asked or the shortcut was used. False if the caller has
+    /// to start <paramref name="action"/>, or if the selection isn't possible now and <paramref name="action"/> is null.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -69,13 +73,15 @@ public class ActionSelection : BaseData
 
     /// <summary>The ways in which an action can get its targets: from the cursor, from an automatic choice, or from the player.</summary>
     /// <param name="OnlyCursor">Whether only a combatant under the cursor can be the target.</param>
-    /// <param name="CursorInRange">Whether the combatant under the cursor has to be in range; only
-    /// with <paramref name="OnlyCursor"/>.</param>
+    /// <param name="CursorInRange">Whether the combatant under the cursor has to be in range; used only if
+    /// <paramref name="OnlyCursor"/> is true.</param>
+    /// <param name="Cursor">Whether the combatant under the cursor becomes the target, if that combatant is suitable and in range.</param>
+    /// <param name="Auto">Whether the action can choose its targets automatically.</param>
     /// <param name="AutoOnly">Whether <paramref name="Auto"/> works only for abilities and items that prefer certain targets
     /// (<see cref="TargetSettings.useAutoTarget"/>).</param>
-    /// <param name="NoSelection">Whether the player isn't asked for a combatant as the target. The
-    /// player can still be asked for a point.</param>
-    /// <param name="Needed">Whether the player isn't asked for a target if the action has no possible targets.</param>
+    /// <param name="NoSelection">Whether the player isn't asked for a target combatant. The player
+    /// can still be asked for a target point.</param>
+    /// <param name="Needed">Whether the player is asked for a target only if the action has any possible targets.</param>
     private readonly record struct Targeting(
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
@@ -154,7 +160,8 @@ public class ActionSelection : BaseData
         // In a slot that the whole group shares, the potion or spell can belong to another member, who then has to be free to act.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // Has to come before the next line: the player can be asked for a target if the user of the slot isn't controlled by an AI.
+        // The player can be asked for a target only if no AI controls the combatant who uses the slot. This has to be checked here, since
+        // the next line replaces that combatant with the owner of the slot's content.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
         // A counter attack can be used even if the action bar is empty.
@@ -235,14 +242,14 @@ public class BaseAttackSelection : BaseData
     public bool useCurrentAttack = true;
 
     /// <summary>
-    /// The index of the attack in the combatant's series of base attacks. Without <see cref="forceAttackIndex"/>, this has to be the
-    /// next attack of the series, or 0 to start the series again.
+    /// The index of the attack in the combatant's series of base attacks. If <see cref="forceAttackIndex"/> is false, this has to be
+    /// the next attack of the series, or 0 to start the series again.
     /// </summary>
     public int attackIndex;
 
     /// <summary>
-    /// Whether to use the attack at <see cref="attackIndex"/> even if it isn't the next one in the
-    /// series. Only without <see cref="useCurrentAttack"/>.
+    /// Whether to use the attack at <see cref="attackIndex"/> even if it isn't the next one in the series. Used
+    /// only if <see cref="useCurrentAttack"/> is false.
     /// </summary>
     public bool forceAttackIndex;
 
@@ -293,8 +300,8 @@ public class AutoAttack : BaseData
     public float interval;
 
     /// <summary>
-    /// Which locked targets automatic attacks use: the group's, the combatant's own, or both. With "All", the
-    /// combatant also finds a target if none is locked.
+    /// Which locked targets automatic attacks use: the group's, the combatant's own, or both. "All" also means
+    /// both, but allows any other target if none is locked.
     /// </summary>
     public AutoAttackTargetType targetType;
 
@@ -326,7 +333,7 @@ public class AutoAttack : BaseData
 }
 
 /// <summary>
-/// Which locked targets automatic attacks are aimed at; <see cref="All"/> also works if none is locked. Stored
-/// data contains these numbers, so they must not change.
+/// Which targets automatic attacks choose: the locked targets of the group, those of the combatant, or both. <see cref="All"/> also allows
+/// other targets if none is locked. Stored data contains these numbers, so they must not change.
 /// </summary>
 public enum AutoAttackTargetType { All = 0, GroupTargets = 1, IndividualTargets = 2, GroupAndIndividual = 3 }

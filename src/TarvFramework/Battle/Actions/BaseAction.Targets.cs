@@ -20,8 +20,7 @@ public abstract partial class BaseAction
     public virtual bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
     /// <summary>
-    /// Chooses targets in the same way as <see cref="AutoTarget"/>, but only from
-    /// <paramref name="preferred"/>, the targets that an AI has found.
+    /// Works like <see cref="AutoTarget"/>, but chooses only from <paramref name="preferred"/>, the targets that an AI has found.
     /// </summary>
     public virtual bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
@@ -66,8 +65,8 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Leaves out the targets that the action can't affect now, because they are too far away or have died, for example.
-    /// If none are left, chooses other targets automatically, unless the action is aimed at a point.
+    /// Removes targets that the action can't affect now, for example because they are too far away or have died. If no target is left,
+    /// chooses new ones automatically. An action that is aimed at a point doesn't need this.
     /// </summary>
     public void PerformCheckTargets()
     {
@@ -82,8 +81,8 @@ public abstract partial class BaseAction
     public bool HasTargets() => HasTargets(target);
 
     /// <summary>
-    /// Returns whether the list contains a combatant who is alive or dead, as <see cref="TargetDead"/> demands. Also
-    /// returns true if the list is null or empty, or if the action needs no target.
+    /// Returns whether the list contains a combatant whom the action can affect: a living or a dead one, as <see cref="TargetDead"/>
+    /// demands. Also returns true if the list is null or empty, or if the action needs no target.
     /// </summary>
     public bool HasTargets(List<Combatant>? list)
     {
@@ -101,7 +100,7 @@ public abstract partial class BaseAction
     public Combatant? GetNearestTarget() =>
         TargetHelper.GetNearestTarget(User, target, TargetDead) ?? TargetHelper.GetNearestTarget(User, outOfRange, TargetDead);
 
-    /// <summary>Returns whether one of the targets is within battle range of the user.</summary>
+    /// <summary>Returns whether one of the targets is within battle range of the action's user.</summary>
     public bool InBattleRange() => InBattleRange(target) || InBattleRange(outOfRange);
 
     private bool InBattleRange(List<Combatant>? list)
@@ -153,8 +152,8 @@ public abstract partial class BaseAction
     internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);
 
     /// <summary>
-    /// Whether the user has changed sides or made peace during the action. If so, the action no longer affects targets
-    /// who have become friends.
+    /// Whether the action's user has changed sides or made peace during the action. If so, the action no
+    /// longer affects targets who have become friends.
     /// </summary>
     internal bool ChecksSides { get; set; }
 
@@ -163,8 +162,8 @@ public abstract partial class BaseAction
         : targets.FindAll(combatant => gone?.Contains(combatant) != true && !(ChecksSides && !CanTarget(combatant)));
 
     /// <summary>
-    /// Called when the user's faction has made peace with another one. Removes the members of that faction from the
-    /// targets, unless the action can be used on friends too.
+    /// Removes the members of a faction from the targets, unless the action can also be used on friends. Called when this
+    /// faction has made peace with the faction of the action's user.
     /// </summary>
     internal void Spare(int factionID)
     {
@@ -178,7 +177,9 @@ public abstract partial class BaseAction
         outOfRange?.RemoveAll(combatant => !CanTarget(combatant));
     }
 
-    /// <summary>Stops the user's walk to the targets once they are in range.</summary>
+    /// <summary>
+    /// Called every frame while the action's user walks to the targets. Stops the user as soon as the targets are in range.
+    /// </summary>
     public void MoveAITick()
     {
         if (!moveToTarget || User?.MoveAI.Alive() is not { } moveAI || !Tarv.Battle.CanUseMoveAI(User))
@@ -186,7 +187,7 @@ public abstract partial class BaseAction
         UpdateTargets();
         if (!InRange() || !moveAI.ReachedActionTarget())
         {
-            // The move AI may have lost the action's target, and is then given it again. In real-time battles, the
+            // Gives the move AI the action's target again if it has lost the target. In real-time battles, the
             // combatant's AI chooses another action instead.
             if (!Tarv.Battle.IsRealTime && moveAI is { TargetCombatant: null, CanWalk: true })
                 moveAI.SetActionTarget(this);

@@ -24,16 +24,17 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public List<Combatant> counter = [];
 
     /// <summary>
-    /// Whether the action prefers the targets that a battle AI or an event step has found, even if AI rulesets would choose others.
+    /// Whether the action prefers the targets that steps of a battle AI or of an event have found. If false, the AI rulesets
+    /// that the combatant has equipped choose targets first.
     /// </summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the user is still walking towards the targets. The action waits until the user has reached them.</summary>
+    /// <summary>Whether the action's user is still walking towards the targets. The action waits until the user has reached them.</summary>
     public bool moveToTarget;
 
     /// <summary>
     /// How long the action has been waiting because its user can't reach the targets, in seconds.
-    /// Time during which anybody acts isn't counted.
+    /// The count pauses while any combatant acts.
     /// </summary>
     internal float waited;
 
@@ -49,17 +50,21 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Called when the action has ended, if it is a part of another action.</summary>
     public ActionFinished? subActionFinishedCallback;
 
-    /// <summary>Whether this is an automatic attack, which uses up no part of the user's turn.</summary>
+    /// <summary>Whether this is an automatic attack, which doesn't use up its user's turn.</summary>
     public bool autoAttackFlag;
 
-    /// <summary>Whether the phase of the user's whole faction ends together with this action. Used only in phase battles.</summary>
+    /// <summary>Whether this action also ends the phase of its user's whole faction. Used only in phase battles.</summary>
     public bool endPhaseFlag;
 
-    /// <summary>Whether the battle system has been notified that the action is being performed. Set only in dynamic combat.</summary>
+    /// <summary>
+    /// Whether the battle system knows that this action has begun, so that it isn't notified twice. Used only in dynamic
+    /// combat, where the battle continues while actions are running.
+    /// </summary>
     public bool isPerforming;
 
     /// <summary>
-    /// Whether the battle system no longer waits for the end of this action. In dynamic combat, this can be true while the action runs.
+    /// Whether the battle system already treats this action as finished. In dynamic combat, this can
+    /// already be so while the action is running.
     /// </summary>
     public bool notifiedFinished;
 
@@ -99,8 +104,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>Returns an action that uses the ability, or null if the user can't use it now.</summary>
-    /// <param name="level">The ability's level, counted from 1. −1 chooses the highest level that the user can use
-    /// now. Any lower number keeps the current level.</param>
+    /// <param name="level">The ability's level, counted from 1. −1 for the highest level that the user can
+    /// use now, −2 to keep the current level.</param>
     public static AbilityAction? CreateAbility(Combatant user, AbilityShortcut? ability, int level)
     {
         if (ability == null)
@@ -123,7 +128,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// </summary>
     public float ActionCost { get; protected set; }
 
-    /// <summary>Whether the user pays <see cref="ActionCost"/> when the action ends.</summary>
+    /// <summary>Whether the action's user pays <see cref="ActionCost"/> when the action ends.</summary>
     public bool ConsumeTime { get; set; } = true;
 
     /// <summary>Whether the costs of the ability or item, such as mana, have been paid or don't have to be paid.</summary>
@@ -144,7 +149,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public CombatantAffiliationType ActionAffiliation { get; private set; }
 
-    /// <summary>Whether the targets have to be dead ("Yes"), alive ("No") or either ("Ignore").</summary>
+    /// <summary>Which targets are possible: only the dead ("Yes"), only the living ("No"), or both ("Ignore").</summary>
     public Consider TargetDead { get; protected set; } = Consider.No;
 
     /// <summary>
@@ -169,7 +174,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     internal bool StrikesBack { get; private protected set; }
 
     /// <summary>
-    /// Whether the action is an automatic attack or a reaction to an attack. Such actions use up no part of the user's turn.
+    /// Whether the action is an automatic attack or a reaction to an attack. Such actions don't use up their user's turn.
     /// </summary>
     internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
 
@@ -180,7 +185,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// </summary>
     public virtual object? GetSelectedData() => null;
 
-    /// <summary>Updates <see cref="ActionAffiliation"/>, since the user may have changed sides.</summary>
+    /// <summary>
+    /// Updates <see cref="ActionAffiliation"/>, the side to which the action belongs. Needed
+    /// because the action's user may have changed sides.
+    /// </summary>
     public void CheckActionAffiliation() => ActionAffiliation =
         User?.IsPlayerControlled() == true ? CombatantAffiliationType.Player
         : User?.IsEnemy(Tarv.Game.ActiveGroup.Leader) == true ? CombatantAffiliationType.Enemy
@@ -188,7 +196,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     // The members below are used before the action is performed.
 
-    /// <summary>Called before the action enters the queue or, if it doesn't have to wait there, is performed.</summary>
+    /// <summary>
+    /// Called before the action enters the queue. An action that doesn't have to wait there is performed immediately after this call.
+    /// </summary>
     public virtual void ActionAdded() { }
 
     /// <summary>Begins casting and returns true if the ability still has to be cast. Otherwise returns false.</summary>
@@ -250,8 +260,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RaiseBlocks();
         hasBegunInBattle = Tarv.Battle.IsBattleRunning;
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
-        // From now on, the action belongs to this side, even if the user changes sides. Otherwise the end of the action
-        // would remove the wrong side's cursor.
+        // Remembers which side the action's user is on now. The end of the action has to remove the cursor of this
+        // side, even if the user has changed sides by then.
         CheckActionAffiliation();
         Tarv.Battle.Actions.AddActive(this);
         PerformCheckTargets();
@@ -264,7 +274,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool Start(Combatant user)
     {
         TellTargets(user, this);
-        // The user may be making a counter attack in the middle of a cast. The cast goes on, so the state doesn't change.
+        // The user may be making a counter attack in the middle of a cast. The cast continues, so the state doesn't change.
         if (!user.Actions.IsCastingAbility)
             user.Actions.ActionState = CombatantActionState.InAction;
         LookAtUser(user);
@@ -291,7 +301,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Blocks the player's control if the player controls the action's user, and otherwise lifts the block. Called when the action
+    /// Blocks the player's control if the player controls the action's user, and otherwise unblocks it. Called when the action
     /// starts, and when the player takes control of another combatant.
     /// </summary>
     internal void FollowPlayer()
@@ -302,7 +312,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     private void BlockPlayer(bool on)
     {
-        // The action must remove its own block at its end, even if the player controls another combatant by then.
+        // An action that has blocked the control must unblock it at its end, even if the player controls another combatant by then.
         if (on != blocksPlayerActions)
             Tarv.Battle.DoPlayerActionsBlock(on ? 1 : -1);
         blocksPlayerActions = on;
@@ -318,7 +328,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>
     /// Notifies enemies among the targets that the user attacks them, and stores the targets in <see cref="CombatantBattle.LastTargets"/>.
     /// </summary>
-    /// <param name="origin">The action that hits the targets. They are stored only if it is an attack, an ability or an item.</param>
+    /// <param name="origin">The action that hits the targets. The targets are stored only if this action
+    /// is an attack, an ability or an item.</param>
     protected void TellTargets(Combatant user, BaseAction origin)
     {
         for (var i = 0; i < target?.Count; i++)
@@ -354,6 +365,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     protected abstract void ActionStartSetup();
 
     /// <summary>Applies the action's effect to the targets.</summary>
+    /// <param name="animate">Whether combatants play the animations that belong to the effect, for example when they are hit.</param>
     public abstract void Calculate(List<Combatant> targets, float damageFactor, bool animate);
 
     protected abstract void ActionEndSetup();
@@ -364,13 +376,13 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     protected void StartNextEvent()
     {
         activeEvent = events![0];
-        // Removed before it starts: an event without steps ends at once, and would start the same event again.
+        // Removed before it starts: an event without steps ends immediately, and would start the same event again.
         events.RemoveAt(0);
         (activeEvent.Variables, activeEvent.SelectedData, activeEvent.FoundObjects) = (Variables, SelectedData, FoundObjects);
         activeEvent.StartEvent(this, User?.SpawnedObject);
     }
 
-    /// <summary>Called in each frame while the action runs.</summary>
+    /// <summary>Called every frame while the action runs. Continues its current battle event.</summary>
     public void Tick() => activeEvent?.Tick(Tarv.Game.DeltaTime);
 
     /// <summary>Drops the battle events that haven't started yet.</summary>
@@ -383,12 +395,15 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             return;
         ClearEvents();
         activeEvent.StopEvent();
-        // Loops over a copy of the list. An action leaves the list when it ends, and StopAction can end it at once.
+        // Loops over a copy of the list. An action leaves the list when it ends, and StopAction can end it immediately.
         foreach (var action in subActions?.ToArray() ?? [])
             action.StopAction();
     }
 
-    /// <summary>Breaks off the action's battle events at once, whatever they are waiting for.</summary>
+    /// <summary>
+    /// Ends the action's battle events immediately, whatever they are waiting for. This usually ends the action too.
+    /// <see cref="StopAction"/> lets the current step of an event end first.
+    /// </summary>
     public void BreakOff()
     {
         ClearEvents();

@@ -42,7 +42,7 @@ public partial class CombatantActions
 
     private void TickCast(float battleTime)
     {
-        // The cast goes on even if an automatic attack has been started, since that attack waits until the cast has ended.
+        // The cast continues even if an automatic attack has been started, since that attack waits until the cast has ended.
         if (Cast is not { } action)
             return;
         owner.MarkHUDUpdate();

@@ -16,7 +16,7 @@ public partial class CombatantActions
     private bool beganWithMove;
 
     /// <summary>
-    /// Whether events at the start of the combatant's turn are running. They go on even if the combatant can't choose any more.
+    /// Whether events at the start of the combatant's turn are running. They continue even if the combatant can't choose any more.
     /// </summary>
     private bool hasTurnEvents;
 
@@ -40,14 +40,16 @@ public partial class CombatantActions
     {
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
-        // Keeps the field true if it was already set: after events at the start of the turn, this method is called again, with newTurn = false.
+        // Keeps the field true if it was already set. After events at the start of the turn, this method
+        // is called again, and newTurn is false then.
         firstAction |= newTurn;
         if (!newTurn || !StartTurnEvents(() => Choose(newTurn: false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));
     }
 
     /// <summary>
-    /// Opens the battle menu at the player's request. Begins a new turn if none is running, or if an earlier action isn't finished yet.
+    /// Opens the battle menu at the player's request. Begins a new turn if none is running. If the combatant is still busy with
+    /// an earlier action, the new choice also begins a new turn.
     /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 
@@ -204,10 +206,10 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the player has cancelled a move on the grid. If the player was asked for this move before choosing an action, adds the
-    /// action that the combatant is forced to perform, if there is one.
+    /// Called when the player has cancelled a move on the grid. If the player was asked for this move before choosing an action, a
+    /// forced action may still be due. This method then adds it.
     /// </summary>
-    /// <returns>Whether a forced action was added. If not, the player can go on choosing.</returns>
+    /// <returns>Whether a forced action was added. If not, the player can keep choosing.</returns>
     internal bool IsForcedAfterMove()
     {
         if (!beganWithMove)
@@ -223,8 +225,8 @@ public partial class CombatantActions
         Tarv.Game.Combatants.Get(owner, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: inBattle);
 
     /// <summary>
-    /// Returns the action that the combatant is forced to perform, or null if the choice is free.
-    /// Removes the action from <see cref="nextAction"/>.
+    /// Returns the action that the combatant is forced to perform; null if the choice is free. If the action comes from
+    /// <see cref="nextAction"/>, it is removed from there.
     /// </summary>
     private BaseAction? GetForcedAction(bool isAI, List<Combatant> allies, List<Combatant> enemies)
     {
@@ -239,7 +241,7 @@ public partial class CombatantActions
             if (isAI)
                 owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
             var attack = new AbilityAction(owner, ability);
-            // An attack that can't be used is replaced by doing nothing. Otherwise it would be forced again in each frame.
+            // An attack that can't be used is replaced by doing nothing. Otherwise it would be forced again every frame.
             if (!owner.Battle.CanUse(attack.ActionCost) || IsEndless(attack))
                 return new NoneAction(owner);
             attack.AutoTarget(owner.Battle.LastTargets, allies, enemies);
@@ -263,7 +265,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Highlights the combatant's grid cell if the combatant is choosing an action. Otherwise, or with false, removes the highlight.
+    /// Highlights the combatant's grid cell if <paramref name="doHighlight"/> is true and the combatant is choosing
+    /// an action. Removes the highlight in all other cases.
     /// </summary>
     public void SelectingGridHighlight(bool doHighlight)
     {
@@ -284,7 +287,10 @@ public partial class CombatantActions
         markedCell = (cell, type);
     }
 
-    /// <summary>Moves the highlight, if there is one, to the combatant's new cell, for example after a push.</summary>
+    /// <summary>
+    /// Moves the combatant's highlight to the cell where the combatant stands now, for example after a
+    /// push. Does nothing if there is no highlight.
+    /// </summary>
     internal void FollowOnGrid()
     {
         if (markedCell != null)

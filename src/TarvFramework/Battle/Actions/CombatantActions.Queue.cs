@@ -15,17 +15,18 @@ public partial class CombatantActions
     private bool isReplacing;
 
     /// <summary>
-    /// An action that was added while a combo was looking for a replacement. It becomes the replacement if the combo finds none.
+    /// An action that was added while a combo was looking for a replacement for the chosen action. If the combo finds
+    /// no other action, this one replaces the chosen action.
     /// </summary>
     private BaseAction? addedMeanwhile;
 
     /// <summary>
-    /// Passes the combatant's chosen action to the battle's queue, at once or when the time bar is full enough. Drops the action if it is
-    /// impossible.
+    /// Passes the combatant's chosen action to the battle's queue, immediately or when the time bar is full
+    /// enough. Drops the action if it is impossible.
     /// </summary>
     /// <param name="action">The chosen action; null if the combatant has chosen none.</param>
-    /// <param name="newTurn">Whether to begin a new turn for the action; null to begin one only if the player has chosen the action without
-    /// being asked.</param>
+    /// <param name="newTurn">Whether to begin a new turn for the action; null to begin one only if necessary, for example because
+    /// the player has used a shortcut between two turns.</param>
     public void Add(BaseAction? action, bool? newTurn = null)
     {
         if (isReplacing)
@@ -70,7 +71,10 @@ public partial class CombatantActions
         Tarv.Battle.Actions.Add(action);
     }
 
-    /// <summary>Returns whether a new turn has to begin for the action, because the player has chosen it without being asked.</summary>
+    /// <summary>
+    /// Returns whether a new turn has to begin for the action. This can be necessary if the player used a shortcut
+    /// before the combatant was asked to choose an action.
+    /// </summary>
     private bool BeginsTurn(BaseAction? action)
     {
         if (action is not { IsBesideTurn: false } || IsChoosing || IsPreChoosing || !CanAct(action))
@@ -139,7 +143,8 @@ public partial class CombatantActions
     /// <summary>
     /// Reserves the part of the turn or time bar that the action costs, so that the combatant can't spend it on another action.
     /// </summary>
-    /// <returns>False if the combatant can't choose the action now, for example because it costs more than is left of the turn.</returns>
+    /// <returns>False if the combatant can't choose the action now, for example because too little
+    /// of the turn is left for the action.</returns>
     private bool ReserveCost(BaseAction action)
     {
         var (battle, state) = (Tarv.Battle, owner.Battle);
@@ -156,15 +161,15 @@ public partial class CombatantActions
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
         if (!fits && !action.IsType(ActionType.CounterAttack))
             return action is NoneAction nothing && ChooseNothing(nothing);
-        // A counter attack can cost more than is left, and so can an action that has the time bar to itself. It then uses up the rest.
-        // If it reserved its whole cost, it would wait forever.
+        // A counter attack can cost more than is left of the action bar. If the settings allow only one action per time bar, any other
+        // action can too. Such an action reserves only the rest of the bar. If it reserved its whole cost, it would wait forever.
         state.UsedActionBar = Math.Min(used, battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar);
         if (IsFree(action))
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // If a full time bar allows only one action, this action ends the choice. So do a death and a free action that does nothing, since both could
-        // be repeated endlessly.
+        // The choice ends here if a full time bar allows only one action. It also ends after a DeathAction or a free
+        // NoneAction, since these could be repeated endlessly.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
@@ -176,7 +181,10 @@ public partial class CombatantActions
     internal bool IsEndless(BaseAction action) =>
         IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));
 
-    /// <summary>Returns whether the action uses up nothing of the combatant's turn, so that it could be repeated without end.</summary>
+    /// <summary>
+    /// Returns whether the action uses up no part of the combatant's turn, so that it could be repeated without end. Always false for
+    /// deaths, moves on the grid and doing nothing, which have limits of their own.
+    /// </summary>
     private static bool IsFree(BaseAction action) => action is { ActionCost: <= 0 } and not (DeathAction or NoneAction or GridMoveAction);
 
     private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
@@ -226,8 +234,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the combatant is free to perform a queued action, and the time bar is full enough. Callers don't check this for
-    /// deaths and counter attacks.
+    /// Returns whether the combatant can begin a queued action now. The combatant has to be free and, in active-time battles, the time bar
+    /// has to be full enough. Deaths and counter attacks begin without this check.
     /// </summary>
     public bool AllowPerformingAction(bool isAutoAttack)
     {

@@ -70,7 +70,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         set
         {
             // Resets IsPreChoosing even if IsChoosing doesn't change. Otherwise, a battle that waits until
-            // this combatant can choose would go on waiting.
+            // this combatant can choose would keep waiting.
             IsPreChoosing = false;
             if (!value)
                 Tarv.Battle.RemoveChoosingCombatant(owner);
@@ -107,8 +107,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     public bool FinishedChoosing { get; set; }
 
     /// <summary>
-    /// Whether the combatant is busy, not idle as the name suggests: from the start of the turn until an action, or its casting, has ended.
-    /// The next waiting action makes this true again.
+    /// Whether the combatant is busy, although the name suggests the opposite. Becomes true when the combatant's turn starts, or when their
+    /// next waiting action enters the battle's queue. Becomes false when an action ends or, if it has to be cast, when the cast ends.
     /// </summary>
     public bool IsWaiting { get; set; }
 
@@ -146,7 +146,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
 
     public void FireChoosingStateChanged() => ChoosingStateChanged.Tell(owner, static (listener, owner) => listener(owner));
 
-    /// <summary>Called in each frame.</summary>
+    /// <summary>Called every frame. Continues the combatant's combos and casting, and starts automatic attacks.</summary>
     /// <param name="battleTime">Seconds of battle time since the last frame.</param>
     public void Tick(float battleTime)
     {
@@ -203,7 +203,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         return data;
     }
 
-    /// <summary>Replaces the combatant's combos with the saved ones. Leaves out those that the project no longer has.</summary>
+    /// <summary>Replaces the combatant's combos with the saved ones. Skips those that the project no longer has.</summary>
     public void LoadGame(DataObject? data)
     {
         if (data == null)

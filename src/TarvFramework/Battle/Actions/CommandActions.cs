@@ -130,8 +130,8 @@ public class DeathAction : CommandAction
     public bool Natural { get; }
 
     /// <summary>
-    /// Whether a <see cref="Natural"/> death is still to come: the combatant has no life left, but the death has neither taken effect nor
-    /// been cancelled.
+    /// Whether a <see cref="Natural"/> death is still to come. The combatant then has no life left, but the death
+    /// hasn't taken effect yet, and hasn't been cancelled.
     /// </summary>
     internal bool IsPending => Natural && !cancelDeath && !hasTakenEffect;
 
@@ -162,7 +162,10 @@ public class DeathAction : CommandAction
         TakeEffect();
     }
 
-    /// <summary>Makes the death take effect, unless it already has, it was cancelled, or the combatant was revived meanwhile.</summary>
+    /// <summary>
+    /// Makes the death take effect. Does nothing if the death was cancelled or has already taken
+    /// effect, or if the combatant was revived meanwhile.
+    /// </summary>
     public void TakeEffect()
     {
         if (cancelDeath || hasTakenEffect || Natural && !User!.Dead)
@@ -215,14 +218,16 @@ public class NoneAction : CommandAction
     }
 }
 
-/// <summary>An action with which a member of the reserve takes the user's place in the battle, and becomes the action's user.</summary>
+/// <summary>
+/// An action that replaces its user in the battle with a member of the reserve. This member then becomes the action's user.
+/// </summary>
 public class ChangeMemberAction : CommandAction
 {
     private bool membersChanged;
 
     /// <summary>
-    /// Whether this action has taken the new member into the battle. If so, the action also takes that member out again if the exchange is
-    /// broken off.
+    /// Whether this action has brought the new member into the battle. If the exchange is cancelled,
+    /// the action has to take this member out again.
     /// </summary>
     private bool hasBroughtIn;
 
@@ -234,7 +239,7 @@ public class ChangeMemberAction : CommandAction
     }
 
     /// <summary>
-    /// The member who takes the user's place in the battle. After the exchange, this is the member who has left, and
+    /// The member who takes the place of the action's user in the battle. After the exchange, this is the member who has left, and
     /// <see cref="BaseAction.User"/> is the one who has joined.
     /// </summary>
     public Combatant? NewUser { get; private set; }
@@ -295,7 +300,7 @@ public class ChangeMemberAction : CommandAction
         (User, NewUser) = (joined, old);
     }
 
-    /// <summary>If the exchange of the two members was stopped before it took effect, takes the new one out of the battle again.</summary>
+    /// <summary>Takes the new member out of the battle again if the exchange was stopped before it took effect.</summary>
     protected override void ActionEndSetup()
     {
         if (!membersChanged && hasBroughtIn && !NewUser!.Group.IsBattleMember(NewUser))

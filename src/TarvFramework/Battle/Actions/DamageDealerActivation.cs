@@ -18,7 +18,7 @@ public class DamageDealerAction : BaseAction
         CheckActionAffiliation();
     }
 
-    /// <summary>Whether the user no longer has to pay for the ability or item. All hits of the action share this.</summary>
+    /// <summary>Whether the action's user no longer has to pay for the ability or item. All hits of the action share this.</summary>
     public override bool ConsumeDone { get => baseAction.ConsumeDone; set => baseAction.ConsumeDone = value; }
 
     public override bool IsType(ActionType type) => false;
@@ -59,7 +59,8 @@ public class DamageDealerAction : BaseAction
     protected override void ActionEndSetup() { }
 
     /// <summary>
-    /// Called when a battle event of the hit has ended. The last one ends only the hit, since its action may still be running.
+    /// Called when a battle event of the hit has ended. After the last event, the hit is over, but the
+    /// action to which it belongs may still be running.
     /// </summary>
     public override void EventEnded()
     {
@@ -87,8 +88,9 @@ public class DamageDealerActivation : BaseData
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether to play the sound of the combatant who carries the weapon, instead of that of the action's user; only with
-    /// <see cref="useSoundType"/>. Despite the name, the target's own sound is never played.
+    /// Whether a hit plays the sound of the combatant who carries the weapon, instead of the sound of the action's user. The
+    /// two can differ only if an event has switched the weapon on. Despite its name, this field never selects the target's
+    /// sound. Used only if <see cref="useSoundType"/> is true.
     /// </summary>
     public bool targetSound;
     public SoundClip? audioClip;
@@ -102,19 +104,21 @@ public class DamageDealerActivation : BaseData
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds until the object that appears at a hit stops emitting particles; only with <see cref="stopParticles"/>.</summary>
+    /// <summary>
+    /// Seconds until the object that appears at a hit stops emitting particles; used only if <see cref="stopParticles"/> is true.
+    /// </summary>
     public float stopAfter = 1;
 
     /// <summary>Seconds until the object that appears at a hit is destroyed; 0 for never.</summary>
     public float after;
 
     /// <summary>
-    /// Whether each hit plays battle events, whose steps calculate the hit's effect. Otherwise this effect is calculated at once.
+    /// Whether each hit plays battle events, whose steps calculate the hit's effect. Otherwise this effect is calculated immediately.
     /// </summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Sets which sound a damage dealer plays when it hits somebody, and which object appears there.</summary>
+    /// <summary>Sets the sound that a damage dealer plays at each hit, and the object that appears where the hit lands.</summary>
     public void Add(DamageDealer dealer, Combatant? user)
     {
         AddAudio(dealer, user);
@@ -138,7 +142,7 @@ public class DamageDealerActivation : BaseData
             dealer.SetPrefab(prefab, mountPrefab, after, stopParticles ? stopAfter : -1);
     }
 
-    /// <summary>Adds the battle events of a hit to <paramref name="events"/>. Adds none without <see cref="animate"/>.</summary>
+    /// <summary>Adds the battle events of a hit to <paramref name="events"/>. Adds none if <see cref="animate"/> is false.</summary>
     public void GetAnimations(List<BattleEvent> events, Combatant user)
     {
         if (!animate)

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>An action that uses an item. It can't be performed any more if somebody else has used the last one meanwhile.</summary>
 public class ItemAction : TargetedAction
 {
-    /// <summary>Whether the user had the item when the action was created. AIs can use items that they never had.</summary>
+    /// <summary>Whether the action's user had the item when the action was created. AIs can use items that they never had.</summary>
     private readonly bool wasOwned;
     private bool isGone;
 
@@ -24,7 +24,8 @@ public class ItemAction : TargetedAction
     private bool IsOwnedBy(Combatant user) => user.Inventory.Items.Has(Item.ID, 1);
 
     /// <summary>
-    /// Returns whether the user no longer has the item. Somebody else may have used the last one since the action was chosen.
+    /// Returns whether the user has lost the item since the action was chosen, for example because somebody else used the last
+    /// one. False if this action itself has used up the item.
     /// </summary>
     private bool IsGone(Combatant user) => isGone |= wasOwned && !ConsumeDone && !IsOwnedBy(user);
 

@@ -19,10 +19,12 @@ public class StatusChange : BaseData
     /// <summary>The changes of status values, in order. They can lower or raise the values.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ValueChange.statusID))] public ValueChange[] consume = [];
 
-    /// <summary>Whether the target gets the status effects that come with the user's attacks, for example from a poisoned blade.</summary>
+    /// <summary>
+    /// Whether the target gets the status effects that come with the attacks of the action's user, for example from a poisoned blade.
+    /// </summary>
     public bool useAttackEffects;
 
-    /// <summary>Whether the user gets the status effects that the target defends with, for example from thorny armour.</summary>
+    /// <summary>Whether the action's user gets the status effects that the target defends with, for example from thorny armour.</summary>
     public bool useDefenceEffects;
     public StatusEffectCast[] effect = [];
 
@@ -71,8 +73,9 @@ public class StatusChange : BaseData
     }
 
     /// <summary>
-    /// Returns the amount of a status value that the game's rules use: usually the real one. With
-    /// <see cref="StatusValueSetting.realValueCount"/>, it is the displayed amount, which may still be counting up or down after a change.
+    /// Returns the amount of a status value with which the game's rules calculate. Usually this is the real
+    /// amount. If <see cref="StatusValueSetting.realValueCount"/> is true, it is the displayed amount, which
+    /// may still be counting up or down after a change.
     /// </summary>
     internal static int Counted(Combatant combatant, int statusID) =>
         combatant.Status[statusID] is { Setting.realValueCount: true } counting ? counting.GetDisplayValue() : combatant.Status[statusID].GetValue();
@@ -209,7 +212,9 @@ public class StatusChangeInformation
         AddEffects([change], target, ref criticalApplyStatusEffects, ref criticalRemoveStatusEffects);
     }
 
-    /// <summary>Returns the changes of the status values, or null if there are none.</summary>
+    /// <summary>
+    /// Returns how much these changes would raise or lower the target's status values; null if they affect no status value.
+    /// </summary>
     private static StatusValueChangeInformation? Preview(StatusChange[] changes, Combatant user, Combatant target, SelectedDataHandler selected)
     {
         if (Array.TrueForAll(changes, static change => change.consume.Length == 0))
@@ -259,7 +264,7 @@ public class StatusTimeChange : BaseData
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>Whether each change is shown as a text that flies up.</summary>
+    /// <summary>Whether each change is shown as text that flies up.</summary>
     public bool showText;
     public bool showConsole;
 

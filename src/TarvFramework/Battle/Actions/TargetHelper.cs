@@ -13,8 +13,8 @@ public static class TargetHelper
     public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
     /// <summary>
-    /// Returns enemies ("Yes"), allies and the user ("No"), or everybody ("Ignore") within battle range of the user, dead or alive. If the
-    /// user is in a battle, leaves out combatants who aren't in one.
+    /// Returns all combatants within battle range of the user, dead or alive. <paramref name="isEnemy"/> limits them to enemies ("Yes"), or
+    /// to allies and the user ("No"). If the user is in a battle, only combatants who are in a battle count.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
         user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
@@ -48,8 +48,8 @@ public static class TargetHelper
     }
 
     /// <summary>
-    /// Returns the combatant in the list who is nearest to <paramref name="origin"/>, or null if there
-    /// is none. Doesn't leave out the origin itself.
+    /// Returns the combatant in the list who is nearest to <paramref name="origin"/>, or null if there is none. If the list
+    /// contains the origin itself, the origin can be returned too.
     /// </summary>
     public static Combatant? GetNearestTarget(
         Combatant? origin, List<Combatant>? list, Consider isDead, bool ignoreHeightDistance = false, bool ignoreCombatantRadius = false)

@@ -10,15 +10,16 @@ public enum TargetRayOrigin { User = 0, Screen = 1 }
 public class TargetRaycast : BaseData
 {
     /// <summary>
-    /// Whether the ability or item is aimed at a point in the scene. Only if its <see cref="TargetSettings.targetRange"/> is "None".
+    /// Whether the ability or item is aimed at a point in the scene. Has an effect only if its
+    /// <see cref="TargetSettings.targetRange"/> is "None".
     /// </summary>
     public bool active;
 
-    /// <summary>How far the ray reaches, in units. If it hits nothing, the user aims at its end.</summary>
+    /// <summary>How far the ray reaches, in units. If the ray hits nothing, the action is aimed at the end of the ray.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
-    /// <summary>Whether the ray passes through the user's own body.</summary>
+    /// <summary>Whether the ray passes through the body of the action's user.</summary>
     public bool ignoreUser;
     public TargetRayOrigin rayOrigin;
 
@@ -26,13 +27,14 @@ public class TargetRaycast : BaseData
     public string pathToChild = "";
 
     /// <summary>
-    /// The offset of the ray's start: in units along the world's axes if the ray starts at the user, in pixels if it starts at the screen.
+    /// Moves the start of the ray. If the ray starts at the action's user, this is in units along the world's
+    /// axes. If it starts at the screen, this is in pixels.
     /// </summary>
     public Vector3 offset;
 
     /// <summary>
-    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Used only if
-    /// <see cref="mouseTouch"/> allows neither clicks nor touches.
+    /// The direction of a ray that starts at the action's user, as seen by the user: (0, 0, 1) is straight ahead. Not used
+    /// if <see cref="mouseTouch"/> allows clicks or touches.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -42,11 +44,12 @@ public class TargetRaycast : BaseData
     /// <summary>Whether the player can't move the camera while aiming.</summary>
     public bool blockCameraControl;
 
-    /// <summary>Whether the user turns towards the point at which the player is aiming.</summary>
+    /// <summary>Whether the action's user turns towards the point at which the player is aiming.</summary>
     public bool rotateToRaycast;
 
     /// <summary>
-    /// Whether a ray that is aimed automatically, for example by an AI, aims at one of the possible targets. Has no
+    /// Whether the ray aims at one of the possible targets when the player doesn't choose the point himself, for example
+    /// when an AI uses the ability. Otherwise the ray goes through the middle of the screen or the mouse pointer. Has no
     /// effect if the ray follows <see cref="rayDirection"/>.
     /// </summary>
     public bool autoTarget = true;
@@ -64,8 +67,8 @@ public class TargetRaycast : BaseData
     public bool useMousePosition;
 
     /// <summary>
-    /// Whether only the leader of the player's group aims with the mouse pointer. All others then use the middle of the screen.
-    /// Only with <see cref="useMousePosition"/>.
+    /// Whether only the leader of the player's group aims with the mouse pointer. All others then use the middle of the
+    /// screen. Used only if <see cref="useMousePosition"/> is true.
     /// </summary>
     public bool mouseOnlyPlayer = true;
 
@@ -81,19 +84,21 @@ public class TargetRaycast : BaseData
     /// <summary>Whether an object shows the point that the player is aiming at.</summary>
     public bool useRayCursor;
 
-    /// <summary>The template of the object that shows where the player is aiming; only with <see cref="useRayCursor"/>.</summary>
+    /// <summary>
+    /// The template of the object that shows where the player is aiming; used only if <see cref="useRayCursor"/> is true.
+    /// </summary>
     public WorldObject? rayCursorPrefab;
 
     /// <summary>An offset for <see cref="rayCursorPrefab"/> that isn't used any more, but can still be in stored data.</summary>
     public Vector3 rayCursorOffset;
 
     /// <summary>
-    /// Whether the player can also aim with keys: <see cref="cursorInput"/> moves the point, and the accept key confirms it.
-    /// Only if <see cref="mouseTouch"/> allows clicks or touches.
+    /// Whether the player can also aim with keys: <see cref="cursorInput"/> moves the point, and the accept key confirms it. Used
+    /// only if <see cref="mouseTouch"/> allows clicks or touches.
     /// </summary>
     public bool useInputKeys;
 
-    /// <summary>How fast the keys move the point to aim at, in units per second; only with <see cref="useInputKeys"/>.</summary>
+    /// <summary>How fast the keys move the point to aim at, in units per second; used only if <see cref="useInputKeys"/> is true.</summary>
     public float inputCursorSpeed = 3;
     public CursorInput? cursorInput;
     public bool useUserHighlight;
@@ -145,7 +150,8 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Ends the aiming. The battle menu has to destroy the cursor objects. Call this exactly once for each call of <see cref="Start"/>.
+    /// Ends the aiming. Call this exactly once for each call of <see cref="Start"/>. Doesn't remove the
+    /// cursor objects: the battle menu destroys them itself.
     /// </summary>
     public void Stop(Combatant user)
     {
@@ -174,13 +180,13 @@ public class TargetRaycast : BaseData
                 menu.SetRayPoint(point);
         }
         // If keys can also move the point, the point follows the mouse only while the mouse moves. A
-        // resting mouse would pull it back at once.
+        // resting mouse would pull it back immediately.
         else if ((!HasOwnMouse || menu.aimingCursor.IsAlive()) && (!useInputKeys || Tarv.Control.MouseMoved))
             Hover(user, menu, action);
     }
 
     /// <summary>
-    /// Lets the player move the point to aim at with keys. Returns whether the player has confirmed the point with the accept key.
+    /// Lets the player move the target point with keys. Returns whether the player has confirmed the point with the accept key.
     /// </summary>
     private bool UseKeys(Combatant user, ActiveBattleMenu menu, BaseAction action)
     {
@@ -237,11 +243,11 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Returns the point that the ray hits or, if it hits nothing, the ray's end. Null if
-    /// <see cref="active"/> is off, or the user or the camera is missing.
+    /// Returns the point that the ray hits. If the ray hits nothing, returns its end. Null if <see cref="active"/>
+    /// is false, or if the user or the camera is missing.
     /// </summary>
-    /// <param name="target">The point to aim at: a position on the screen if the ray starts there, otherwise a position in the world.
-    /// Ignored if the ray follows <see cref="rayDirection"/>.</param>
+    /// <param name="target">The point to aim at: a position on the screen if the ray starts there, and a position in the world if it
+    /// doesn't. Not used if the ray follows <see cref="rayDirection"/>.</param>
     public Vector3? GetRayPoint(WorldObject? user, Vector3 target)
     {
         if (!active || !user.IsAlive() || GetRay(user, target) is not { } ray)
@@ -260,14 +266,15 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Aims the action at what the camera shows at a position on the screen, if that is in range. A ray that starts at
-    /// the user follows <see cref="rayDirection"/> instead.
+    /// Aims the action at the point of the scene that appears at a position on the screen, if that point is in range. A ray that
+    /// starts at the user follows <see cref="rayDirection"/> instead.
     /// </summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
     /// <summary>
-    /// Aims the action at a point without asking the player, if that point is in range. Aims at
-    /// the target only if <see cref="autoTarget"/> is set.
+    /// Chooses a point for the action without asking the player. This is the target's position if <see cref="autoTarget"/> is
+    /// true. Otherwise it is the point under the mouse or in the centre of the screen, depending on
+    /// <see cref="useMousePosition"/>. A point that is out of range is ignored.
     /// </summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {

@@ -4,10 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the player locks a target for later actions, either of one combatant or of the whole group.</summary>
+/// <summary>
+/// How the player locks a target in advance. Later actions are then used on this target: those of
+/// one combatant, or those of the whole group.
+/// </summary>
 public class TargetSelection : BaseData
 {
-    /// <summary>Whether the player can lock another target only while the combatant is free to choose an action.</summary>
+    /// <summary>Whether targets can be locked only while the combatant is free to choose an action.</summary>
     public bool noActionOnly;
 
     /// <summary>Whether the player can lock targets even while a menu is open.</summary>
@@ -17,21 +20,21 @@ public class TargetSelection : BaseData
     public bool autoSelect;
 
     /// <summary>
-    /// Whether keys and <see cref="autoSelect"/> lock only targets within the battle range from the battle settings. Otherwise
-    /// <see cref="range"/> is the limit; null for any distance. Clicks can lock targets at any distance.
+    /// Whether keys and <see cref="autoSelect"/> lock only targets within the battle range from the battle settings. Otherwise they lock
+    /// targets within <see cref="range"/>, or at any distance if that is null. Clicks can always lock targets at any distance.
     /// </summary>
     public bool onlyInBattleRange = true;
     public Range? range;
 
     /// <summary>
-    /// Whether only enemies can be locked as targets ("Yes"), only combatants who aren't enemies ("No"), or everybody ("Ignore").
+    /// Which combatants can be locked as targets: only enemies ("Yes"), only combatants who aren't enemies ("No"), or everybody ("Ignore").
     /// </summary>
     public Consider selectEnemies;
 
-    /// <summary>Whether only the dead can be locked as targets ("Yes"), only the living ("No"), or everybody ("Ignore").</summary>
+    /// <summary>Which combatants can be locked as targets: only the dead ("Yes"), only the living ("No"), or both ("Ignore").</summary>
     public Consider selectDead = Consider.No;
 
-    /// <summary>Whether the player can lock targets outside battles, too.</summary>
+    /// <summary>Whether the player can also lock targets outside battles.</summary>
     public bool field;
 
     /// <summary>The battle systems in which targets can be locked.</summary>
@@ -40,7 +43,7 @@ public class TargetSelection : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int previousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nearestKey;
 
-    /// <summary>The input key that unlocks the target; only without <see cref="autoSelect"/>.</summary>
+    /// <summary>The input key that unlocks the target; used only if <see cref="autoSelect"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int removeKey;
     public MouseTouchControl clickControl = new();
 
@@ -54,12 +57,15 @@ public class TargetSelection : BaseData
     public bool autoAttackTarget;
 
     /// <summary>
-    /// Whether only the leader of the player's group makes automatic attacks on the locked target;
-    /// only with <see cref="autoAttackTarget"/>.
+    /// Whether only the leader of the player's group makes automatic attacks on the locked target; used
+    /// only if <see cref="autoAttackTarget"/> is true.
     /// </summary>
     public bool aaPlayerOnly;
 
-    /// <summary>Whether only the abilities in <see cref="limitAbility"/> are used on the locked target automatically.</summary>
+    /// <summary>
+    /// Whether only the abilities in <see cref="limitAbility"/> are used on the locked target automatically. For
+    /// other abilities, the player has to choose a target.
+    /// </summary>
     public bool limitAbilityUse;
     public LimitAbility? limitAbility;
 
@@ -93,8 +99,8 @@ public class TargetSelection : BaseData
     /// </summary>
     private WorldObject? cursorInstance;
 
-    /// <summary>Lets the player lock targets. Called in each frame.</summary>
-    /// <param name="index">The index of these settings in the battle settings. The target that they lock has the
+    /// <summary>Lets the player lock targets. Called every frame.</summary>
+    /// <param name="index">The index of these settings in the battle settings. The locked target is stored at the
     /// same index in <see cref="SelectedTargets"/>.</param>
     public void Tick(Combatant? user, bool inMenu, int index, bool isGroup)
     {
@@ -135,7 +141,7 @@ public class TargetSelection : BaseData
     private Range? Reach => onlyInBattleRange ? Range.Battle : range;
 
     /// <summary>
-    /// Whether only combatants in a battle can be locked as targets ("Yes"), only those outside battles ("No"), or both ("Ignore").
+    /// Which combatants can be locked as targets: only those in a battle ("Yes"), only those outside battles ("No"), or both ("Ignore").
     /// </summary>
     private Consider InBattle => !this.field ? Consider.Yes
         : battleSystemCheck is { turnBased: false, activeTime: false, realTime: false, phase: false } ? Consider.No : Consider.Ignore;
@@ -243,7 +249,8 @@ public class SelectedTargets
     }
 
     /// <summary>
-    /// Moves the cursors to the targets that are locked for this combatant or group. All combatants and groups share these cursors.
+    /// Moves the target cursors to the locked targets of this combatant or group. Called when another combatant begins to
+    /// choose, since all combatants share the same cursors.
     /// </summary>
     public void SetCursors()
     {

@@ -21,7 +21,7 @@ public enum AffectRangeType { None = 0, Calculation = 1, Execution = 2 }
 /// <summary>Which combatants an ability or item can be used on.</summary>
 public class TargetSettings : BaseData
 {
-    /// <summary>The possible targets, as seen by the user: the user, allies, enemies or all.</summary>
+    /// <summary>The possible targets, as seen by the action's user: the user, allies, enemies or all.</summary>
     public TargetType targetType = TargetType.Enemy;
 
     /// <summary>
@@ -30,7 +30,7 @@ public class TargetSettings : BaseData
     /// </summary>
     public TargetRange targetRange = TargetRange.Single;
 
-    /// <summary>Whether the user can't be a target, even if <see cref="targetType"/> allows allies or everybody.</summary>
+    /// <summary>Whether the action's user can't be a target, even if <see cref="targetType"/> allows allies or everybody.</summary>
     public bool notSelf;
 
     /// <summary>
@@ -44,7 +44,7 @@ public class TargetSettings : BaseData
     /// </summary>
     public TargetRaycast targetRaycast = new();
 
-    /// <summary>Whether only the dead can be targets ("Yes"), only the living ("No"), or everybody ("Ignore").</summary>
+    /// <summary>Which combatants can be targets: only the dead ("Yes"), only the living ("No"), or both ("Ignore").</summary>
     public Consider isDead = Consider.No;
 
     /// <summary>Whether the ability or item has its own range, <see cref="useRange"/>, instead of the one in the battle settings.</summary>
@@ -58,7 +58,7 @@ public class TargetSettings : BaseData
     public AffectRangeType affectRangeType;
 
     /// <summary>
-    /// The range around each target in which others are affected, too. Not used if <see cref="affectRangeType"/> is "None".
+    /// The range around each target in which others are also affected. Not used if <see cref="affectRangeType"/> is "None".
     /// </summary>
     public UseRangeSettings? rangeAffect;
 
@@ -67,7 +67,8 @@ public class TargetSettings : BaseData
     public SimpleCombatantRequirement? requirement;
 
     /// <summary>
-    /// Whether a target has to be on an allowed side of the user, for example in front of the user if <see cref="userFront"/> is set.
+    /// Whether a target has to be on an allowed side of the action's user, for example in front of
+    /// the user if <see cref="userFront"/> is set.
     /// </summary>
     public bool checkUserOrientation;
 
@@ -81,7 +82,8 @@ public class TargetSettings : BaseData
     public bool userRight;
 
     /// <summary>
-    /// Whether the user has to be on an allowed side of the target, for example behind the target if <see cref="targetBack"/> is set.
+    /// Whether the action's user has to be on an allowed side of the target, for example behind the
+    /// target if <see cref="targetBack"/> is set.
     /// </summary>
     public bool checkTargetOrientation;
     public bool targetFront;
@@ -90,8 +92,8 @@ public class TargetSettings : BaseData
     public bool targetRight;
 
     /// <summary>
-    /// Whether combatants who meet <see cref="autoTarget"/> are preferred as targets. Menus select the first of them for the player. AIs
-    /// choose them only with <see cref="CombatantSetting.aiAutoTarget"/>.
+    /// Whether combatants who meet the requirement <see cref="autoTarget"/> are preferred as targets. Menus select the first of them for
+    /// the player. AIs choose them only if <see cref="CombatantSetting.aiAutoTarget"/> is true.
     /// </summary>
     public bool useAutoTarget;
     public SimpleCombatantRequirement? autoTarget;
@@ -117,7 +119,9 @@ public class TargetSettings : BaseData
     public bool SingleTarget => targetRange == TargetRange.Single;
     public bool GroupTarget => targetRange == TargetRange.Group;
 
-    /// <summary>Whether targets have to be enemies ("Yes"), mustn't be enemies ("No") or can be anybody ("Ignore").</summary>
+    /// <summary>
+    /// Which combatants can be targets: only enemies ("Yes"), only combatants who aren't enemies ("No"), or everybody ("Ignore").
+    /// </summary>
     public Consider ConsiderTargetType => targetType switch
     {
         TargetType.Enemy => Consider.Yes,
@@ -125,9 +129,7 @@ public class TargetSettings : BaseData
         _ => Consider.No,
     };
 
-    /// <summary>
-    /// Returns the target settings of an ability or item; null for other shortcuts, and for abilities that can't be used.
-    /// </summary>
+    /// <summary>Returns the target settings of an ability or item. Null for passive abilities and for all other shortcuts.</summary>
     public static TargetSettings? Get(IShortcut? shortcut) => shortcut switch
     {
         AbilityShortcut ability => ability.GetActiveLevel()?.targetSettings,
@@ -265,7 +267,7 @@ public class TargetSettings : BaseData
             return targets;
         List<Combatant> affected = [.. targets];
         foreach (var target in targets)
-            // "No" finds combatants who aren't enemies of the target, for example other enemies near an attacked enemy.
+            // "No" finds only combatants who aren't the target's enemies. If the user attacks an enemy, these are the other enemies nearby.
             foreach (var other in rangeAffect.GetTargets(target, Consider.No, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore))
                 if (!affected.Contains(other) && CanTarget(user, other))
                     affected.Add(other);

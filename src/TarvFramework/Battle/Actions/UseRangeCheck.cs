@@ -77,7 +77,8 @@ public class UseRangeCheck : BaseData
     }
 
     /// <summary>
-    /// Returns whether the user can reach the object's combatant or, if it has none, the grid cell that the object shows.
+    /// Returns whether the user can reach the combatant to whom the object belongs. If the object is a grid cell
+    /// instead, returns whether the user can reach that cell.
     /// </summary>
     private static bool CheckTarget(Reach reach, WorldObject? target) =>
         ComponentHelper.GetCombatant(target) is { } combatant ? CheckTarget(reach, combatant)
@@ -87,7 +88,8 @@ public class UseRangeCheck : BaseData
         reach.InRange(reach.User, target) && reach.CanTarget?.Invoke(reach.User, target) != false;
 
     /// <summary>
-    /// Returns the checks for the user's range. Null if the selected attack, ability or item is missing or can never be used.
+    /// Returns the methods that check whether a target is in the user's range. Null if the selected attack,
+    /// ability or item is missing or can never be used.
     /// </summary>
     private Reach? GetReach(Combatant user)
     {

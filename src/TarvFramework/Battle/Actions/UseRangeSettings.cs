@@ -108,14 +108,18 @@ public class UseRangeSettings : BaseData
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
     /// <summary>
-    /// Finds out whether the user walks towards a target that is too far away, and whether to a certain side of the target. If
-    /// the range has no limit, both parameters keep their values.
+    /// Reads two settings of the range that applies to the user now. <paramref name="moveIntoRange"/>: whether the user walks towards a
+    /// target that is too far away. <paramref name="useStopAngle"/>: whether the user approaches the target from the side that is set in
+    /// the move AI. If the range has no limit, both parameters keep their values.
     /// </summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }
 
-/// <summary>A range. Depending on <see cref="type"/>, it has no limit, uses a shared template, or has its own settings.</summary>
+/// <summary>
+/// The range within which an action can be used. Depending on <see cref="type"/>, it has no limit,
+/// uses a shared template, or has its own settings.
+/// </summary>
 public class UseRange : BaseData
 {
     public BattleRangeType type;
@@ -170,14 +174,15 @@ public class BattleRangeSetting : BaseData
     public bool useMax;
     public Range? maxRange;
 
-    /// <summary>Whether the user needs a free line of sight to the target, and what blocks it.</summary>
+    /// <summary>Whether the action's user needs a free line of sight to the target, and what blocks it.</summary>
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>Whether the user walks towards a target that is too far away. Only for users with a move AI.</summary>
+    /// <summary>Whether the action's user walks towards a target that is too far away. Used only for users with a move AI.</summary>
     public bool moveAIMoveIntoRange = true;
 
     /// <summary>
-    /// Whether the user approaches the target from the side that is set in the move AI; only with <see cref="moveAIMoveIntoRange"/>.
+    /// Whether the action's user approaches the target from the side that is set in the move AI; used only
+    /// if <see cref="moveAIMoveIntoRange"/> is true.
     /// </summary>
     public bool moveAIUseStopAngle;
 
@@ -196,8 +201,8 @@ public class BattleRangeSetting : BaseData
     }
 
     /// <summary>
-    /// How much nearer to the target a combatant walks than the maximum range requires, in units,
-    /// in case the walk stops slightly too early.
+    /// A combatant walks nearer to the target than the maximum range requires, by this distance in units. The target is
+    /// then in range even if the walk stops slightly too early.
     /// </summary>
     private const float StopsShort = 0.1f;
 
@@ -248,8 +253,8 @@ public class BattleRangeSetting : BaseData
         || user.SpawnedObject.IsAlive() && target.SpawnedObject.IsAlive() && raycastLOS.Check(user.SpawnedObject, target.SpawnedObject);
 
     /// <summary>
-    /// Returns how far from the target a walking combatant stops: just outside the minimum range or, without one,
-    /// just inside the maximum range. Null without either.
+    /// Returns how far from the target a walking combatant stops. This is just outside the minimum range. Without a minimum, it is
+    /// just inside the maximum range. Null if there is neither.
     /// </summary>
     public Range? GetMoveAIUseRange() => walkRange ??= useMin ? minRange?.GetOutOfRange() : useMax ? GetMaxWalkRange() : null;
 

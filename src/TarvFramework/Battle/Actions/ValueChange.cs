@@ -17,25 +17,25 @@ public class ValueChange : BaseData
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether the amount is added to the status value, is subtracted from it, or replaces it.</summary>
+    /// <summary>How the amount changes the status value: it is added, it is subtracted, or it replaces the value.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>Where the amount comes from, for example a formula. Only the fields below that belong to this choice are used.</summary>
     public ValueOrigin valueOrigin;
 
-    /// <summary>The amount; only if <see cref="valueOrigin"/> is "Value".</summary>
+    /// <summary>The amount; used only if <see cref="valueOrigin"/> is "Value".</summary>
     public int value;
 
-    /// <summary>Which of the target's status values is used as the amount; only if <see cref="valueOrigin"/> is "Status".</summary>
+    /// <summary>Which of the target's status values is used as the amount; used only if <see cref="valueOrigin"/> is "Status".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number with which the formula <see cref="formulaID"/> begins to calculate.</summary>
+    /// <summary>The initial value that the formula <see cref="formulaID"/> changes.</summary>
     public float initialValue;
 
     /// <summary>
-    /// Whether previews show the lowest and the highest possible amount, which <see cref="minFormulaID"/> and
-    /// <see cref="maxFormulaID"/> calculate. Only if <see cref="valueOrigin"/> is "Formula".
+    /// Whether previews show the lowest and the highest possible amount, which <see cref="minFormulaID"/> and <see cref="maxFormulaID"/>
+    /// calculate. Used only if <see cref="valueOrigin"/> is "Formula".
     /// </summary>
     public bool formulaMinMaxDisplay;
     [TarvEditorInfo(TarvDataType.Formula)] public int minFormulaID;
@@ -53,31 +53,33 @@ public class ValueChange : BaseData
     /// <summary>Whether the change interrupts an action that the target is casting.</summary>
     public bool cancelCasts;
 
-    /// <summary>Whether the target can block this single change. If so, the target's chance to block decides each time.</summary>
+    /// <summary>Whether the target has a chance to block this change. Each change of a status value is decided separately.</summary>
     public bool blockable;
 
     /// <summary>Whether the target suffers the full damage even while defending.</summary>
     public bool ignoreDefend;
 
     /// <summary>
-    /// Whether the user's status effects decide how much of the change the user gains, instead of
+    /// Whether the status effects of the action's user decide how much of the change the user gains, instead of
     /// <see cref="absorb"/> and <see cref="absorbePercent"/>.
     /// </summary>
     public bool useAbsorbEffect;
 
     /// <summary>
-    /// Whether the user gains a part of the change, for example of the damage. <see cref="absorbePercent"/> sets
-    /// how much. Only without <see cref="useAbsorbEffect"/>.
+    /// Whether the action's user gains a part of the change, for example of the damage. <see cref="absorbePercent"/> sets how
+    /// much. Used only if <see cref="useAbsorbEffect"/> is false.
     /// </summary>
     public bool absorb;
 
     /// <summary>
-    /// Whether the user absorbs only positive amounts. Otherwise, a negative amount lowers the user's own
-    /// status value. Only with <see cref="absorb"/>.
+    /// Whether the action's user absorbs only positive amounts: damage if <see cref="simpleOperator"/> is "Sub", healing if it is "Add". If
+    /// this is false, a negative amount lowers the user's own status value. Used only if <see cref="absorb"/> is true.
     /// </summary>
     public bool absorbPositive;
 
-    /// <summary>How much the user gains, in percent of the change that the target suffers; only with <see cref="absorb"/>.</summary>
+    /// <summary>
+    /// How much the action's user gains, in percent of the change that the target suffers; used only if <see cref="absorb"/> is true.
+    /// </summary>
     public float absorbePercent;
 
     /// <summary>
@@ -86,7 +88,10 @@ public class ValueChange : BaseData
     public bool useAttributeChanges;
     public StatusValueAttributeChange? attributeChanges;
 
-    /// <summary>Whether the user or the target has to meet <see cref="requirement"/>. With "None", the change always happens.</summary>
+    /// <summary>
+    /// Who has to meet <see cref="requirement"/> for this change to happen: the user of the action, or its
+    /// target. With "None", the change always happens.
+    /// </summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
@@ -119,6 +124,8 @@ public class ValueChange : BaseData
     };
 
     /// <summary>Returns the amount of the change without changing anything. A random amount can be different each time.</summary>
+    /// <param name="damageFactor">The factor for a single hit, for example 2 for a hit on the head.</param>
+    /// <param name="damageMultiplier">The factor for the whole action, <see cref="BaseAction.damageMultiplier"/>.</param>
     public int GetChange(
         Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) =>

@@ -42,8 +42,8 @@ public class BattleGridCellComponent : Script
     public bool setSpawnRotation;
 
     /// <summary>
-    /// The direction in which combatants look when they are placed here, in degrees: 0 for the world's Z axis, 90 for
-    /// its X axis. Only with <see cref="setSpawnRotation"/>.
+    /// The direction in which combatants look when they are placed here, in degrees: 0 for the world's Z axis, 90 for its X
+    /// axis. Used only if <see cref="setSpawnRotation"/> is true.
     /// </summary>
     public float spawnRotation;
 
@@ -53,13 +53,17 @@ public class BattleGridCellComponent : Script
     /// </summary>
     public bool ownBlockedSettings;
 
-    /// <summary>Whether no combatant can stand on the cell; only with <see cref="ownBlockedSettings"/>.</summary>
+    /// <summary>Whether no combatant can stand on the cell; used only if <see cref="ownBlockedSettings"/> is true.</summary>
     public bool blocked;
 
-    /// <summary>Whether combatants can walk over the cell although it is blocked; only with <see cref="ownBlockedSettings"/>.</summary>
+    /// <summary>
+    /// Whether combatants can walk over the cell although it is blocked; used only if <see cref="ownBlockedSettings"/> is true.
+    /// </summary>
     public bool passable;
 
-    /// <summary>Whether a blocked cell also prevents diagonal steps past its corners; only with <see cref="ownBlockedSettings"/>.</summary>
+    /// <summary>
+    /// Whether a blocked cell also prevents diagonal steps past its corners; used only if <see cref="ownBlockedSettings"/> is true.
+    /// </summary>
     public bool blockDiagonalMove = true;
 
     /// <summary>The cell's own events for combatants who are on it. They come after the events of the cell type.</summary>
@@ -217,8 +221,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Returns whether the check accepts the occupant or at least one guest. If there is no
-    /// occupant, it is enough that the check accepts null.
+    /// Returns whether the check accepts the cell's occupant or at least one of the cell's guests. If there is no occupant,
+    /// the check is called with null instead of the occupant.
     /// </summary>
     public bool CheckOccupants(CombatantCheck? check)
     {
@@ -306,7 +310,7 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Highlights the cell. If a cell has several highlights, only the newest is visible, unless another one has priority.
+    /// Highlights the cell. A cell can have several highlights at once, but shows only the newest, unless another highlight has priority.
     /// </summary>
     public void Highlight(GridHighlightType type) => Highlights.Add(type);
 

@@ -30,7 +30,8 @@ public class BattleGridCellType : BaseContentData
     public FloatValue moveCost = new(1);
 
     /// <summary>
-    /// How many of their turn's actions combatants use up when they walk onto a cell of this type; only in turn-based and phase battles.
+    /// How many of their turn's actions combatants use up when they walk onto a cell of this type;
+    /// used only in turn-based and phase battles.
     /// </summary>
     public FloatValue actionCost = new();
 
@@ -105,7 +106,7 @@ public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
 
-    /// <summary>Whether the component that makes the object blink is added at once, instead of when the object first blinks.</summary>
+    /// <summary>Whether the component that makes the object blink is added immediately, instead of when the object first blinks.</summary>
     public bool autoAddBlinker;
 
     public Vector3 positionOffset;

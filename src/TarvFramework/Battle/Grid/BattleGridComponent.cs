@@ -19,7 +19,9 @@ public class BattleGridComponent : Script
     /// </summary>
     public TextAnchor positionAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>Whether an editor keeps the existing cells when it creates the grid again.</summary>
+    /// <summary>
+    /// For editors only: whether the cells that the grid already has are kept when the grid is created again. Has no effect in the game.
+    /// </summary>
     public bool generateKeepOldCells;
 
     /// <summary>Whether cells are sloped like the ground, instead of level.</summary>
@@ -34,14 +36,18 @@ public class BattleGridComponent : Script
     public bool useBlockedType;
 
     /// <summary>
-    /// The slope above which cells get the type <see cref="blockedCellTypeID"/>, in degrees; only with <see cref="useBlockedType"/>.
+    /// The slope above which cells get the type <see cref="blockedCellTypeID"/>, in degrees; used
+    /// only if <see cref="useBlockedType"/> is true.
     /// </summary>
     public float blockedTypeSlope = 45;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
     public Layers rayLayerMask = Layers.All;
 
-    /// <summary>Where the ray starts that looks for the ground below a cell, relative to the cell's position on the level grid.</summary>
+    /// <summary>
+    /// The starting point of a ray that goes straight down and finds the ground below a cell. The point is relative to the
+    /// cell's position before the cell is moved to the ground.
+    /// </summary>
     public Vector3 raySourceOffset;
 
     /// <summary>Length of the ray that looks for the ground below a cell, in units. Ground farther down isn't found.</summary>

@@ -37,8 +37,8 @@ public static partial class BattleGridHelper
         GetNeighbourCells(origin, list, null, addBlocked, addNotPassable, allowSquareDiagonal, check, checkDiagonal, ignore);
 
     /// <summary>
-    /// Adds the neighbours that pass all checks to <paramref name="list"/>, and the others to <paramref name="blockedList"/>. Neighbours to
-    /// ignore, and diagonal ones behind a blocked corner, are added to neither.
+    /// Adds the neighbours that pass all checks to <paramref name="list"/>, and the others to <paramref name="blockedList"/>. Neighbours in
+    /// <paramref name="ignore"/> and diagonal neighbours behind a blocked corner are added to neither list.
     /// </summary>
     public static void GetNeighbourCells(
         BattleGridCellComponent origin, List<BattleGridCellComponent> list, List<BattleGridCellComponent>? blockedList, bool addBlocked,
@@ -51,8 +51,8 @@ public static partial class BattleGridHelper
             var way = directions[i];
             if (GetCell(settings, origin, way.x, way.y, way.z) is not { } cell || ignore?.Contains(cell) == true)
                 continue;
-            // With eight directions, every second one is diagonal. A diagonal step is impossible if
-            // one of the two cells beside it blocks it.
+            // With eight directions, every second direction is diagonal. A diagonal step passes between two
+            // other cells, and each of them can block the step.
             if (directions.Length == 8 && i % 2 == 1 && (IsCornerBlocked(i - 1) || IsCornerBlocked(i + 1)))
                 continue;
             var cells = filter.Accepts(cell) ? list : blockedList;
@@ -237,8 +237,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Returns the previous cell in the row or, for the first cell of a row, the last cell of the row before. For the
-    /// first cell of the grid, this is the grid's last cell.
+    /// Returns the previous cell in the row. For the first cell of a row, this is the last cell of the row before. For
+    /// the first cell of the grid, it is the grid's last cell.
     /// </summary>
     public static BattleGridCellComponent? GetPreviousCell(BattleGridCellComponent? cell)
     {
@@ -267,8 +267,9 @@ public static partial class BattleGridHelper
     public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
 
     /// <summary>
-    /// Finds the nearest of a few cells that are spread over the grid. If none of these is active, <paramref name="row"/> and
-    /// <paramref name="column"/> don't change. Also returns how far these cells are apart, in rows and columns.
+    /// Finds roughly where a position is on the grid: compares only some cells that are spread evenly, and returns the row and column
+    /// of the nearest. If none of these cells is active, <paramref name="row"/> and <paramref name="column"/> don't change. Also
+    /// returns how far the compared cells are apart, in rows and columns.
     /// </summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)

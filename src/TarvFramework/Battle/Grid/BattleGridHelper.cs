@@ -149,8 +149,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Returns the object's own grid cell or, if the object is a combatant's, the cell on which the
-    /// combatant stands. Null if there is neither.
+    /// Returns the object's own grid cell. If it has none and belongs to a combatant, returns the cell on which
+    /// the combatant stands. Null if there is no such cell.
     /// </summary>
     public static BattleGridCellComponent? GetCell(WorldObject? obj) => !obj.IsAlive() ? null
         : obj.InChildren<BattleGridCellComponent>() ?? obj.InChildren<CombatantComponent>()?.combatant?.GridCell.Alive();
@@ -175,8 +175,8 @@ public static partial class BattleGridHelper
     /// <summary>
     /// Removes the cells that aren't on the given side of the target, and sorts the remaining ones by their distance from the user's cell.
     /// </summary>
-    /// <param name="type">The side of the target. "Nearest" allows every side, but if the list contains the
-    /// user's own cell, only this one remains.</param>
+    /// <param name="type">The side of the target. "Nearest" keeps the cells on all sides. But if the user's own cell is
+    /// among them, "Nearest" keeps only that cell.</param>
     public static void FilterTargetCells(
         BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)
     {

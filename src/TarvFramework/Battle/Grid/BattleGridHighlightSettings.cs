@@ -34,7 +34,8 @@ public class BaseGridHighlight : BaseData
     public bool useTemplate;
 
     /// <summary>
-    /// Whether the object that normally shows a cell is hidden while the cell is highlighted; only with <see cref="useTemplate"/>.
+    /// Whether the object that normally shows a cell is hidden while the cell is highlighted; used
+    /// only if <see cref="useTemplate"/> is true.
     /// </summary>
     public bool replaceCellTemplate;
 
@@ -48,7 +49,7 @@ public class BaseGridHighlight : BaseData
 
     public bool blinkChildren = true;
 
-    /// <summary>Whether the object that is placed on highlighted cells blinks, too; only with <see cref="useBlink"/>.</summary>
+    /// <summary>Whether the object that is placed on highlighted cells also blinks; used only if <see cref="useBlink"/> is true.</summary>
     public bool blinkHighlightTemplate;
 
     public FadeColorSettings? blink;
@@ -141,8 +142,8 @@ public class GridHighlight : BaseData
     public bool enable;
 
     /// <summary>
-    /// Whether the highlighted cells have a look of their own, <see cref="highlight"/>. Otherwise
-    /// <see cref="baseType"/> chooses one of the general highlights.
+    /// Whether <see cref="highlight"/> defines how the highlighted cells look. Otherwise they have the
+    /// general highlight that <see cref="baseType"/> chooses.
     /// </summary>
     public bool ownHighlight;
 
@@ -170,9 +171,10 @@ public class GridHighlight : BaseData
     }
 
     /// <summary>
-    /// Lets cells with their own <see cref="highlight"/> blink. The general highlights are updated
-    /// by <see cref="BattleGridHighlightSettings"/>.
+    /// Continues the blinking of highlighted cells if these settings have their own <see cref="highlight"/>. Called every frame.
+    /// <see cref="BattleGridHighlightSettings"/> does the same for the general highlights.
     /// </summary>
+    /// <param name="time">The time since the last frame, in seconds.</param>
     public void Tick(float time)
     {
         if (enable && ownHighlight)
@@ -257,7 +259,7 @@ public class BattleGridHighlightSettings : BaseData
     public bool uiHidesAffectRange;
 
     /// <summary>
-    /// Whether the cells that an action would affect around each target are highlighted while the action is selected in the battle menu.
+    /// Whether selecting an action in the battle menu highlights the cells that the action would affect around each possible target.
     /// </summary>
     public bool affectRangeActionSelection;
 
@@ -275,8 +277,8 @@ public class BattleGridHighlightSettings : BaseData
     public bool uiHidesSelectingCombatant;
 
     /// <summary>
-    /// Whether two highlights hide all others on the same cell: the one for a combatant who is choosing an action
-    /// there, and the one for a combatant who is moving there.
+    /// Whether two highlights hide all others on the same cell: the highlight of a combatant who is choosing an action, and
+    /// the highlight of a cell to which a combatant is moving.
     /// </summary>
     public bool selectingPriority;
 

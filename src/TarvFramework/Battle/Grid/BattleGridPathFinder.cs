@@ -34,7 +34,8 @@ public class BattleGridPathFinder(
     {
         public CellState State;
 
-        // The costs of walking onto the cell, if they are fixed numbers. Others, such as formulas, are calculated for each step instead.
+        // The fixed costs of walking onto the cell. Costs that can vary, for example because of a
+        // formula, are calculated for each step instead.
 
         public float MoveCost;
         public float ActionCost;
@@ -60,7 +61,7 @@ public class BattleGridPathFinder(
     /// </summary>
     private bool useActionCost;
 
-    /// <summary>The number of the cell to which the search looks for a path; −1 if it looks for all cells within reach.</summary>
+    /// <summary>The number of the cell where the path has to end; −1 if the search looks for all cells within reach.</summary>
     private int goal = Start;
 
     /// <summary>Whether some steps may cost nothing. The search then has to check for paths that lead in a circle.</summary>
@@ -76,13 +77,13 @@ public class BattleGridPathFinder(
 
     // The results of the last call of CreateMoveRange.
 
-    /// <summary>The cells that the combatant can reach and where they can stop.</summary>
+    /// <summary>The cells that the combatant can reach, and on which the combatant can stop.</summary>
     public List<BattleGridCellComponent> AvailableTargets { get; } = [];
 
-    /// <summary>Cells next to the reached ones that the combatant can't enter. Filled only with keepBlockedCells.</summary>
+    /// <summary>Cells next to the reached ones that the combatant can't enter. Filled only if keepBlockedCells is true.</summary>
     public List<BattleGridCellComponent> BlockedCells { get; } = [];
 
-    /// <summary>Cells that the combatant can walk over, but where they can't stop. Filled only with keepBlockedCells.</summary>
+    /// <summary>Cells that the combatant can walk over, but where they can't stop. Filled only if keepBlockedCells is true.</summary>
     public List<BattleGridCellComponent> PassableCells { get; } = [];
 
     public bool MoveRangeCreated { get; private set; }
@@ -154,7 +155,9 @@ public class BattleGridPathFinder(
         reached.Clear();
     }
 
-    /// <summary>Finds a path to a cell, whatever it costs. <c>GetPath</c> then returns the path.</summary>
+    /// <summary>
+    /// Finds a path to a cell, even if the path costs more than the combatant can pay. <c>GetPath</c> then returns the path.
+    /// </summary>
     public void CreatePathTo(Combatant? user, BattleGridCellComponent? toCell)
     {
         if (user == null || !toCell.IsAlive() || !Begin(user, toCell))
@@ -173,7 +176,8 @@ public class BattleGridPathFinder(
         var isSquare = BattleGridHelper.Settings.IsSquare;
         // On a square grid, every second direction is diagonal. If diagonal moves aren't allowed, the loop skips these.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
-        // A cell passes its costs on to its neighbours only once, even if a cheaper path to the cell is found later. This is intended.
+        // Each cell passes its costs on to its neighbours only once, even if the search finds a cheaper path to the cell later. This keeps
+        // the search short, but the path that it finds isn't always the cheapest.
         for (var next = 0; next < reached.Count; next++)
         {
             var cell = reached[next];
@@ -262,8 +266,8 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // A path with one lower and one equal cost is better than the known path. If both costs are
-        // lower, the known path stays. This is intended.
+        // A new path replaces the known one if one of its costs is lower and the other is equal. If both costs are lower, the known path
+        // stays. This looks like a mistake, but changing it would send combatants along other paths.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
@@ -275,8 +279,8 @@ public class BattleGridPathFinder(
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
     /// <summary>
-    /// Returns whether only the new path lets the user stop right before the goal: its last cell before the goal
-    /// is free, and that of the known path is occupied.
+    /// Returns whether the new path is better because the user can stop right before the goal. For this, the last cell before the goal
+    /// must be free on the new path, but occupied on the known one.
     /// </summary>
     private bool EndsBesideGoal(PathCell known, int from) =>
         graph!.Cells[from]! is { IsEmpty: true } cell && known.From >= 0 && !graph.Cells[known.From]!.IsEmpty
@@ -343,7 +347,7 @@ public class BattleGridPathFinder(
     private BattleGridCellComponent? GetBefore(BattleGridCellComponent cell) => GetWay(cell).From is var from and >= 0 ? graph!.Cells[from].Alive() : null;
 
     /// <summary>
-    /// Returns the number of cells between the start of the path and <paramref name="toCell"/>, without these two; 0 if there is no path.
+    /// Returns the number of cells on the path to <paramref name="toCell"/>, without the first and the last cell; 0 if there is no path.
     /// </summary>
     public int GetPathLength(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetPathLength(graph!.NumberOf(toCell)) : 0;
 

@@ -12,7 +12,7 @@ public class BattleGridSettings : BaseData
 {
     public BattleGridType type;
 
-    /// <summary>Whether cells that touch only at a corner are one cell apart, instead of two; only on square grids.</summary>
+    /// <summary>Whether cells that touch only at a corner are one cell apart, instead of two; used only on square grids.</summary>
     public bool squareDiagonalDistanceOne;
 
     public HexagonalGridType hexagonalType = HexagonalGridType.HorizontalEven;
@@ -43,8 +43,8 @@ public class BattleGridSettings : BaseData
     /// <summary>The distance between two opposite sides of a hexagon whose opposite corners are 1 apart.</summary>
     private const float HexagonWidth = 0.8660254f;
 
-    // X goes from column to column, Y from row to row. CellDistance is how far the centres of neighbouring columns and rows are apart.
-    // CellOffset also includes the space between them, cellOffset.
+    // X is measured across the columns, Y across the rows. CellSize is the size of a single cell. CellDistance is the distance from one
+    // column or row to the next if the cells touch. CellOffset also includes the gap between the cells, which the field cellOffset defines.
 
     public Vector2 CellSize => cellSize * new Vector2(IsHorizontalHex ? HexagonWidth : 1, IsVerticalHex ? HexagonWidth : 1);
 
@@ -60,8 +60,8 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that were interrupted because the player had to select something for another combatant. They
-    /// end later, as if the player had cancelled them.
+    /// Selections that were interrupted because the player had to select something for another combatant. When the player has finished
+    /// that, the interrupted selections end as if the player had cancelled them.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
@@ -111,8 +111,9 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// Ends what the player is selecting on the grid for this combatant, or for anybody if null. Doesn't notify the code that started the
-    /// selection. The placement of combatants and permanent examining go on.
+    /// Ends the player's selection on the grid without notifying the code that started it. If a combatant is given, only a
+    /// selection for this combatant ends. Two things always continue: the placement of combatants, and examining the grid without a
+    /// command (<see cref="GridExamineSettings.alwaysActive"/>).
     /// </summary>
     public void CloseSelections(Combatant? combatant)
     {
@@ -140,7 +141,8 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// Whether the player isn't selecting anything on the grid. Examining the grid doesn't count if the player can do it at any time.
+    /// Whether the grid is free for a new selection. If the player can examine the grid at any time, it
+    /// also counts as free while the player does so.
     /// </summary>
     internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
 

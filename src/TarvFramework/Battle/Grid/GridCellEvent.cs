@@ -4,8 +4,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When a cell's event happens. Only an event step can start events of the types <see cref="MoveTo"/> and
-/// <see cref="MoveOver"/>. Data stores these numbers, so they must not change.
+/// The occasion on which an event of a cell starts. <see cref="StartTurn"/> and <see cref="EndTurn"/> refer to the turns of combatants
+/// on the cell, and <see cref="Any"/> includes both. Events of the other types start only through the event step "Grid Cell Event".
+/// Stored data contains these numbers, so they must not change.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 

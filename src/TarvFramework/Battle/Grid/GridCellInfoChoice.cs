@@ -27,8 +27,8 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool showForGuests = true;
 
     /// <summary>
-    /// Whether the box appears at the cell, or at its child object <see cref="childName"/>, instead of
-    /// where the settings of the GUI box place it.
+    /// Whether the box is placed at the cell, instead of where the settings of the GUI box place it. If <see cref="childName"/> isn't
+    /// empty, the box is placed at this child object of the cell.
     /// </summary>
     public bool atCellObject;
 
@@ -37,9 +37,9 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool useTitle;
 
     /// <summary>
-    /// The box's title, in each language. "%n" stands for the name of the cell type, "%un" for that of the user, "%cn"
-    /// for the combatant on the cell, "%mcn" for one who is moving there. "%" alone is the cost of walking there. "d"
-    /// instead of "n" gives the description, "i" the icon.
+    /// The box's title, in each language. It can contain codes for names: "%n" for the cell type, "%un" for the user, "%cn" for the
+    /// combatant on the cell and "%mcn" for a combatant who is moving there. With "d" instead of "n", a code gives the description, for
+    /// example "%ud". With "i", it gives the icon. A "%" without letters gives the cost of entering the cell.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 

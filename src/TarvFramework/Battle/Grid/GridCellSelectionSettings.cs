@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the player selects cells of a grid and accepts one.</summary>
+/// <summary>How the player selects a cell of the battle grid and confirms the selection.</summary>
 public class GridCellSelectionSettings : BaseData
 {
     /// <summary>Whether the player can select cells with keys, and accept them with the menus' accept key.</summary>
@@ -19,7 +19,10 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>Whether "up" selects the next cell away from the camera, instead of towards the grid's first row.</summary>
     public bool useCameraDirection;
 
-    /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>
+    /// <summary>
+    /// An angle by which the selected direction is turned to the right, in degrees. With 90, "up" selects the cell to the right, as seen
+    /// from the camera. Used only if <see cref="useCameraDirection"/> is true.
+    /// </summary>
     public float cameraDirectionOffset;
 
     /// <summary>The minimum time between two cells that the player selects with keys, in seconds.</summary>
@@ -50,8 +53,8 @@ public class GridCellSelectionSettings : BaseData
     public bool mouseLimitSelectionRange;
 
     /// <summary>
-    /// How far from a cell's centre the mouse can point and still select the cell, in units; only
-    /// with <see cref="mouseLimitSelectionRange"/>.
+    /// How far from a cell's centre the mouse can point and still select the cell, in units; used only if
+    /// <see cref="mouseLimitSelectionRange"/> is true.
     /// </summary>
     public float mouseSelectionRange = 5;
 
@@ -65,12 +68,12 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>The time after which a key can select another cell, in seconds of <see cref="Clock.RealNow"/>.</summary>
+    /// <summary>The time from which a key can select the next cell. It is compared with <see cref="Clock.RealNow"/>.</summary>
     private float nextMove;
 
     private bool isBeside;
 
-    /// <summary>Lets the player select and accept a cell. Called in each frame by the command that needs the cell.</summary>
+    /// <summary>Lets the player select and accept a cell. Called every frame by the command that needs the cell.</summary>
     /// <param name="selectDirection">Called if the player selects a direction in which there is no cell.</param>
     /// <param name="neighbourMode">Whether only the neighbours of <paramref name="startCell"/> can be selected.</param>
     /// <param name="isBeside">Whether a menu can be open at the same time. A press that accepts no cell then makes no

@@ -25,11 +25,15 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// <summary>Whether the choice of a cell begins where the last combatant was placed.</summary>
     public bool rememberCell;
 
-    /// <summary>Whether the combatant already appears on each free cell that the player selects, before one is accepted.</summary>
+    /// <summary>
+    /// Whether the combatant is already shown on the selected cell before the player accepts the cell. If the player
+    /// selects another free cell, the combatant moves there.
+    /// </summary>
     public bool placeOnSelection;
 
     /// <summary>
-    /// Whether the player can go back from the choice of a cell to the choice of a combatant; only with <see cref="showSelection"/>.
+    /// Whether the player can go back from the choice of a cell to the choice of a combatant; used
+    /// only if <see cref="showSelection"/> is true.
     /// </summary>
     public bool allowCancelCell = true;
 
@@ -98,7 +102,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
                 stood.Add((member, place.Position, Heading.Of(place)));
         if (selectBattleGroup)
             AddCombatants(group.GetLockedBattle());
-        // If there are members who can't be removed from the battle group, the player places only these.
+        // Some members may be locked in the battle group, so that nobody can remove them. In that case, the player places only these. Other
+        // members then fight only if an event has already put them on the grid.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup().FindAll(member => !group.IsHiddenMember(member)) : group.GetBattle());
         SelectCombatant();
@@ -115,7 +120,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private CombatantSelection Menu => Tarv.CombatantSelections.Get(combatantSelectionID);
 
-    /// <summary>Whether the player needs no menu to choose a combatant, since only one is left.</summary>
+    /// <summary>Whether the next combatant is chosen without a menu, because only one is left and the menu's settings allow this.</summary>
     private bool IsLast => availableCombatants.Count <= 1 && Menu.autoAcceptOne;
 
     private void SelectCombatant()
@@ -170,8 +175,9 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             else
             {
                 isAsking = true;
-                // With a menu of combatants, the player can go back to it, unless it was skipped because only one combatant is left.
-                // Without a menu, cancelling only repeats the question.
+                // The second argument is whether the player can answer "no". With a menu of combatants, "no" leads back to the
+                // menu. But the last combatant is chosen without the menu, so "no" isn't possible then. If the menu is
+                // switched off, "no" only asks the same question again.
                 box.ShowAccept(combatant, showSelection ? !IsLast : canCancel, Answered);
             }
         return isAsking;
@@ -361,8 +367,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 public class GridCombatantPlacementInfo : BaseData
 {
     /// <summary>
-    /// Whether the player has to confirm in this box that the combatant is to be placed. If several
-    /// boxes have this setting, only the first one asks.
+    /// Whether this box asks the player to confirm the combatant's placement. If several boxes have this setting, only the first one asks.
     /// </summary>
     public bool isAcceptDialogue;
 

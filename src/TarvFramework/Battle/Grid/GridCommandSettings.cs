@@ -103,8 +103,8 @@ public abstract class GridCommandSettings : BaseData
     private bool CanLeave => CanCancel || HasNoChoice;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. If the combatant's own cell isn't a valid choice, accepting it
-    /// cancels the selection, since a mouse has no cancel key.
+    /// Returns whether the player can accept the cell, or can cancel the selection by choosing the combatant's own cell. A
+    /// mouse has no cancel key, so it needs this second way.
     /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
 
@@ -197,7 +197,7 @@ public abstract class GridCommandSettings : BaseData
 
     public void AcceptQuestionClosed(bool accepted)
     {
-        // The battle goes on while the question is open. The selection may have ended, or somebody may have taken the cell.
+        // The battle continues while the question is open. The selection may have ended, or somebody may have taken the cell.
         if (!IsSelecting)
             return;
         if (accepted && CheckAcceptCell(Grid.SelectedCell))
@@ -248,7 +248,8 @@ public abstract class GridCommandSettings : BaseData
         // This selection may have ended already. The lines below would then end the selection that has replaced it.
         if (!IsSelecting)
             return;
-        // Remembers the callback, since Clear sets the field to null. The call comes last, because it may begin the next selection at once.
+        // Remembers the callback, since Clear sets the field to null. The call comes last, because it
+        // may begin the next selection immediately.
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
@@ -283,7 +284,7 @@ public abstract class GridCommandSettings : BaseData
     /// <summary>The object to which the camera returns after the selection; null for the player.</summary>
     private WorldObject? previousCameraTarget;
 
-    /// <summary>Whether the camera keeps its target at the end of the selection, because another selection follows at once.</summary>
+    /// <summary>Whether the camera keeps its target at the end of the selection, because another selection follows immediately.</summary>
     private protected virtual bool KeepsCamera => false;
 
     private void MoveCamera(WorldObject target, CameraControlTargetTransition? transition)
@@ -325,7 +326,8 @@ public abstract class GridCommandShortcut : CommandShortcut
         var targets = new List<Combatant>();
         foreach (var target in available ?? [])
             if (CanTarget(user, target))
-                // Grid commands act on their user. So this adds the user once for each possible target, not the targets themselves.
+                // A grid command always acts on its user, so the list contains only the user. The user is added once for each possible
+                // target, so that the length of the list still shows how many there are.
                 targets.Add(user);
         return targets;
     }

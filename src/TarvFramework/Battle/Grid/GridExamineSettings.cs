@@ -32,32 +32,35 @@ public class GridExamineShortcut : GridCommandShortcut
 public class GridExamineSettings : GridCommandSettings
 {
     /// <summary>
-    /// Whether the player can stop examining the grid with the cancel key. This is always possible if the combatant for
-    /// whom the player examines it has no cell of their own.
+    /// Whether the player can stop examining the grid with the cancel key. The key always works if the
+    /// combatant who examines the grid has no cell of their own.
     /// </summary>
     public bool allowCancel;
 
-    /// <summary>Whether the combatant for whom the player examines the grid can't use abilities, items or commands meanwhile.</summary>
+    /// <summary>Whether the combatant can't use abilities, items or commands while the player examines the grid.</summary>
     public bool blockActionUse;
 
     /// <summary>
-    /// Whether the player can examine the grid without using the command, unless they are selecting a cell for
-    /// another purpose. The next three fields change when this is possible.
+    /// Whether the player can examine the grid at any time, without choosing the command for it in the battle menu. This isn't possible
+    /// while the player is selecting a cell for another purpose. The next three fields define further exceptions.
     /// </summary>
     public bool alwaysActive;
 
     /// <summary>
-    /// Whether the player can also examine the grid while choosing a target in the battle menu; only with <see cref="alwaysActive"/>.
+    /// Whether the player can also examine the grid while choosing a target in the battle menu; used
+    /// only if <see cref="alwaysActive"/> is true.
     /// </summary>
     public bool alwaysActiveDuringTargetSelection;
 
     /// <summary>
-    /// Whether the player can also examine the grid while a combatant is performing an action; only with <see cref="alwaysActive"/>.
+    /// Whether the player can also examine the grid while a combatant is performing an action; used
+    /// only if <see cref="alwaysActive"/> is true.
     /// </summary>
     public bool alwaysActiveDuringActions;
 
     /// <summary>
-    /// Whether the player can't examine the grid during the phases of other factions; only with <see cref="alwaysActive"/>.
+    /// Whether the player can examine the grid only during the phases of the player's own faction. Otherwise, this is possible in
+    /// all phases. Used only if <see cref="alwaysActive"/> is true.
     /// </summary>
     public bool alwaysActiveOnlyPlayerPhase;
 
@@ -88,8 +91,8 @@ public class GridExamineSettings : GridCommandSettings
     public bool moveRangeMaxAlly = true;
 
     /// <summary>
-    /// Whether a combatant's move range appears as soon as the combatant's cell is selected, instead of when the player
-    /// presses a key; only with <see cref="showMoveRange"/>.
+    /// Whether a combatant's move range appears as soon as the combatant's cell is selected, instead of when the player presses
+    /// a key; used only if <see cref="showMoveRange"/> is true.
     /// </summary>
     public bool moveRangeAuto;
 
@@ -137,7 +140,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
     /// <summary>
-    /// Whether only the cancel key can end the examination, because the combatant has no cell of their own that the player could accept.
+    /// Whether the combatant who examines the grid has no cell of their own. Accepting that cell would end the examination.
+    /// Without it, the player can always use the cancel key instead.
     /// </summary>
     private protected override bool HasNoChoice =>
         !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);
@@ -159,7 +163,8 @@ public class GridExamineSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Begins the examination that <see cref="alwaysActive"/> allows. It ends when the player has to select a cell for another purpose.
+    /// Lets the player examine the grid without choosing the command for it, as <see cref="alwaysActive"/> allows. This ends
+    /// when the player has to select a cell for another purpose.
     /// </summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
@@ -238,7 +243,7 @@ public class GridExamineSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Called in each frame while a box about a combatant is open. Returns whether the box has to ignore all keys in this frame.
+    /// Called every frame while a box about a combatant is open. Returns whether the box has to ignore all keys in this frame.
     /// </summary>
     private bool CombatantInfoTick()
     {
@@ -263,7 +268,7 @@ public class GridExamineSettings : GridCommandSettings
         if (Examined is not { } combatant || combatant == User)
             Close(accepted: true);
         else if (combatantInfoDisplay.Length == 0)
-            // Without boxes about the combatant, there is nothing that the player has to close. So the selection continues at once.
+            // Without boxes about the combatant, there is nothing that the player has to close. So the selection continues immediately.
             AcceptQuestionClosed(accepted: false);
         else
         {

@@ -15,7 +15,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     /// <summary>The choice that the player is making now; null if there is none.</summary>
     private Choice? current;
 
-    /// <summary>Whether <see cref="EndAll"/> is running. A choice that is added meanwhile ends at once, too.</summary>
+    /// <summary>Whether <see cref="EndAll"/> is running. A choice that is added meanwhile also ends immediately.</summary>
     private bool isEnding;
 
     public bool IsChoosing => current != null;

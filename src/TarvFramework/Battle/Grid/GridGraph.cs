@@ -12,7 +12,7 @@ internal sealed class GridGraph
     private readonly BattleGridCellRow[] rows;
     private readonly (BattleGridType, HexagonalGridType) form;
 
-    /// <summary>The number that the first cell of each row has. Cells are numbered row by row, beginning at 0.</summary>
+    /// <summary>The number of the first cell in each row. Cells are numbered row by row, beginning at 0.</summary>
     private readonly int[] firsts;
 
     public GridGraph(BattleGridCellRow[] rows)
@@ -41,7 +41,7 @@ internal sealed class GridGraph
 
     public bool Fits(BattleGridCellRow[] rows) => rows == this.rows && form == Form;
 
-    /// <summary>All cells of the grid, with their numbers as indices; null for holes in the grid.</summary>
+    /// <summary>All cells of the grid, with their numbers as indexes; null for holes in the grid.</summary>
     public BattleGridCellComponent?[] Cells { get; }
 
     /// <summary>
@@ -50,8 +50,8 @@ internal sealed class GridGraph
     public int Directions { get; }
 
     /// <summary>
-    /// The number of each cell's neighbour in each direction; −1 outside the grid. The index is the cell's
-    /// number × <see cref="Directions"/> + the direction.
+    /// For each cell and direction, the number of the neighbouring cell; −1 outside the grid. The index in this array is the first
+    /// cell's number × <see cref="Directions"/> + the direction.
     /// </summary>
     public int[] Neighbours { get; }
 

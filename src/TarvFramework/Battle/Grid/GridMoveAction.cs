@@ -33,7 +33,7 @@ public class GridPath
 
     public int GetRemainingPathLength() => path?.Count ?? 0;
 
-    /// <param name="remove">Whether to remove the cell from the path, too.</param>
+    /// <param name="remove">Whether to also remove the cell from the path.</param>
     public BattleGridCellComponent? GetNextPathCell(bool remove) => Get(0, remove);
 
     public BattleGridCellComponent? GetLastPathCell(bool remove) => Get(GetRemainingPathLength() - 1, remove);
@@ -49,7 +49,8 @@ public class GridPath
     }
 
     /// <summary>
-    /// Returns the path's own list of remaining cells, not a copy. With <paramref name="remove"/>, the path has no cells left afterwards.
+    /// Returns the path's own list of remaining cells, not a copy. If <paramref name="remove"/> is
+    /// true, the path has no cells left afterwards.
     /// </summary>
     public List<BattleGridCellComponent>? GetRemainingPath(bool remove)
     {
@@ -62,8 +63,8 @@ public class GridPath
     public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, remove: true);
 
     /// <summary>
-    /// Returns cells of the remaining path: the next one, the last one or all. With
-    /// <paramref name="remove"/>, also removes them from the path.
+    /// Returns cells of the remaining path: the next one, the last one or all. If
+    /// <paramref name="remove"/> is true, also removes them from the path.
     /// </summary>
     internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
     {
@@ -73,7 +74,7 @@ public class GridPath
     };
 
     /// <summary>
-    /// Removes cells from the beginning of the path until the user stands beside its first cell. If no cell is
+    /// Removes cells from the beginning of the path until the first cell is next to the user. If no cell is
     /// left, returns false and frees the reserved cell.
     /// </summary>
     public bool CheckValidStart()
@@ -95,8 +96,8 @@ public class GridPath
     }
 
     /// <summary>
-    /// Puts the user on the path's last cell, and subtracts the move's cost. If somebody else occupies
-    /// the cell by now, the user shares it as a guest.
+    /// Puts the action's user on the path's last cell, and subtracts the move's cost from the user's move range. If another combatant has
+    /// occupied the cell in the meantime, the user shares it as a guest.
     /// </summary>
     public void End()
     {
@@ -168,7 +169,8 @@ public class GridMoveAction : CommandAction
             battle.GridMoveState = GridMoveState.Performed;
         else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
             battle.GridMoveState = GridMoveState.Available;
-        // Users who have died or left the battle mustn't get the cell, since they would keep it forever.
+        // End puts the user on the last cell of the path. Users who have died or left the battle must not get
+        // this cell, since they would occupy it forever.
         if (hasStarted && !User.Dead && battle.InBattle)
             GridPath?.End();
         GridPath = null;

@@ -81,8 +81,8 @@ public class GridMoveCommandSettings : GridCommandSettings
     public bool rotateToCell;
 
     /// <summary>
-    /// Whether the combatant looks in the nearest direction of the grid, for example along a row, instead of straight at
-    /// the selected cell; only with <see cref="rotateToCell"/>.
+    /// Whether the combatant looks in the nearest direction of the grid, for example along a row, instead of straight at the
+    /// selected cell; used only if <see cref="rotateToCell"/> is true.
     /// </summary>
     public bool gridRotation;
 
@@ -97,7 +97,7 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     public bool moveOverEnemies;
 
-    /// <summary>Whether combatants can walk diagonally, from corner to corner; only on square grids.</summary>
+    /// <summary>Whether combatants can walk diagonally, from corner to corner; used only on square grids.</summary>
     public bool squareDiagonalMove;
 
     /// <summary>Whether combatants who block their cell also block diagonal steps past its corners.</summary>
@@ -113,7 +113,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     public FloatValue moveRange = new();
 
     /// <summary>
-    /// Whether the battle events in <see cref="battleEvent"/> show the move. Otherwise the combatant is at the new cell at once.
+    /// Whether the battle events in <see cref="battleEvent"/> show the move. Otherwise the combatant is at the new cell immediately.
     /// </summary>
     public bool animate;
 
@@ -257,9 +257,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         gridMoveShortcut = null;
     }
 
-    /// <summary>
-    /// Replaces the codes in a text, for example "%un" with the user's name, and "%" with how much move range the move costs.
-    /// </summary>
+    /// <summary>Replaces the codes in a text, for example "%un" with the user's name, and "%" with the cost of the move.</summary>
     private protected override string FillInfo(string text)
     {
         if (User is not { } user)

@@ -12,7 +12,7 @@ public class GridMoveSettings : BaseData
 {
     public AIGridMove moveType;
 
-    /// <summary>The side of the target on which the combatant stops; only for <see cref="AIGridMove.MoveTowardTarget"/>.</summary>
+    /// <summary>The side of the target on which the combatant stops; used only if <see cref="moveType"/> is "MoveTowardTarget".</summary>
     public AIGridMoveTargetType targetType;
 
     /// <summary>
@@ -85,8 +85,8 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
-            // The user is skipped only if an AI has passed the list of combatants. Otherwise the cells around the user are
-            // avoided too. This difference is intended.
+            // If an AI has passed a list of combatants, the user in it is ignored. Otherwise the user counts as an ally, so the cells
+            // around the user are avoided too. If this leaves no path, ignoreAvoidedCells allows a second search that avoids no cells.
             var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
@@ -173,7 +173,7 @@ public class GridMoveDistanceSettings : BaseData
     public AIGridMoveRangeType type;
 
     /// <summary>
-    /// Maximum distance at which a cell counts as near a combatant, in cells; only for the type
+    /// Maximum distance at which a cell counts as near a combatant, in cells; used only if <see cref="type"/> is
     /// "Distance". The combatant's own cell never counts.
     /// </summary>
     public int distance;

@@ -19,8 +19,8 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
         && user is { Status: { StopMove: false, StopMovement: false } } && user.BattleMenu is not { Mode: BattleMenuMode.GridOrientation };
 
     /// <summary>
-    /// Turns the combatant towards the targets, or lets the player choose the direction. Returns
-    /// false only if the combatant can't turn now.
+    /// Turns the combatant towards the targets. If the player controls the combatant, and the combatant is the only target, lets the player
+    /// choose the direction instead. Returns false if the combatant can't turn now.
     /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
@@ -174,7 +174,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Needed without rotateOnSelection. With it, the combatant has already turned to the cell when the player selected it.
+        // Needed if rotateOnSelection is false. Otherwise the combatant has already turned to the cell when the player selected it.
         if (Grid.SelectedCell.IsAlive())
             BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
         Close(accepted: true);

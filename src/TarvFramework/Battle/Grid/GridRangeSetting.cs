@@ -15,21 +15,24 @@ public class GridRangeSetting : BaseData
 {
     public GridShapeType gridShapeType;
 
-    /// <summary>
-    /// How far the range reaches, in cells; only for <see cref="GridShapeType.Range"/> and <see cref="GridShapeType.Ring"/>.
-    /// </summary>
+    /// <summary>How far the range reaches, in cells; used only if <see cref="gridShapeType"/> is "Range" or "Ring".</summary>
     public int gridRange = 1;
 
     public bool addOriginCell = true;
     public bool addBlockedCells;
 
-    /// <summary>Whether the range also contains cells that nobody can walk over; only with <see cref="addBlockedCells"/>.</summary>
+    /// <summary>
+    /// Whether the range also contains cells that nobody can walk over; used only if <see cref="addBlockedCells"/> is true.
+    /// </summary>
     public bool addNotPassableCells;
 
     /// <summary>Whether cells that touch only at a corner count as two cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>Whether the shape turns with the combatant in its middle; only for <see cref="GridShapeType.Mask"/>.</summary>
+    /// <summary>
+    /// Whether the shape is turned in the direction that the combatant in its middle is facing; used
+    /// only if <see cref="gridShapeType"/> is "Mask".
+    /// </summary>
     public bool shapeLocalSpace;
 
     /// <summary>Whether the range contains only cells that can be seen from the cell in its middle.</summary>
@@ -128,7 +131,7 @@ public class GridLineOfSight : BaseData
 
     /// <summary>
     /// Whether cells on which nobody can stand hide what is behind them. Cells that combatants can still walk
-    /// across do this only with <see cref="losPassableCells"/>.
+    /// across do this only if <see cref="losPassableCells"/> is true.
     /// </summary>
     public bool losBlockedCells = true;
 
@@ -137,9 +140,7 @@ public class GridLineOfSight : BaseData
 
     public bool losAlliedCombatants = true;
 
-    /// <summary>
-    /// The distance from the user, in cells, up to which allies don't hide what is behind them. With 0, all allies hide it.
-    /// </summary>
+    /// <summary>Allies hide what is behind them only if they are farther from the user than this, in cells.</summary>
     public int losAlliedIgnoreDistance;
 
     public bool losEnemyCombatants = true;

@@ -25,8 +25,8 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     public bool rotateToCell;
 
     /// <summary>
-    /// Whether the combatant looks in the nearest direction of the grid, for example along a row, instead of straight at
-    /// the selected cell; only with <see cref="rotateToCell"/>.
+    /// Whether the combatant looks in the nearest direction of the grid, for example along a row, instead of straight at the
+    /// selected cell; used only if <see cref="rotateToCell"/> is true.
     /// </summary>
     public bool gridRotation;
     public bool examineCell;
@@ -152,7 +152,9 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override string FillInfo(string text) => base.FillInfo(text).FillContent(shortcut, "a");
 
-    /// <summary>Shows the mouse cursor for the cell under the pointer, which tells the player whether they can choose this cell.</summary>
+    /// <summary>
+    /// Shows the mouse cursor that tells the player whether the cell can be chosen. The cell is null if the pointer isn't over one.
+    /// </summary>
     public void TargetCellCursor(BattleGridCellComponent? cell)
     {
         if (!IsSelecting)

@@ -31,8 +31,8 @@ public partial class ActiveBattleMenu
     #region Keys
 
     /// <summary>
-    /// Called in each frame by the menu's box or, while the player aims at a point, by the combatant. Returns whether a key has
-    /// selected another target.
+    /// Updates the open list or the player's aim, and reacts to the keys for selecting targets. Returns whether a key has selected another
+    /// target. Called every frame by the menu's box, or by the combatant while the player aims at a point.
     /// </summary>
     public bool Tick(GUIBox? origin)
     {
@@ -166,7 +166,7 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Whether the combatant has to call <see cref="Tick"/> in each frame. While the player aims at a point, no menu box does this.
+    /// Whether the combatant has to call <see cref="Tick"/> every frame. While the player aims at a point, no menu box does this.
     /// </summary>
     public bool IsSpecialTick => rayAction != null;
 
@@ -210,8 +210,8 @@ public partial class ActiveBattleMenu
     #region Choices that begin outside the menu
 
     /// <summary>
-    /// Lets the player choose a target for an ability or item that was chosen outside the menu. If it needs no choice, it is
-    /// used at once. Returns false if there is no possible target.
+    /// Lets the player choose a target for an ability or item that was chosen outside the menu. If it needs no choice, it is used
+    /// immediately. Returns false if there is no possible target.
     /// </summary>
     public bool StartTargetSelection(IShortcut shortcut, bool blockBattleCamera = false)
     {

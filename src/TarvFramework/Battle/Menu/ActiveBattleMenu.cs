@@ -20,25 +20,28 @@ public enum BattleMenuMode
 public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigin
 {
     /// <summary>
-    /// Stored in <see cref="currentSelection"/> instead of an index: when the box has closed, the menu goes back to the previous list.
+    /// A special value of <see cref="currentSelection"/>, which is otherwise an index. It makes the menu go back
+    /// to the previous list as soon as the box has closed.
     /// </summary>
     private const int ToListBefore = -1;
 
     /// <summary>
-    /// Stored in <see cref="currentSelection"/> instead of an index: when the box has closed, the menu closes too.
+    /// A special value of <see cref="currentSelection"/>, which is otherwise an index. It makes
+    /// the menu close as soon as its box has closed.
     /// </summary>
     private const int ToClosing = -2;
 
     /// <summary>
-    /// Stored in <see cref="currentSelection"/> instead of an index: when the box has closed, the owner's choice of an action is cancelled.
+    /// A special value of <see cref="currentSelection"/>. It means that the owner's choice of an
+    /// action is cancelled as soon as the box has closed.
     /// </summary>
     private const int ToEnd = -3;
 
     /// <summary>The earlier lists to which the player can go back, with the previous one on top.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();
 
-    // The entry that was last selected in each list, so that it is selected again when the list opens. A list
-    // of types remembers one entry for each parent type.
+    // The index of the entry that was last selected in each list. When the list opens again, the same entry is selected. Lists of ability
+    // types and item types have an index for each parent type, since each parent type opens another list.
     private readonly Dictionary<BattleMenuMode, int> rememberedSelection = [];
     private readonly Dictionary<int, int> abilityTypeSelection = [], itemTypeSelection = [];
 
@@ -94,7 +97,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     #region Opening and closing
 
-    /// <summary>Whether the menu is open. Setting this opens the menu, still without a list, or closes it.</summary>
+    /// <summary>
+    /// Whether the menu is open. Setting this opens or closes the menu. A menu that was opened in
+    /// this way doesn't show a list of actions yet.
+    /// </summary>
     public bool IsOpen
     {
         get;
@@ -139,7 +145,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (FreezesTime)
             Tarv.Game.FreezeTime(false);
         speed.End();
-        // The box needs a moment to close. If it notified the menu then, it would end the player's next choice.
+        // The box takes a moment to close, and would then call Closed. By that time, the player may already be making the next
+        // choice, and the call would end it. DropBox prevents the call.
         if (Box != null)
             DropBox();
         CloseDescription();
@@ -258,7 +265,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     /// <param name="reset">Whether to go back to the first list if another one is open. Otherwise an open list stays open.</param>
     public void Show(bool reset)
     {
-        // Keeps a list that is already open. A cleared menu has no list, so it opens again even if its box is still closing.
+        // A list that is already open stays as it is. Clearing the menu removes the list at once, but its box may still be
+        // closing. So the box alone doesn't show that a list is open.
         if (Box != null && items != null && !reset)
             return;
         Clear();
@@ -460,7 +468,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             next = ToEnd;
             if (!CanLeave)
             {
-                // A target selection that began without the menu has no list to go back to, so it can always be cancelled.
+                // The player can't leave the menu itself now. He can only cancel a target selection that began without the menu.
                 if (Mode != BattleMenuMode.Target)
                     return;
                 SetMode(BattleMenuMode.None);
@@ -485,7 +493,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         if (Current is not { } entry)
             return;
-        // A list that the player leaves with its back button isn't stored, or the next back button would lead to it again.
+        // If the player leaves a list with its back button, the list isn't stored. Otherwise the next
+        // back button would lead to the same list again.
         if (entry is not BackBMItem)
             StoreCurrent();
         // If the entry can no longer be used, the menu goes back, so that the player isn't left without an open box.
@@ -504,7 +513,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
                 break;
             case ToClosing:
                 IsOpen = false;
-                // If the menu hasn't opened yet, the line above does nothing, but its owner must stop waiting for the menu.
+                // If the menu hasn't opened yet, IsOpen is already false, and the line above does nothing. Even then,
+                // the menu's owner must stop waiting for the menu.
                 Tarv.Battle.RemoveMenuUser(owner);
                 CommandedBy = null;
                 break;

@@ -3,10 +3,10 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// Many of these classes have two uses. An object with an equipment part, slot or combatant is the entry for it. An object
-// with −1 or null instead is the button that opens the list of these entries.
+// Many of these classes have two uses. For example, an EquipmentPartBMItem with an equipment part is the menu entry for this part. With −1
+// instead of a part, it is the button that opens the list of all parts.
 
-/// <summary>A battle menu entry that changes the combatant's equipment or AI at once, without an action.</summary>
+/// <summary>A battle menu entry that changes the combatant's equipment or AI immediately, without an action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
 {
     private protected abstract void Change(Combatant owner);
@@ -145,8 +145,8 @@ public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetSho
 }
 
 /// <summary>
-/// A battle menu entry for a group member to whom the owner can give a command. If <paramref name="combatant"/> is null,
-/// the entry opens the list of these members.
+/// A battle menu entry for a group member to whom the menu's combatant can give a command. If
+/// <paramref name="combatant"/> is null, the entry opens the list of these members.
 /// </summary>
 public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleMenuItem parent) : BMItem(content)
 {

@@ -36,7 +36,10 @@ public abstract class BMItem(ChoiceContent? content)
         return true;
     }
 
-    /// <summary>Shows the list that this entry opens, with a back button if the settings want one. Always returns true.</summary>
+    /// <summary>
+    /// Shows the list that this entry opens, with a back button if the settings want one. Always returns true, so that
+    /// <see cref="Accepted"/> can return the result directly.
+    /// </summary>
     private protected static bool Show(ActiveBattleMenu menu, List<BMItem> list, BattleMenuMode mode)
     {
         menu.Settings.AddBack(list);
@@ -234,7 +237,8 @@ public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool
         var old = Content;
         Content = menu.Settings.contentLayout.GetChoiceContent(ability, owner) ?? new();
         (Content.customSkin, Content.iconSize) = (old.customSkin, old.iconSize);
-        // Updates what depends on the level: whether the ability can be used, and which targets it reaches.
+        // The player has changed the level at which the ability is used. So this checks again whether the
+        // ability can be used, and which targets it reaches.
         ActiveCheck(owner);
         menu.TargetHighlight.Clear();
         Selected(owner);

@@ -30,11 +30,14 @@ public class BattleMenu : BaseIndexData
     public bool setTimeScale;
 
     /// <summary>
-    /// Whether to change only the speed of battles and events, instead of the whole game's; only with <see cref="setTimeScale"/>.
+    /// Whether to change only the speed of battles and events, instead of the whole game's; used
+    /// only if <see cref="setTimeScale"/> is true.
     /// </summary>
     public bool setTarvScale;
 
-    /// <summary>The speed of time while the menu is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>
+    /// The speed of time while the menu is open: 1 is normal, 0 stops it. Used only if <see cref="setTimeScale"/> is true.
+    /// </summary>
     public float timeScale = 1;
 
     /// <summary>Whether the lists of abilities, items and so on have their own GUI boxes, instead of the main list's.</summary>
@@ -49,7 +52,7 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int commandBoxID;
     public bool showTitle = true;
 
-    /// <summary>The menu's title, in each language: "%n", "%d" and "%i" stand for the combatant's name, description and icon.</summary>
+    /// <summary>The menu's title, in each language: "%n", "%d" and "%i" are the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
     /// <summary>Whether a target of the combatant's last action is selected when a list of targets opens.</summary>
@@ -72,18 +75,21 @@ public class BattleMenu : BaseIndexData
     public bool resetSelection;
 
     /// <summary>
-    /// Whether an ability or item is used at once on the target that the player has locked for the whole group, if possible.
+    /// Whether an ability or item is used immediately on the target that the player has locked for the whole
+    /// group. Has no effect if that target isn't possible.
     /// </summary>
     public bool useGroupTarget;
 
     /// <summary>
-    /// Whether an ability or item is used at once on the target that the player has locked for the acting combatant, if
-    /// possible. A target that is locked for the group (<see cref="useGroupTarget"/>) has priority.
+    /// Whether an ability or item is used immediately on the target that the player has locked for the acting combatant. Has no effect if
+    /// that target isn't possible. A target that is locked for the group (<see cref="useGroupTarget"/>) has priority.
     /// </summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
 
-    /// <summary>Whether the menu's first list also has a back button whenever the player is allowed to leave the menu.</summary>
+    /// <summary>
+    /// Whether the menu's first list has a back button too. The button appears only if the player is allowed to leave the menu.
+    /// </summary>
     public bool backInBase;
     public SoundClip? openClip;
     public SoundClip? closeClip;
@@ -96,7 +102,7 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int descBoxID;
 
     /// <summary>
-    /// Whether the box for descriptions stays open while the selected entry has no description; only with <see cref="useDesc"/>.
+    /// Whether the box for descriptions stays open while the selected entry has no description; used only if <see cref="useDesc"/> is true.
     /// </summary>
     public bool descAlways;
     public bool useDescTitle;

@@ -143,7 +143,7 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout partContentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>The button for an equipment part on which nothing is worn, in each language.</summary>
+    /// <summary>The button for an equipment part that is empty, such as a hand without a weapon, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
     public override bool IsType(BMItemType type) => type == BMItemType.Equipment;

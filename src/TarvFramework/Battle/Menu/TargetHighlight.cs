@@ -52,9 +52,7 @@ public class TargetHighlight(Combatant owner)
         owner.Actions.SelectingGridHighlight(Highlights.selectingCombatantActionSelection);
     }
 
-    /// <summary>
-    /// Called when an ability or item was chosen, and the player goes on to choose its targets. Finds the possible targets.
-    /// </summary>
+    /// <summary>Finds the possible targets of the ability or item that the player has just chosen.</summary>
     public void AcceptAction(IShortcut? shortcut)
     {
         if (shortcut != Shortcut)
@@ -97,7 +95,7 @@ public class TargetHighlight(Combatant owner)
         useRangeCells.AddRange(settings.GetUseRangeCells(owner, null) ?? []);
         if (settings.NoneTarget)
             return;
-        // A use range without a shape has no cells. Its distances count instead, as without a grid.
+        // A use range without a shape has no cells. The possible targets are then found by their distance, as in battles without a grid.
         if (useRangeCells.Count == 0)
             settings.GetPossibleTargets(AvailableTargets, owner, null);
         foreach (var cell in useRangeCells)
@@ -140,7 +138,7 @@ public class TargetHighlight(Combatant owner)
     {
         if (Shortcut != null)
             Tarv.BattleSettings.ShowTargetInformation(owner, selectedTargets, Shortcut);
-        // With rotateToTargetCursorOver, the owner turns only to targets under the pointer, not to those that are selected with keys.
+        // If rotateToTargetCursorOver is true, the owner turns only to targets under the pointer, not to those that are selected with keys.
         if (!Tarv.BattleSettings.rotateToTargetCursorOver
             || Tarv.Battle.CursorOverCombatant is { } hovered && selectedTargets.Contains(hovered))
             RotateToTarget();

@@ -15,31 +15,31 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool showUserChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int userBoxID;
 
-    /// <summary>Whether the box about the user is shown only while the cursor is over the user.</summary>
+    /// <summary>Whether the box about the action's user is shown only while the cursor is over the user.</summary>
     public bool userCursorOver;
 
     /// <summary>
-    /// Whether every mouse movement updates the visibility of the box about the user. Otherwise only movements that reach or leave a
-    /// combatant do. Only with <see cref="userCursorOver"/>.
+    /// Whether every mouse movement updates the box about the action's user. Otherwise the box is updated only when the mouse reaches or
+    /// leaves a combatant, which usually looks the same. Used only if <see cref="userCursorOver"/> is true.
     /// </summary>
     public bool userCursorMoveOnly;
 
-    /// <summary>Whether the box about the user appears beside the user in the scene, instead of at its usual position.</summary>
+    /// <summary>Whether the box about the action's user appears beside the user in the scene, instead of at its usual position.</summary>
     public bool atUserObject;
 
     /// <summary>
-    /// The path of the user's child object beside which the box appears, for example "Body/Head"; empty for the user itself. Only
-    /// with <see cref="atUserObject"/>.
+    /// The path of the user's child object beside which the box appears, for example "Body/Head"; empty for the user
+    /// itself. Used only if <see cref="atUserObject"/> is true.
     /// </summary>
     public string userChildName = "";
     public Vector2 userPositionOffset;
 
-    /// <summary>Whether the box about the user also shows a combatant HUD, <see cref="userHudID"/>.</summary>
+    /// <summary>Whether the box about the action's user also shows a combatant HUD, <see cref="userHudID"/>.</summary>
     public bool useUserHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int userHudID;
 
     /// <summary>
-    /// Whether the box about the user has its own texts, <see cref="userInfo"/>, instead of those in the text display settings.
+    /// Whether the box about the action's user has its own texts, <see cref="userInfo"/>, instead of those in the text display settings.
     /// </summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
@@ -58,8 +58,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether every mouse movement updates the visibility of the targets' boxes. Otherwise only movements that reach or leave a
-    /// combatant do. Only with <see cref="targetCursorOver"/>.
+    /// Whether the game checks at each mouse movement which targets' boxes to show. Otherwise it checks this only when the mouse reaches or
+    /// leaves a combatant, which usually looks the same. Used only if <see cref="targetCursorOver"/> is true.
     /// </summary>
     public bool targetCursorMoveOnly;
 
@@ -68,25 +68,28 @@ public class TargetInformationChoice : BaseData, IChoice
     public string targetChildName = "";
 
     /// <summary>
-    /// Whether each target's box is placed relative to the previous box, instead of its usual position. Only without
-    /// <see cref="atTargetObject"/>.
+    /// Whether each target's box is placed next to the box of the previous target. Otherwise each box appears at its usual
+    /// position. Used only if <see cref="atTargetObject"/> is false.
     /// </summary>
     public bool isRelative;
 
     /// <summary>
-    /// The point of the previous box from which the next box is placed: a corner, the middle of an edge, or the centre. Only with
-    /// <see cref="isRelative"/>.
+    /// The point of the previous box from which the next box is placed: a corner, the middle of an edge, or the
+    /// centre. Used only if <see cref="isRelative"/> is true.
     /// </summary>
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// The offset of each target's box from the target itself or, without <see cref="atTargetObject"/>, from the previous target's box.
+    /// The offset of each target's box, measured from the target itself. If <see cref="atTargetObject"/> is
+    /// false, it is measured from the previous target's box.
     /// </summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int targetHudID;
 
-    /// <summary>The text between the descriptions of two targets, in each language. Only with <see cref="targetUseOneBox"/>.</summary>
+    /// <summary>
+    /// The text between the descriptions of two targets, in each language. Used only if <see cref="targetUseOneBox"/> is true.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
@@ -98,7 +101,7 @@ public class TargetInformationChoice : BaseData, IChoice
     private GUIBox? ownUserBox;
 
     /// <summary>
-    /// Whether the box about the user is the first one in <see cref="targetBox"/>, because it looks the same as the boxes of the
+    /// Whether the box about the action's user is the first one in <see cref="targetBox"/>, because it looks the same as the boxes of the
     /// targets. Otherwise it is stored in <see cref="ownUserBox"/>.
     /// </summary>
     private bool UserBoxInTargetList =>
@@ -120,7 +123,8 @@ public class TargetInformationChoice : BaseData, IChoice
         if (showTargetChanges && targets.Count > 0)
             count += ShowTargets(user, shortcut, count);
         DropBoxFrom(count);
-        // Boxes that appear only under the pointer are hidden at first. Shows the box whose combatant is already under the pointer.
+        // Boxes that are visible only while the pointer is over their combatant are hidden at first. If the pointer is already
+        // over one of these combatants, shows that combatant's box.
         CombatantCursorOver(Tarv.Battle.CursorOverCombatant, changed: true);
     }
 
@@ -308,12 +312,14 @@ public class TargetConfirmationChoice : YesNoBox
     public bool useTitle;
 
     /// <summary>
-    /// The question's title, in each language: "%n", "%d" and "%i" stand for the name, description and icon of the ability or item.
-    /// Only with <see cref="useTitle"/>.
+    /// The question's title, in each language: "%n", "%d" and "%i" are the name, description and icon of the ability
+    /// or item. Used only if <see cref="useTitle"/> is true.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The question, in each language: "%user" and "%target" stand for what would happen to the user and to the targets.</summary>
+    /// <summary>
+    /// The question, in each language: "%user" and "%target" say what would happen to the action's user and to the targets.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%user\n\n%target");
 
     /// <summary>
@@ -331,7 +337,7 @@ public class TargetConfirmationChoice : YesNoBox
     public TargetInformationDisplay? userInfo;
 
     /// <summary>
-    /// Whether the question that confirms an action shows only what the bestiary knows about targets outside the player's group.
+    /// Whether the question that confirms an action hides what the bestiary doesn't know yet about targets outside the player's group.
     /// </summary>
     public bool targetBestiaryInformation;
 

@@ -16,16 +16,16 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     internal abstract BattleMenuMode ListMode { get; }
 
     /// <summary>
-    /// Whether all of the command's buttons open a list of types first. Otherwise only buttons for types with subtypes do, and the
-    /// others open the list of abilities, items or AI at once.
+    /// Whether each of the command's buttons opens a list of types first. If this is false, a button opens the list of
+    /// abilities, items or AI immediately, unless its type has subtypes.
     /// </summary>
     internal virtual bool StartsWithTypes => false;
 
     private protected abstract BaseTreeType GetTypeSetting(int typeID);
 
     /// <summary>
-    /// Returns the direct subtypes of <paramref name="parentType"/> for which the owner has an ability, item or AI, sorted. Also
-    /// includes the type itself if one of these belongs directly to it.
+    /// Returns a sorted list of the direct subtypes of <paramref name="parentType"/> in which the owner has an ability, item or AI. If the
+    /// owner has one that belongs directly to <paramref name="parentType"/>, the list also contains <paramref name="parentType"/> itself.
     /// </summary>
     /// <param name="parentType">The type whose subtypes are listed; −1 to list the top-level types.</param>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
@@ -38,8 +38,8 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     /// <summary>Returns whether the owner can use any ability or item of a type now; null if the type's button is always active.</summary>
     internal virtual bool? IsAvailable(Combatant owner, int typeID) => null;
 
-    /// <param name="isSubMenu">Whether the list was opened by the entry for <paramref name="parentType"/>. That
-    /// type's entry in this list then opens its content, not the same list again.</param>
+    /// <param name="isSubMenu">Whether the player has opened this list through the entry for <paramref name="parentType"/>. If the list
+    /// contains the same type again, its entry leads to the type's abilities, items or AIs, not back to this list.</param>
     internal List<BMItem> GetTypes(Combatant owner, BattleMenu menu, BattleMenuItem parent, int parentType, bool isSubMenu, int slotIndex = 0)
     {
         var list = new List<BMItem>();
@@ -77,7 +77,9 @@ public class AbilityBattleMenuItem : TypedBattleMenuItem
     /// <summary>Whether the button opens a list of ability types first, instead of the abilities themselves.</summary>
     public bool subMenu;
 
-    /// <summary>Whether to list abilities that the combatant has only temporarily: yes, no, or only those.</summary>
+    /// <summary>
+    /// How to treat abilities that the combatant has only temporarily: list them as well, leave them out, or list only them.
+    /// </summary>
     public IncludeCheckType addTemporaryAbilities;
     public TypeSorter typeSorter = new();
     public ContentSorter contentSorter = new();
@@ -214,7 +216,8 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
     }
 
     /// <summary>
-    /// Returns the entries for a chosen slot: the AIs that can be put into it or, depending on the settings, first their types.
+    /// Returns the entries that the menu shows when the player has chosen a slot. Depending on the settings, these are the AIs
+    /// that can be put into the slot, or the types of these AIs.
     /// </summary>
     internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
     {
@@ -241,7 +244,9 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
     /// <summary>Whether the player first chooses a type, and then an AI behaviour of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Whether to list only the type <see cref="typeID"/> and its subtypes; only with <see cref="showTypes"/>.</summary>
+    /// <summary>
+    /// Whether to list only the type <see cref="typeID"/> and its subtypes; used only if <see cref="showTypes"/> is true.
+    /// </summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
@@ -251,7 +256,7 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
     /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
     public int slotIndexDisplay;
 
-    /// <summary>The name of a slot, in each language; "%" stands for its number.</summary>
+    /// <summary>The name of a slot, in each language; "%" is its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
@@ -295,7 +300,9 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
     /// <summary>Whether the player first chooses a type, and then an AI ruleset of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Whether to list only the type <see cref="typeID"/> and its subtypes; only with <see cref="showTypes"/>.</summary>
+    /// <summary>
+    /// Whether to list only the type <see cref="typeID"/> and its subtypes; used only if <see cref="showTypes"/> is true.
+    /// </summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
@@ -305,7 +312,7 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
     /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1".</summary>
     public int slotIndexDisplay;
 
-    /// <summary>The name of a slot, in each language; "%" stands for its number.</summary>
+    /// <summary>The name of a slot, in each language; "%" is its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 

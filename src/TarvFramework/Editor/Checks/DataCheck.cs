@@ -27,8 +27,8 @@ public abstract class DataCheck
     ];
 
     /// <summary>
-    /// Returns the faults of a single object in the project's data, for example a section, a definition or a step. The
-    /// objects inside it are passed in calls of their own.
+    /// Returns the faults of a single object in the project's data, for example of a section, a definition or a step. This
+    /// method is called separately for each object inside it.
     /// </summary>
     protected abstract IEnumerable<DataFault> Look(DataPart part);
 

@@ -21,7 +21,7 @@ internal sealed class HUDCheck : DataCheck
     }
 }
 
-/// <summary>Finds buttons that have neither a text nor an icon.</summary>
+/// <summary>Finds buttons that have neither text nor an icon.</summary>
 internal sealed class ButtonCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
@@ -65,8 +65,8 @@ internal sealed class ButtonCheck : DataCheck
     private static bool CanCancelResearch => Tarv.ResearchTrees.data.Any(static tree => tree.item.Any(static item => item.cancelable));
 
     /// <summary>
-    /// Returns the texts that a battle menu's command has for its own button, one for each language. Returns null if the
-    /// button shows another name, for example an ability's.
+    /// Returns the texts on a command's button in the battle menu, one for each language. Returns null if the button takes
+    /// its text from something else, for example an ability.
     /// </summary>
     private static LanguageInfo[]? OwnButton(BaseBattleMenuItem command) => command switch
     {
@@ -98,8 +98,8 @@ internal sealed class ButtonCheck : DataCheck
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
     /// <summary>
-    /// Returns whether a button has neither a text nor an icon, but needs one. A button with its own skin needs
-    /// none, nor does one whose layout is "Custom" or "None".
+    /// Returns whether a button is empty by mistake. A button with its own skin needs no text and no icon,
+    /// nor does one whose layout is "Custom" or "None".
     /// </summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)

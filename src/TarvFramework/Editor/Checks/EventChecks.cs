@@ -32,8 +32,8 @@ internal sealed class ActorCheck : DataCheck
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether the step certainly uses <paramref name="who"/>: no earlier field of the step refers to
-    /// another object or makes the step ignore this one.
+    /// Returns whether the step is certain to use <paramref name="who"/>. This isn't certain if an earlier field of the step refers to
+    /// another object, or makes the step ignore <paramref name="who"/>.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {

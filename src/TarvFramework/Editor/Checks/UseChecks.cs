@@ -7,7 +7,8 @@ using TarvFramework.Shop;
 namespace TarvFramework;
 
 /// <summary>
-/// Finds items and abilities that should start a global event, but never do. Only those with <see cref="UseableIn.Field"/> can start one.
+/// Finds items and abilities whose global event never starts. The event starts only if the item or ability is usable
+/// only outside battles (<see cref="UseableIn.Field"/>).
 /// </summary>
 internal sealed class GlobalEventCheck : DataCheck
 {
@@ -33,7 +34,7 @@ internal sealed class DamageDealerCheck : DataCheck
     }
 }
 
-/// <summary>Finds settings that name a status effect, but neither add nor remove it.</summary>
+/// <summary>Finds settings that name a status effect, but then don't add or remove it.</summary>
 internal sealed class EffectCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -73,7 +74,7 @@ internal sealed class PriceCheck : DataCheck
         good is ShopCombatant fellow ? Tarv.Combatants.Get(fellow.combatant.id).buyPrice : good.Create(quantity: 1)?.BuyPrice ?? 0;
 }
 
-/// <summary>Finds status effects that should end after some time or some turns, but end at once or never.</summary>
+/// <summary>Finds status effects that should end after some time or some turns, but end immediately or never.</summary>
 internal sealed class EffectEndCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -86,7 +87,8 @@ internal sealed class EffectEndCheck : DataCheck
 }
 
 /// <summary>
-/// Finds abilities and items that can't reach anybody, because their settings exclude all four sides of the user or of the target.
+/// Finds abilities and items that can't reach anybody, because all four sides of the user or of the
+/// target are excluded: front, back, left and right.
 /// </summary>
 internal sealed class SideCheck : DataCheck
 {

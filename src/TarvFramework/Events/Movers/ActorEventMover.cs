@@ -11,7 +11,7 @@ public class ActorEventMover : TimedMotion
     /// <param name="Distance">Distance from the goal at which the actor stops, in units.</param>
     /// <param name="SecureTime">Seconds without progress after which the actor gives up. With less
     /// than 0.1, the actor never gives up.</param>
-    /// <param name="StopsAtGoal">Whether the actor never moves past the goal, not even in a long frame.</param>
+    /// <param name="StopsAtGoal">Whether the actor stops exactly at the goal, even if a long frame would take the actor past it.</param>
     private readonly record struct Course(Transform Actor, bool HasGravity, bool Faces, bool IgnoresHeight,
         float Speed, float Distance, float SecureTime, bool StopsAtGoal);
 
@@ -27,8 +27,8 @@ public class ActorEventMover : TimedMotion
     /// <summary>The index of the step with which <see cref="callback"/> continues after the move.</summary>
     private int next;
 
-    // Where and when the actor last made progress. A new move doesn't reset this, so an actor who is blocked from the
-    // beginning gives up sooner.
+    // Where and when the actor last made progress. A new move doesn't reset these fields. So an actor who is blocked from the beginning
+    // gives up sooner, or even at once after a long rest. An actor who can move makes progress in the first frame.
     private Vector3 lastPosition;
     private float lastMoveTime;
 
@@ -42,10 +42,10 @@ public class ActorEventMover : TimedMotion
     /// <param name="useController">Whether to move the actor with its character controller, if it has one.</param>
     /// <param name="speed">The actor's speed, in units per second.</param>
     /// <param name="distance">Distance from the target at which the actor stops, in units.</param>
-    /// <param name="callback">The event that goes on at <paramref name="next"/> when the move is over; null if none waits.</param>
+    /// <param name="callback">The event that continues at <paramref name="next"/> when the move is over; null if none waits.</param>
     /// <param name="secureTime">Seconds without progress after which the actor gives up. With less
     /// than 0.1, the actor never gives up.</param>
-    /// <param name="stopAtTarget">Whether the actor never moves past the target, not even in a long frame.</param>
+    /// <param name="stopAtTarget">Whether the actor stops exactly at the target, even if a long frame would take the actor past it.</param>
     public void SpeedToObject(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Transform target, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -60,7 +60,7 @@ public class ActorEventMover : TimedMotion
         SpeedToPosition(actor, useController, applyGravity, faceDirection, ignoreHeightDistance, speed, distance,
             () => position, callback, next, secureTime, stopAtTarget);
 
-    /// <param name="getPosition">Called in each frame; returns the goal's current position, or null to end the move.</param>
+    /// <param name="getPosition">Called every frame; returns the goal's current position, or null to end the move.</param>
     internal void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Func<Vector3?> getPosition, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -80,8 +80,8 @@ public class ActorEventMover : TimedMotion
                 Interpolate.Ease(ease, start, position - start, Elapsed, time) - actor.Position, applyGravity ? Ground.Gravity : default));
     }
 
-    /// <param name="direction">A direction in the world, whose length is multiplied by the speed. Gravity isn't added, so
-    /// the direction must point downwards if the actor is to fall.</param>
+    /// <param name="direction">The direction in the world. If its length is 1, the actor moves at <paramref name="speed"/>; if its length
+    /// is 2, twice as fast. Gravity isn't added, so the direction must point downwards if the actor is to fall.</param>
     public void MoveToDirection(Transform actor, bool useController, Vector3 direction, bool faceDirection, bool ignoreHeightDistance,
         float speed, float time)
     {
@@ -105,7 +105,7 @@ public class ActorEventMover : TimedMotion
         });
     }
 
-    /// <summary>Ends the move. An event that is waiting for the object to arrive continues at once.</summary>
+    /// <summary>Ends the move. An event that is waiting for the object to arrive continues immediately.</summary>
     public void StopMoving()
     {
         End();
@@ -126,7 +126,7 @@ public class ActorEventMover : TimedMotion
             else
                 StopMoving();
         });
-        // An event that waits for the replaced move has to go on now, or it would wait forever.
+        // An event that waits for the replaced move has to continue now, or it would wait forever.
         replaced?.StepFinished(replacedNext);
     }
 
@@ -149,7 +149,7 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
-        // A fast actor could jump past the goal in every frame. So it is enough if any point of this frame's path is near the goal.
+        // A fast actor could jump past the goal every frame. So it is enough if any point of this frame's path is near the goal.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(course, start) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
@@ -166,8 +166,8 @@ public class ActorEventMover : TimedMotion
     {
         if (course.SecureTime < 0.1f)
             return false;
-        // Very slow movement doesn't count as progress, since an actor who is blocked by another body still creeps along it.
-        // In the first frames, a shorter distance is enough, since even a free actor hasn't got far yet.
+        // Very slow movement doesn't count as progress, since an actor who is blocked by another body still creeps along it. In the first
+        // frames of a move, even a free actor hasn't got far yet. So a shorter distance already counts as progress then.
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
         if (Vector3.Distance(now, lastPosition) > creeps || Vector3.Distance(now, start) > creeps)
             (lastPosition, lastMoveTime) = (now, Clock.Now);
@@ -216,7 +216,7 @@ public class ActorEventMover : TimedMotion
     protected override void WhenOver() => Ground.Move(controller, Vector3.Zero);
 
     /// <summary>
-    /// If an event is waiting for the actor's arrival, lets it go on. An actor that was disabled or destroyed may never arrive.
+    /// If an event is waiting for the actor's arrival, lets it continue. An actor that was disabled or destroyed may never arrive.
     /// </summary>
     protected override void WhenDisabled() => Tell();
 

@@ -51,7 +51,9 @@ public class CameraEventMover : TimedMotion
     }
 }
 
-/// <summary>Keeps its object at the centre of several others for some time. Then the object at the centre is destroyed.</summary>
+/// <summary>
+/// Attached to an object: keeps this object at the centre of several other objects for some time, and then destroys this object.
+/// </summary>
 public class CenterEventMover : TimedMotion
 {
     public void SetCenter(List<WorldObject> targets, bool localSpace, Vector3 offset, float time)
@@ -144,7 +146,9 @@ public class ShakeEventMover : TimedMotion
 
     private void Leave() => Tarv.Core.Leave(TarvFramework.Turn.Music, TakeBack);
 
-    /// <summary>Ends the shaking. The object stays in its shifted position.</summary>
+    /// <summary>
+    /// Ends the shaking before its time is over. The last shift isn't undone, so the object stays slightly beside its normal position.
+    /// </summary>
     public void Stop()
     {
         LateInFrame();

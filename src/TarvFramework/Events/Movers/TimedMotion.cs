@@ -4,19 +4,20 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A change that takes some time, such as a movement. An event waits for it by counting the same number of seconds.
-/// When the event continues, the change must be finished.
+/// A change that takes some time, such as a movement. An event that waits for the change only waits for the same number of seconds. If the
+/// change isn't quite complete by then, the event finishes it with <see cref="EndAllDue"/>.
 /// </summary>
 internal interface ITimedChange
 {
     /// <summary>Finishes the change now if it would otherwise end within the next <see cref="Lag"/> frames.</summary>
     void EndIfDue();
 
-    /// <summary>Maximum number of frames by which a change can end later than the event's wait for it.</summary>
+    /// <summary>A change that would end within this number of frames is finished immediately when an event stops waiting.</summary>
     const int Lag = 2;
 
     /// <summary>
-    /// Finishes all changes in the scene that are nearly complete. Called when an event's wait is over, since it may have waited for one.
+    /// Finishes all changes in the scene that are nearly complete. Called when an event has finished waiting,
+    /// since the event may have waited for such a change.
     /// </summary>
     static void EndAllDue()
     {
@@ -42,7 +43,7 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected bool IsMoving => change != null;
 
-    /// <param name="change">Called in each frame with the seconds since the last call. The sum of these
+    /// <param name="change">Called every frame with the seconds since the last call. The sum of these
     /// seconds is exactly the length of the change.</param>
     protected void Begin(float seconds, Action<float> change) => (this.change, duration, Elapsed) = (change, seconds, 0);
 
@@ -58,7 +59,8 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected override void EveryFrame() => Go(EndsWithin(1));
 
-    /// <param name="ends">Whether the change ends in this frame. Its last part then takes exactly the time that is left.</param>
+    /// <param name="ends">Whether the change ends in this frame. Its callback then receives exactly the seconds that
+    /// are left, instead of the length of the frame.</param>
     private void Go(bool ends)
     {
         if (change == null || Tarv.Game.Paused)

@@ -94,7 +94,7 @@ public class RemoveAIRulesetSlot : BaseEventStep
     /// <summary>Whether the AI ruleset in a removed slot returns to the inventory. Otherwise the ruleset is lost.</summary>
     public bool collect;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last slot. Only without <see cref="allSlots"/>.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last slot. Used only if <see cref="allSlots"/> is false.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
@@ -119,7 +119,7 @@ public class BlockAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last slot. Only without <see cref="allSlots"/>.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last slot. Used only if <see cref="allSlots"/> is false.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() =>
@@ -148,7 +148,8 @@ public class ChangeAIRulesetSlot : BaseEventStep
     public bool allSlots;
 
     /// <summary>
-    /// The slot's index, counted from 0. −1 stands for the first empty slot, or for the first filled slot if the step empties it.
+    /// The index of the slot to change, counted from 0. −1 stands for the first empty slot if the step fills a slot,
+    /// and for the first filled slot if the step empties one.
     /// </summary>
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();

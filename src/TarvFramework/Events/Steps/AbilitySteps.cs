@@ -6,8 +6,8 @@ namespace TarvFramework.Events.Steps;
 internal static class AbilitySteps
 {
     /// <summary>
-    /// Calls <paramref name="act"/> for each combatant with each of the step's abilities: with the combatant, the ability's index and,
-    /// if the step uses selected data, the selected ability. Otherwise the last argument is null.
+    /// Calls <paramref name="act"/> for every combatant, once for each of the step's abilities. The arguments are the combatant, the
+    /// ability's index and the selected ability. The selected ability is null if the step doesn't use selected data.
     /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
@@ -31,7 +31,8 @@ public class LearnAbilityStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// The ability's level, counted from 1; only without <see cref="useSelectedData"/>, since selected abilities have their own level.
+    /// The ability's level, counted from 1; used only if <see cref="useSelectedData"/> is false,
+    /// since selected abilities have their own level.
     /// </summary>
     public int lvl = 1;
 
@@ -74,7 +75,7 @@ public class ForgetAbilityStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the combatant's whole group forgets the ability. Otherwise only the combatant forgets it, and a group ability remains.
+    /// Whether to remove the ability from those that the combatant's whole group shares, instead of from the combatant's own abilities.
     /// </summary>
     public bool isGroupAbility;
     public bool showNotification = true;
@@ -152,7 +153,8 @@ public class AddTemporaryAbilityStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// The ability's level, counted from 1; only without <see cref="useSelectedData"/>, since selected abilities have their own level.
+    /// The ability's level, counted from 1; used only if <see cref="useSelectedData"/> is false,
+    /// since selected abilities have their own level.
     /// </summary>
     public int level = 1;
 
@@ -216,7 +218,8 @@ public class BlockAbilityReuseStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the ability is blocked for some turns or some seconds. "None" removes the blocks that this ability has caused.
+    /// Whether the ability is blocked for a number of turns or for a number of seconds. With "None", the step
+    /// instead ends all blocks that this ability has caused.
     /// </summary>
     [TarvEditorHelp("Reuse After")] public EndAfter reuseType;
 
@@ -277,8 +280,8 @@ public class IsCastingAbilityStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
 
     /// <summary>
-    /// Which abilities the check looks for: any, only <see cref="abilityID"/>, those of the type <see cref="abilityTypeID"/>, or
-    /// those whose type has <see cref="abilityTypeID"/> as its topmost parent.
+    /// Which ability the combatant has to be casting: any ability, the ability <see cref="abilityID"/>, one of the type
+    /// <see cref="abilityTypeID"/>, or one whose topmost parent type is <see cref="abilityTypeID"/>.
     /// </summary>
     [TarvEditorHelp("Check Scope")] public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;

@@ -33,7 +33,9 @@ public class EndBattleActionStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the turn of the combatants, even if they could still choose other actions. An action that is already running goes on.</summary>
+/// <summary>
+/// Ends the turn of the combatants, even if they could still choose other actions. An action that is already running continues.
+/// </summary>
 [TarvEditorHelp("End Turn"), TarvNodeInfo("Battle/Action")]
 public class EndTurnStep : BaseEventStep
 {
@@ -61,7 +63,7 @@ public class NoTimeConsumeStep : BaseEventStep
     }
 }
 
-/// <summary>Removes all battle actions that are still waiting to start. During a battle, the deaths of combatants remain.</summary>
+/// <summary>Removes all battle actions that haven't started yet. During a battle, actions that show a combatant's death are kept.</summary>
 [TarvEditorHelp("Clear Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class ClearBattleActionsStep : BaseEventStep
 {

@@ -11,10 +11,12 @@ public class LegacyAnimationStep : PerObjectStep
     /// <summary>Seconds from the start of one object's animation to the start of the next.</summary>
     public float timeBetween;
 
-    /// <summary>Whether the event waits until all objects have started the animation. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until all objects have started the animation. Otherwise it continues immediately.</summary>
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until all objects have finished the animation; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>
+    /// Whether the event waits until all objects have finished the animation; used only if <see cref="waitBetween"/> is true.
+    /// </summary>
     public bool wait;
 
     public LegacyAnimationBase legacy = new();
@@ -53,7 +55,9 @@ public class CorvaneAnimationStep : PerObjectStep
     public int layer;
     public bool setNormalizedTime;
 
-    /// <summary>Where the state's animation starts: 0 is its beginning, 0.5 its middle. Only with <see cref="setNormalizedTime"/>.</summary>
+    /// <summary>
+    /// Where the state's animation starts: 0 is its beginning, 0.5 its middle. Used only if <see cref="setNormalizedTime"/> is true.
+    /// </summary>
     public float normalizedTime;
     public CorvaneParameter[] parameter = [];
 
@@ -84,7 +88,9 @@ public class CombatantAnimationStep : PerObjectStep
     /// <summary>Whether to stop the animation instead of playing it.</summary>
     public bool stop;
 
-    /// <summary>Whether the event waits until all combatants have finished the animation; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>
+    /// Whether the event waits until all combatants have finished the animation; used only if <see cref="waitBetween"/> is true.
+    /// </summary>
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
@@ -108,7 +114,10 @@ public class DeathAnimationEventStep : BaseEventStep
 {
     public bool stopMoveAnimations;
 
-    /// <summary>Whether the combatant's movements, such as walking and idling, are no longer animated automatically from now on.</summary>
+    /// <summary>
+    /// Whether to switch off the automatic animation of the combatant's movements, such as walking
+    /// and idling. It stays off after this step.
+    /// </summary>
     public bool stopAutoAnimation;
 
     /// <summary>Whether the event waits until all combatants have finished the animation.</summary>

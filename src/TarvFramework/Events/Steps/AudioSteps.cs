@@ -18,7 +18,7 @@ public class PlaySoundStep : PerObjectStep
     /// <summary>The sound's index in the event's list of sounds.</summary>
     public int id;
 
-    /// <summary>Whether the event waits until the sound has ended on all objects; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>Whether the event waits until the sound has ended on all objects; used only if <see cref="waitBetween"/> is true.</summary>
     public bool wait;
 
     public PlayAudioSettings audio = new();
@@ -45,7 +45,10 @@ public class StopSoundStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether to pause sounds that are playing, and to play all others from where they were. Otherwise sounds are stopped.</summary>
+    /// <summary>
+    /// Whether to pause the sounds that are playing, and to start those that aren't. A paused sound continues where it was
+    /// paused. If this is false, the step stops all sounds.
+    /// </summary>
     public bool pause;
 
     public override bool ExecuteOnStop => true;
@@ -69,14 +72,14 @@ public class ChangeGlobalVolumeStep : BaseEventStep
     /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>Whether the volume changes gradually, instead of at once.</summary>
+    /// <summary>Whether the volume changes gradually, instead of immediately.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>How long the volume takes to change, in seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the volume takes to change, in seconds; used only if <see cref="fade"/> is true.</summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
+    /// <summary>Whether the event waits until the volume has changed; used only if <see cref="fade"/> is true.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
@@ -99,14 +102,14 @@ public class ChangeSoundVolumeStep : BaseEventStep
     /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>Whether the volume changes gradually, instead of at once.</summary>
+    /// <summary>Whether the volume changes gradually, instead of immediately.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>How long the volume takes to change, in seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the volume takes to change, in seconds; used only if <see cref="fade"/> is true.</summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
+    /// <summary>Whether the event waits until the volume has changed; used only if <see cref="fade"/> is true.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
@@ -129,14 +132,14 @@ public class ChangeMusicVolumeStep : BaseEventStep
     /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>Whether the volume changes gradually, instead of at once.</summary>
+    /// <summary>Whether the volume changes gradually, instead of immediately.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>How long the volume takes to change, in seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the volume takes to change, in seconds; used only if <see cref="fade"/> is true.</summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
+    /// <summary>Whether the event waits until the volume has changed; used only if <see cref="fade"/> is true.</summary>
     public bool wait;
 
     /// <summary>Whether to change the volume of a single music channel, instead of all music.</summary>
@@ -207,7 +210,9 @@ public class FadeObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until all objects have changed their colour; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>
+    /// Whether the event waits until all objects have changed their colour; used only if <see cref="waitBetween"/> is true.
+    /// </summary>
     public bool wait;
     public bool fadeChildren = true;
 
@@ -216,18 +221,22 @@ public class FadeObjectStep : PerObjectStep
 
     public bool setProp;
 
-    /// <summary>The name of the material's property that changes; only with <see cref="setProp"/>. Otherwise it is "_Color".</summary>
+    /// <summary>
+    /// The name of the material's property that changes; used only if <see cref="setProp"/> is true. Otherwise it is "_Color".
+    /// </summary>
     public string prop = "";
 
     /// <summary>
-    /// Whether the property <see cref="prop"/> is a number instead of a colour. The number then changes
-    /// like the alpha value of <see cref="color"/>.
+    /// Whether the property <see cref="prop"/> is a number instead of a colour. The number is then set to the
+    /// alpha value of the fading <see cref="color"/>.
     /// </summary>
     public bool isFloat;
 
     public FadeColorSettings color = new();
 
-    /// <summary>Whether the step changes the material itself, and thereby all objects that use this material.</summary>
+    /// <summary>
+    /// Whether all objects that use the same material change with this object. Otherwise, the object gets its own copy of the material.
+    /// </summary>
     public bool shared;
 
     public bool useAudio;

@@ -9,16 +9,18 @@ public enum BattleActionAddType
     /// <summary>The combatant performs the action as if they had just chosen it. The action is dropped if they can't perform it now.</summary>
     Try = 0,
 
-    /// <summary>The combatant performs the action the next time that they would choose one.</summary>
+    /// <summary>The combatant performs the action later, in place of the next one that they would choose.</summary>
     NextAction = 1,
 
-    /// <summary>The action starts at once, as a part of the battle action that runs this event. Without such an action, nothing happens.</summary>
+    /// <summary>
+    /// The action starts immediately, as a part of the battle action that runs this event. Without such an action, nothing happens.
+    /// </summary>
     SubAction = 2,
 }
 
 /// <summary>
-/// Calculates the effect of the event's action. Critical hits, misses and blocks can lead to different steps. With several
-/// targets, the most frequent result decides.
+/// Applies the event's battle action to its targets. After a critical hit, a miss or a block, the event can continue at a different
+/// step. With several targets, the most frequent result decides.
 /// </summary>
 [TarvEditorHelp("Calculate"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class CalculateStep : ForkStep
@@ -27,20 +29,21 @@ public class CalculateStep : ForkStep
     public bool animate = true;
 
     /// <summary>
-    /// Whether the user pays the action's costs for this calculation, even if these have already been paid.
+    /// Whether the action's user pays the action's costs again for this calculation. Otherwise the costs are paid only once.
     /// </summary>
     public bool reconsume;
 
     public bool setFactor;
 
     /// <summary>
-    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Only with <see cref="setFactor"/>.
+    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Used only if <see cref="setFactor"/> is true.
     /// </summary>
     public EventFloat? dmgFactor;
     public bool useOtherTargets;
 
     /// <summary>
-    /// The targets for this calculation only. The action keeps its own targets for later steps. Only with <see cref="useOtherTargets"/>.
+    /// The targets for this calculation only. The action keeps its own targets for later steps. Used
+    /// only if <see cref="useOtherTargets"/> is true.
     /// </summary>
     public EventObjectSetting? otherTargets;
 
@@ -111,62 +114,69 @@ public class UseBattleActionStep : ForkStep
     public int nextFail = -1;
     public ActionSelection actionSettings = new();
 
-    /// <summary>Whether to leave out combatants who have no time for the action, for example because it isn't their turn.</summary>
+    /// <summary>Whether to exclude combatants who have no time for the action, for example because it isn't their turn.</summary>
     public bool checkTime = true;
     public bool noUseCosts;
 
     /// <summary>Whether the action uses up no part of the combatant's turn.</summary>
     public bool noTimeConsume;
 
-    /// <summary>Whether to leave out combatants who can't use the action now.</summary>
+    /// <summary>Whether to exclude combatants who can't use the action now.</summary>
     public bool checkCanUse;
 
-    /// <summary>Whether to leave out combatants whose targets are out of range.</summary>
+    /// <summary>Whether to exclude combatants whose targets are out of range.</summary>
     public bool checkInRange;
 
-    /// <summary>Whether to leave out targets that the action can't be used on.</summary>
+    /// <summary>Whether to exclude targets that the action can't be used on.</summary>
     public bool onlyCanTarget;
 
     /// <summary>Whether the battle camera ignores the action.</summary>
     public bool blockBattleCamera;
     public BattleActionAddType addType;
 
-    /// <summary>Whether the combatant begins a new turn before the action; only for the type "Try".</summary>
+    /// <summary>Whether the combatant begins a new turn before the action; used only if <see cref="addType"/> is "Try".</summary>
     public bool newTurn;
 
     /// <summary>
-    /// Whether the combatant performs the action before or after other actions that steps have added in this way, or instead
-    /// of them; only for the type "NextAction".
+    /// Whether the combatant performs the action before or after other actions that steps have added in this way, or instead of
+    /// them; used only if <see cref="addType"/> is "NextAction".
     /// </summary>
     public NextBattleActionChange nextActionChange;
 
     /// <summary>
-    /// Whether the new action uses the same local variables as the action that runs this event; only for the type "SubAction".
+    /// Whether the new action uses the same local variables as the action that runs this event; used
+    /// only if <see cref="addType"/> is "SubAction".
     /// </summary>
     public bool subActionShareVariables;
     public bool subActionShareFoundObjects;
 
-    /// <summary>Whether the event waits until all actions that this step starts have ended; only for the type "SubAction".</summary>
+    /// <summary>
+    /// Whether the event waits until all actions that this step starts have ended; used only if <see cref="addType"/> is "SubAction".
+    /// </summary>
     public bool subActionWait;
 
-    /// <summary>Whether each action starts only when the previous one has ended; only for the type "SubAction".</summary>
+    /// <summary>
+    /// Whether each action starts only when the previous one has ended; used only if <see cref="addType"/> is "SubAction".
+    /// </summary>
     public bool subActionWaitBetween;
 
     public EventObjectSetting userObject = new();
 
     /// <summary>
-    /// Seconds between the actions of two combatants. They count from the start of the first action, or from its end
-    /// with <see cref="subActionWaitBetween"/>.
+    /// Seconds between the actions of two combatants. They count from the start of the first action, or from its
+    /// end if <see cref="subActionWaitBetween"/> is true.
     /// </summary>
     public float timeBetween;
 
     /// <summary>
-    /// Whether the event waits until the step has given the action to all combatants. Otherwise the event continues at once,
-    /// unless <see cref="subActionWait"/> makes it wait.
+    /// Whether the event waits until the step has given the action to all combatants. If false, the event continues
+    /// immediately, unless <see cref="subActionWait"/> makes it wait.
     /// </summary>
     public bool waitBetween = true;
 
-    /// <summary>Whether this step chooses the targets. Only for abilities and items: other actions always find their own targets.</summary>
+    /// <summary>
+    /// Whether this step chooses the targets. Used only for abilities and items: other actions always find their own targets.
+    /// </summary>
     public bool setTarget;
 
     /// <summary>
@@ -200,7 +210,8 @@ public class UseBattleActionStep : ForkStep
     }
 
     /// <summary>
-    /// One execution of the step, which handles its combatants one after the other. If the step is executed again, the rest of them are skipped.
+    /// One execution of the step. Handles the combatants one after the other. If the step is executed again meanwhile,
+    /// the remaining combatants of this execution are skipped.
     /// </summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {
@@ -336,18 +347,21 @@ public class UseBattleActionStep : ForkStep
     }
 }
 
-/// <summary>Applies the effects of an ability at once, without a battle action.</summary>
+/// <summary>Applies the effects of an ability immediately, without a battle action.</summary>
 [TarvEditorHelp("Use Ability Calculation"), TarvNodeInfo("Battle/Action", "Combatant/Ability")]
 public class UseAbilityCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the ability counts as a normal ability, an attack or a counter attack. Targets can be
+    /// How the ability is used: as a normal ability, a base attack or a counter attack. Targets can be
     /// protected against each of these separately.
     /// </summary>
     public AbilityActionType actionType;
-    /// <summary>The index of the ability's level: 0 stands for level 1. If the ability has fewer levels, its highest one is used.</summary>
+    /// <summary>
+    /// The ability's level, counted from 0: 0 stands for level 1, and the default value 1 for level 2. If the
+    /// ability has fewer levels, its highest one is used.
+    /// </summary>
     public int abilityLevel = 1;
     public bool useCosts;
 
@@ -359,7 +373,7 @@ public class UseAbilityCalculationStep : BaseEventStep
     public bool setFactor;
 
     /// <summary>
-    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Only with <see cref="setFactor"/>.
+    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Used only if <see cref="setFactor"/> is true.
     /// </summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
@@ -378,13 +392,13 @@ public class UseAbilityCalculationStep : BaseEventStep
     }
 }
 
-/// <summary>Applies the effects of an item at once, without a battle action.</summary>
+/// <summary>Applies the effects of an item immediately, without a battle action.</summary>
 [TarvEditorHelp("Use Item Calculation"), TarvNodeInfo("Battle/Action", "Combatant/Inventory")]
 public class UseItemCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether the user loses one item of this kind; only for items that are used up.</summary>
+    /// <summary>Whether the user loses one of these items. Items that aren't used up always stay in the inventory.</summary>
     public bool consume;
 
     /// <summary>Whether the targets play animations that show the effect on them, for example that they are hurt.</summary>
@@ -392,7 +406,7 @@ public class UseItemCalculationStep : BaseEventStep
     public bool setFactor;
 
     /// <summary>
-    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Only with <see cref="setFactor"/>.
+    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Used only if <see cref="setFactor"/> is true.
     /// </summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
@@ -433,15 +447,15 @@ public class ActivateDamageDealerStep : BaseEventStep
     public bool useActionAudio;
 
     /// <summary>
-    /// Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of one from the event's list.
-    /// Only without <see cref="useActionAudio"/>.
+    /// Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of one from the event's
+    /// list. Used only if <see cref="useActionAudio"/> is false.
     /// </summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether hits play the sound of the damage dealer's owner, instead of the sound of the action's user; only with
-    /// <see cref="useSoundType"/>. Despite the name, it is never the target's sound.
+    /// Whether hits play the sound of the damage dealer's owner, instead of the sound of the action's user; used only if
+    /// <see cref="useSoundType"/> is true. Despite the name, it is never the target's sound.
     /// </summary>
     public bool targetSound;
 
@@ -453,7 +467,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether an object, such as a spark, appears where a hit lands.</summary>
     public bool addPrefab;
 
-    /// <summary>Whether the object that appears at a hit is the ability's or item's own. Otherwise this step sets it.</summary>
+    /// <summary>Whether the ability or item defines the object that appears at a hit. Otherwise this step defines it.</summary>
     public bool useActionPrefab;
 
     /// <summary>The template of the object that appears at a hit, as an index in the event's list of templates.</summary>
@@ -463,7 +477,9 @@ public class ActivateDamageDealerStep : BaseEventStep
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds until the object that appears at a hit stops emitting particles; only with <see cref="stopParticles"/>.</summary>
+    /// <summary>
+    /// Seconds until the object that appears at a hit stops emitting particles; used only if <see cref="stopParticles"/> is true.
+    /// </summary>
     public float stopAfter = 1;
 
     /// <summary>Seconds until the object that appears at a hit is destroyed; 0 for never.</summary>
@@ -547,7 +563,8 @@ public class CanUseActionStep : BaseEventCheckStep
 public class CheckUserStep : BaseEventCheckStep
 {
     /// <summary>
-    /// Whether the player must control the event's first actor, who is the user of a battle action. If false, the player must not.
+    /// Whether the step checks that the player controls the action's user. If this is false, the step checks that the player
+    /// doesn't control the user. The user is the event's first actor.
     /// </summary>
     public bool pCon = true;
 

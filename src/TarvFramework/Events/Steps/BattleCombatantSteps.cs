@@ -12,7 +12,7 @@ public class SpawnCombatantsStep : BaseEventStep
     /// </summary>
     public bool all = true;
 
-    /// <summary>The index of the actor whose combatants are spawned; only without <see cref="all"/>.</summary>
+    /// <summary>The index of the actor whose combatants are spawned; used only if <see cref="all"/> is false.</summary>
     public int id;
 
     public override void Execute(BaseEvent baseEvent)
@@ -72,8 +72,8 @@ public class PlaceAtSpotsStep : BaseEventStep
 public class DestroyCombatantsStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to also remove the player's figures that walk through the scene outside battles: the leader or, with
-    /// <see cref="GameSettings.spawnGroup"/>, the whole group.
+    /// Whether to also remove the player's figures that walk through the scene outside battles. This is only the leader's figure, or the
+    /// whole group's if <see cref="GameSettings.spawnGroup"/> is true.
     /// </summary>
     public bool player;
 
@@ -92,10 +92,10 @@ public class DestroyCombatantsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // With spawnGroup, the player's group (actor 0) also walks through the scene outside battles,
-        // so its figures stay unless "player" is set.
+        // If spawnGroup is true, the player's whole group (actor 0) also walks through the scene outside battles. The figures
+        // of this group are then removed only if "player" is true.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
-        // The leader walks through the scene even without spawnGroup. So the leader's figure stays, too, unless "player" is set.
+        // The leader walks through the scene even if spawnGroup is false. So the leader's figure also stays, unless "player" is set.
         var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant != leader && combatant.SpawnedObject.IsAlive())
@@ -111,7 +111,7 @@ public class JoinBattleStep : BaseEventStep
     public bool newGroup;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>A member of the group that the new combatant joins; only without <see cref="newGroup"/>.</summary>
+    /// <summary>A member of the group that the new combatant joins; used only if <see cref="newGroup"/> is false.</summary>
     public EventObjectSetting usedObject = new();
 
     /// <summary>

@@ -75,8 +75,8 @@ public class ClearBattleGainsStep : BaseEventStep
 public class CollectBattleGainsStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the event waits until the player has closed the dialogue that shows the gains; only with
-    /// <see cref="CollectBattleGainsSettings.display"/>.
+    /// Whether the event waits until the player has closed the dialogue that shows the gains; used only if
+    /// <see cref="CollectBattleGainsSettings.display"/> is true.
     /// </summary>
     public bool wait = true;
     public CollectBattleGainsSettings collectGains = new();

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Starts a battle. The event goes on when the battle is over.</summary>
+/// <summary>Starts a battle. The event continues when the battle is over.</summary>
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
 {
@@ -111,7 +111,10 @@ public class RestoreControlStep : BaseEventStep
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {
-    /// <summary>Whether to remove the mark, so that the battle can be fought again. False marks the battle as finished.</summary>
+    /// <summary>
+    /// Whether to remove the mark that the battle is finished, so that the battle can be fought
+    /// again. If this is false, the step sets the mark.
+    /// </summary>
     public bool remove;
 
     public override string GetNodeDetails() => remove ? "Remove" : "Set";
@@ -134,7 +137,7 @@ public class PlaceSpotsOnGroundStep : BaseEventStep
     }
 }
 
-/// <summary>Checks which side, if any, has an advantage in the battle.</summary>
+/// <summary>Checks who has an advantage in the battle: the player's side, the enemies or nobody.</summary>
 [TarvEditorHelp("Check Battle Advantage"), TarvNodeInfo("Battle/Battle", "Check/Battle")]
 public class CheckBattleAdvantageStep : ForkStep
 {

@@ -54,7 +54,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
     /// <summary>Whether to check the average value of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
     protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)

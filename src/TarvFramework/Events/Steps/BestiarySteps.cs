@@ -12,8 +12,8 @@ public class AddToBestiaryStep : BaseEventStep
     public bool complete;
 
     /// <summary>
-    /// Whether to complete the entry even for combatants who can't be scanned. Otherwise they get a blank entry. Only with
-    /// <see cref="complete"/>.
+    /// Whether to complete the entry even for combatants who can't be scanned. Otherwise they get a blank
+    /// entry. Used only if <see cref="complete"/> is true.
     /// </summary>
     public bool ignoreNotScanable;
 

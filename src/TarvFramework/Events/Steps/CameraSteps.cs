@@ -9,8 +9,8 @@ namespace TarvFramework.Events.Steps;
 /// <summary>Base class of the steps that move the camera from one target to the next.</summary>
 public abstract class CameraTargetStep : PerObjectStep
 {
-    /// <param name="waits">Whether the event waits until the camera has finished at the last target;
-    /// only with <paramref name="waitBetween"/>.</param>
+    /// <param name="waits">Whether the event waits until the camera has finished at the last target; used only
+    /// if <paramref name="waitBetween"/> is true.</param>
     /// <param name="seconds">How long the camera moves for each target, in seconds.</param>
     /// <param name="move">Called for each target, to start the motion. Receives the camera and the target.</param>
     protected void Visit(BaseEvent baseEvent, EventObjectSetting targets, bool useCenter, bool useAll, float timeBetween,
@@ -48,31 +48,32 @@ public class ChangeCameraPositionStep : CameraTargetStep
     [TarvEditorHelp("Use Target Position")] public bool useObject;
 
     /// <summary>
-    /// Whether the camera moves to the target's position, shifted by <see cref="pOffset"/>; only with <see cref="useObject"/>.
+    /// Whether the camera moves to the target's position, shifted by <see cref="pOffset"/>; used only if <see cref="useObject"/> is true.
     /// </summary>
     public bool setPosition;
 
     /// <summary>Whether <see cref="pOffset"/> follows the target's rotation, so that Z is the target's forward direction.</summary>
     public bool localSpace = true;
 
-    /// <summary>The camera's position relative to the target, in units; only with <see cref="setPosition"/>.</summary>
+    /// <summary>The camera's position relative to the target, in units; used only if <see cref="setPosition"/> is true.</summary>
     public Vector3 pOffset;
 
     /// <summary>
-    /// Whether the camera looks in the same direction as the target, turned by <see cref="rOffset"/>; only with <see cref="useObject"/>.
+    /// Whether the camera looks in the same direction as the target, turned by <see cref="rOffset"/>;
+    /// used only if <see cref="useObject"/> is true.
     /// </summary>
     public bool setRotation;
 
-    /// <summary>The angles that are added to the target's rotation, in degrees; only with <see cref="setRotation"/>.</summary>
+    /// <summary>The angles that are added to the target's rotation, in degrees; used only if <see cref="setRotation"/> is true.</summary>
     public Vector3 rOffset;
     public bool setFoV;
 
-    /// <summary>The vertical field of view, in degrees; only with <see cref="useObject"/> and <see cref="setFoV"/>.</summary>
+    /// <summary>The vertical field of view, in degrees; used only if <see cref="useObject"/> and <see cref="setFoV"/> are true.</summary>
     public float fov = 40;
 
     /// <summary>
-    /// One of the project's camera positions, which defines from where the camera looks at the
-    /// target; only without <see cref="useObject"/>.
+    /// One of the project's camera positions, which defines from where the camera looks at the target;
+    /// used only if <see cref="useObject"/> is false.
     /// </summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
@@ -89,8 +90,8 @@ public class ChangeCameraPositionStep : CameraTargetStep
     public float timeBetween;
 
     /// <summary>
-    /// Whether the event waits until the camera leaves for the last target. Otherwise the event continues at once. With
-    /// <see cref="wait"/>, it also waits for the camera to arrive.
+    /// Whether the event waits while the camera visits the targets. The event then continues when the camera leaves for the last target,
+    /// or, if <see cref="wait"/> is true, when the camera has arrived there. If this is false, the event continues immediately.
     /// </summary>
     public bool waitBetween = true;
 
@@ -99,7 +100,8 @@ public class ChangeCameraPositionStep : CameraTargetStep
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the camera has reached the last target; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the camera has reached the last target; used only if
+    /// <see cref="fade"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
     public EaseType interpolation;
@@ -153,7 +155,7 @@ public class RotateCameraAroundStep : CameraTargetStep
     public EventFloat time = new(1);
 
     /// <summary>
-    /// Whether the event waits until the camera has finished circling the last target; only with <see cref="waitBetween"/>.
+    /// Whether the event waits until the camera has finished circling the last target; used only if <see cref="waitBetween"/> is true.
     /// </summary>
     public bool wait;
 
@@ -184,18 +186,18 @@ public class ChangeCameraOptionsStep : BaseEventStep
     public Layers cullingMask = Layers.All;
     public bool changeDepthTextureMode;
 
-    /// <summary>Does nothing; kept only for stored data. A sum of options: 1 for depth, 2 for depth and normals, 4 for motion.</summary>
+    /// <summary>Has no effect, but stored data contains it. A sum of options: 1 for depth, 2 for depth and normals, 4 for motion.</summary>
     public int depthTextureMode;
 
     public bool changeEventMask;
 
-    /// <summary>Does nothing; kept only for stored data. The layers whose objects should react to the mouse pointer.</summary>
+    /// <summary>Has no effect, but stored data contains it. The layers whose objects should react to the mouse pointer.</summary>
     public Layers eventMask = Layers.All;
 
     public bool changeRenderingPath;
 
     /// <summary>
-    /// Does nothing; kept only for stored data. −1 is the project's setting, 0 lighting by vertex, 1 forward
+    /// Has no effect, but stored data contains it. −1 is the project's setting, 0 lighting by vertex, 1 forward
     /// rendering, 2 deferred lighting, 3 deferred shading.
     /// </summary>
     public int renderingPath = -1;
@@ -203,7 +205,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
     public bool changeTransparencySortMode;
 
     /// <summary>
-    /// Does nothing; kept only for stored data. 0 is the default, 1 perspective, 2 orthographic, 3 the camera's own axis.
+    /// Has no effect, but stored data contains it. 0 is the default, 1 perspective, 2 orthographic, 3 the camera's own axis.
     /// </summary>
     public int transparencySortMode;
 
@@ -252,7 +254,7 @@ public class InitialCameraPositionStep : BaseEventStep
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the camera has returned; only with <see cref="fade"/>.</summary>
+    /// <summary>Whether the event waits until the camera has returned; used only if <see cref="fade"/> is true.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -293,11 +295,11 @@ public class ShakeCameraStep : BaseEventStep
     public float intensity = 0.2f;
     public bool yShake;
 
-    /// <summary>Maximum distance that the camera moves up and down, in units; only with <see cref="yShake"/>.</summary>
+    /// <summary>Maximum distance that the camera moves up and down, in units; used only if <see cref="yShake"/> is true.</summary>
     public float yIntensity = 0.2f;
     public bool zShake;
 
-    /// <summary>Maximum distance that the camera moves forward and back, in units; only with <see cref="zShake"/>.</summary>
+    /// <summary>Maximum distance that the camera moves forward and back, in units; used only if <see cref="zShake"/> is true.</summary>
     public float zIntensity = 0.2f;
 
     /// <summary>How fast the camera shakes, in radians per second. With 6.3, it swings back and forth about once per second.</summary>
@@ -360,7 +362,7 @@ public class OrthographicCameraStep : BaseEventStep
     /// <summary>Whether the camera shows distant objects as large as near ones.</summary>
     public bool orthographic;
 
-    /// <summary>Half the height of the area that the camera shows, in units; only with <see cref="orthographic"/>.</summary>
+    /// <summary>Half the height of the area that the camera shows, in units; used only if <see cref="orthographic"/> is true.</summary>
     public EventFloat orthographicSize = new(5);
 
     public override string GetNodeDetails() => orthographic ? $"Orthographic, {orthographicSize}" : "Perspective";

@@ -10,7 +10,8 @@ public class SearchCombatantsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
 
     /// <summary>
-    /// The combatants who search. <see cref="range"/> is measured from them, and <see cref="isEnemy"/> refers to their enemies.
+    /// The combatants around whom the step searches for other combatants. <see cref="range"/> is measured from them,
+    /// and <see cref="isEnemy"/> refers to their enemies.
     /// </summary>
     public EventObjectSetting userObject = new();
 
@@ -21,13 +22,15 @@ public class SearchCombatantsStep : BaseEventStep
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 
-    /// <summary>Whether to find only enemies ("Yes"), only allies ("No") or both ("Ignore").</summary>
+    /// <summary>Which combatants to find: only enemies ("Yes"), only allies ("No") or both ("Ignore").</summary>
     public Consider isEnemy = Consider.Ignore;
 
-    /// <summary>Whether to find only dead combatants ("Yes"), only living ones ("No") or both ("Ignore").</summary>
+    /// <summary>Which combatants to find: only the dead ("Yes"), only the living ("No") or both ("Ignore").</summary>
     public Consider isDead = Consider.Ignore;
 
-    /// <summary>Whether to find only combatants who are in a battle ("Yes"), only those who aren't ("No") or both ("Ignore").</summary>
+    /// <summary>
+    /// Which combatants to find: only those who are in a battle ("Yes"), only those who aren't ("No") or both ("Ignore").
+    /// </summary>
     public Consider inBattle = Consider.Ignore;
     public bool checkRange;
 
@@ -80,7 +83,7 @@ public class SpawnCombatantStep : BaseEventStep
     public bool setRotation;
 
     /// <summary>
-    /// The direction that the combatant looks in, in degrees about the upright axis; only with <see cref="setRotation"/>.
+    /// The direction in which the combatant looks, in degrees about the vertical axis; used only if <see cref="setRotation"/> is true.
     /// </summary>
     public EventFloat? rotation;
     public bool setScale;
@@ -138,7 +141,7 @@ public class RemoveTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to remove the temporary members' objects from the scene, too.</summary>
+    /// <summary>Whether to also remove the temporary members' objects from the scene.</summary>
     public bool destroy = true;
     public bool showNotification = true;
     public bool showConsole = true;

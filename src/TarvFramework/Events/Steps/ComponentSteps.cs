@@ -4,8 +4,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class NamedComponents
 {
-    /// <param name="all">Whether to find all components of the class, even those of the object's children,
-    /// instead of only one of the object itself.</param>
+    /// <param name="all">Whether to find all components of the class on the object and its children. Otherwise only
+    /// one component of the object itself is found.</param>
     public static Component[] Find(WorldObject thing, string name, bool all) =>
         all ? ComponentHelper.GetAllInChildren(thing, name) ?? [] : ComponentHelper.Get(thing, name) is { } component ? [component] : [];
 }
@@ -60,8 +60,8 @@ public class EnableComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to enable or disable all components of the class <see cref="name"/>, even those of the object's children, instead of
-    /// only one on the object itself.
+    /// Whether to enable or disable all components of the class <see cref="name"/>, including those of the object's children. Otherwise
+    /// the step changes only one component, on the object itself.
     /// </summary>
     public bool allComponents;
     public bool enable;

@@ -77,7 +77,7 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Whether to change the pieces for all equipment parts, instead of only those for the part <see cref="partID"/>.</summary>
+    /// <summary>Whether to change what is worn on all equipment parts, instead of only on <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
@@ -131,7 +131,7 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Whether to check the pieces for all equipment parts, instead of only those for the part <see cref="partID"/>.</summary>
+    /// <summary>Whether to check what is worn on all equipment parts, instead of only on <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();

@@ -5,8 +5,10 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <summary>Returns whether the combatant wears the given equipment on an equipment part.</summary>
-    /// <param name="blocking">Whether a blocked part counts as if the piece that blocks it were worn there.</param>
+    /// <summary>
+    /// Returns whether the combatant wears a certain weapon or piece of armour on an equipment part, such as the left hand.
+    /// </summary>
+    /// <param name="blocking">Whether a blocked part counts as if the equipment that blocks it were worn there.</param>
     /// <param name="kind">The kind of equipment that must be worn on the part: a weapon or a piece of armour.
     /// <see cref="EquipSet.None"/> means that the part must be empty.</param>
     /// <param name="id">The ID of the required weapon or armour; −1 for any weapon or any armour.</param>
@@ -24,15 +26,17 @@ public class ChangeEquipmentStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to take off all equipment and put it into the inventory; only without <see cref="useSelectedData"/>.</summary>
+    /// <summary>
+    /// Whether to take off all equipment and put it into the inventory; used only if <see cref="useSelectedData"/> is false.
+    /// </summary>
     public bool all;
 
-    /// <summary>The equipment part to change. For a piece that fills several parts, this can be any of them.</summary>
+    /// <summary>The equipment part to change. For a piece of equipment that fills several parts, this can be any of them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
     /// <summary>
-    /// Whether the first combatant puts on the piece that is stored under <see cref="selectedKey"/>. Otherwise all combatants put on the
-    /// piece <see cref="equipID"/>.
+    /// Whether the first combatant puts on the equipment that is stored under <see cref="selectedKey"/>. Otherwise all
+    /// combatants put on the equipment <see cref="equipID"/>.
     /// </summary>
     public bool useSelectedData;
     public StringValue? selectedKey;
@@ -45,8 +49,8 @@ public class ChangeEquipmentStep : BaseEventStep
     public int lvl = 1;
 
     /// <summary>
-    /// Whether to take the piece from the inventory. If it isn't there, nothing changes. False to put
-    /// it on even if the combatant doesn't own it.
+    /// Whether to take the equipment from the inventory. If it isn't there, nothing changes. False to
+    /// put it on even if the combatant doesn't own it.
     /// </summary>
     public bool fromInventory;
 
@@ -205,7 +209,8 @@ public class LockEquipmentPartStep : BaseEventStep
 }
 
 /// <summary>
-/// Makes the equipment viewers on scene objects find the combatant whose equipment they show, unless they already have one.
+/// Tells the equipment viewers on scene objects whose equipment to show: that of the combatant to whom the object
+/// belongs. Viewers that already have a combatant don't change.
 /// </summary>
 [TarvEditorHelp("Equipment Viewer Combatant"), TarvNodeInfo("Combatant/Equipment")]
 public class EquipmentViewerCombatantStep : BaseEventStep
@@ -231,7 +236,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a blocked part counts as if the piece that blocks it were worn there.</summary>
+    /// <summary>Whether a blocked part counts as if the equipment that blocks it were worn there.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -267,15 +272,15 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a blocked part counts as if the piece that blocks it were worn there.</summary>
+    /// <summary>Whether a blocked part counts as if the equipment that blocks it were worn there.</summary>
     public bool checkBlockingPart;
 
     /// <summary>The kind of equipment that must be worn on the part; "None" if the part must be empty.</summary>
     public EquipSet equip;
 
     /// <summary>
-    /// Whether the check accepts any weapon or any armour on the part, depending on <see cref="equip"/>. Otherwise it accepts only the
-    /// piece <see cref="equipID"/>.
+    /// Whether the check accepts any weapon or any armour on the part, depending on <see cref="equip"/>. Otherwise
+    /// it accepts only the equipment <see cref="equipID"/>.
     /// </summary>
     public bool checkPart;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;

@@ -6,12 +6,12 @@ namespace TarvFramework.Events.Steps;
 
 /// <summary>A ray that an event step casts into the scene, from an object or from the event's camera.</summary>
 /// <param name="UsesMouse">Whether the ray aims at the mouse pointer.</param>
-/// <param name="Offset">For a ray from an object, how far from the object's position the ray starts, in units. For a ray from the
-/// camera, how far from the pointer or the middle of the screen the ray is aimed, in GUI pixels.</param>
+/// <param name="Offset">For a ray from an object: the position where the ray starts, relative to the object, in units. For a ray from the
+/// camera: how far beside the pointer or the middle of the screen the ray is aimed, in GUI pixels.</param>
 /// <param name="IgnoresUser">Whether the ray passes through the object from which it is cast.</param>
 /// <param name="User">The object from which the ray is cast. Not used for a ray from the camera.</param>
-/// <param name="Direction">The direction of a ray from an object, relative to the object's rotation. Not used if the ray is aimed at
-/// a click or the mouse pointer.</param>
+/// <param name="Direction">The direction of a ray from an object, relative to the object's rotation. Not used if the
+/// ray is aimed at a click or the mouse pointer.</param>
 /// <param name="Distance">The maximum length of the ray, in units.</param>
 internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse, Vector3 Offset, bool IgnoresUser,
     EventObjectSetting? User, Vector3 Direction, float Distance, Layers Mask)

@@ -9,7 +9,7 @@ namespace TarvFramework.Events.Steps;
 public class ChangeFactionSympathyStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the first faction is that of the combatants in <see cref="usedObject"/>, instead of
+    /// Whether to use the faction of the combatants in <see cref="usedObject"/> as the first faction, instead of
     /// <see cref="factionID"/>. If they belong to several factions, all of these are used.
     /// </summary>
     public bool useActor;
@@ -18,7 +18,7 @@ public class ChangeFactionSympathyStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// Whether the second faction is that of the combatants in <see cref="usedObject2"/>, instead of
+    /// Whether to use the faction of the combatants in <see cref="usedObject2"/> as the second faction, instead of
     /// <see cref="factionID2"/>. If they belong to several factions, all of these are used.
     /// </summary>
     public bool useActor2;
@@ -54,14 +54,16 @@ public class ChangeFactionSympathyStep : BaseEventStep
 public class CheckFactionSympathyStep : BaseEventCheckStep
 {
     /// <summary>
-    /// Whether the first faction is that of the first combatant in <see cref="usedObject"/>, instead of <see cref="factionID"/>.
+    /// Whether to use the faction of the first combatant in <see cref="usedObject"/> as the first
+    /// faction, instead of <see cref="factionID"/>.
     /// </summary>
     public bool useActor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// Whether the second faction is that of the first combatant in <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.
+    /// Whether to use the faction of the first combatant in <see cref="usedObject2"/> as the second
+    /// faction, instead of <see cref="factionID2"/>.
     /// </summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
@@ -220,8 +222,8 @@ public class ProgressResearchStep : BaseEventStep
     public bool resetProgress;
 
     /// <summary>
-    /// The progress that is added to each chosen item that is being researched now. In seconds if
-    /// the research takes time. Not used with <see cref="resetProgress"/>.
+    /// How much progress is added to each chosen item that is being researched now. If time alone advances the research, this is a number
+    /// of seconds. Not used if <see cref="resetProgress"/> is true.
     /// </summary>
     public EventFloat progress = new();
 
@@ -296,7 +298,7 @@ public class HasResearchStep : BaseEventCheckStep
     /// <summary>Whether to look for research items whose costs the combatant can't pay.</summary>
     public bool addNotResearchableCosts;
 
-    /// <summary>Whether to look for research items whose requirements the combatant doesn't meet.</summary>
+    /// <summary>Whether the search includes research items whose requirements the combatant doesn't meet.</summary>
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
     public bool addComplete;

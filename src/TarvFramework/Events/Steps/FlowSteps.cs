@@ -9,10 +9,10 @@ public class WaitStep : BaseEventStep
     /// <summary>Whether to wait for a random time between <see cref="time"/> and <see cref="time2"/>.</summary>
     public bool random;
 
-    /// <summary>How long the event waits, in seconds; with <see cref="random"/>, the minimum.</summary>
+    /// <summary>How long the event waits, in seconds. If <see cref="random"/> is true, this is the minimum.</summary>
     public EventFloat time = new(1);
 
-    /// <summary>The maximum wait, in seconds; only with <see cref="random"/>.</summary>
+    /// <summary>The maximum wait, in seconds; used only if <see cref="random"/> is true.</summary>
     public EventFloat? time2;
 
     public override string GetNodeDetails() => $"{time}{If(random, $" - {time2}")}s";
@@ -27,7 +27,10 @@ public class WaitStep : BaseEventStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base")]
 public class CheckChanceStep : BaseEventCheckStep
 {
-    /// <summary>The chance that the check succeeds, in percent if random numbers have their usual range from 0 to 100.</summary>
+    /// <summary>
+    /// The chance that the check succeeds, in percent. If the game settings draw random numbers from another range than 0
+    /// to 100, the chance is a number in that range instead.
+    /// </summary>
     public EventFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -99,7 +102,7 @@ public class ChangeTimeScaleStep : BaseEventStep
     /// </summary>
     public bool reset;
 
-    /// <summary>The new speed: 1 is normal, 0.5 is half as fast, and 0 stops the game. Not used with <see cref="reset"/>.</summary>
+    /// <summary>The new speed: 1 is normal, 0.5 is half as fast, and 0 stops the game. Not used if <see cref="reset"/> is true.</summary>
     public float scale = 1;
 
     /// <summary>

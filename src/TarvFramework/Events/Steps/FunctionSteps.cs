@@ -10,12 +10,12 @@ public class MessageStep : PerObjectStep
     /// <summary>The name of the method to call.</summary>
     public string name = "";
 
-    /// <summary>Whether to call the method on all descendants of each object, too.</summary>
+    /// <summary>Whether to also call the method on all descendants of each object.</summary>
     public bool broadcast;
 
     public bool addParameter;
 
-    /// <summary>The value that is passed to the method; only with <see cref="addParameter"/>.</summary>
+    /// <summary>The value that is passed to the method; used only if <see cref="addParameter"/> is true.</summary>
     public CallParameter? parameter;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -69,7 +69,7 @@ public abstract class NamedComponentStep : PerObjectStep
     }
 }
 
-/// <summary>Calls a method of one component on each object, or a static method.</summary>
+/// <summary>Calls a static method, or a method of a component of each object in <see cref="onObject"/>.</summary>
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {
@@ -137,7 +137,8 @@ public class CheckFieldsStep : BaseEventCheckStep
 public class CheckFunctionStep : BaseEventCheckStep
 {
     /// <summary>
-    /// The name of the class that has the method. If the method isn't static, this is the class of a component on the objects.
+    /// The name of the class that has the method. If the method isn't static, this is the class of a component on
+    /// the objects that <see cref="onObject"/> selects.
     /// </summary>
     public string name = "";
 

@@ -28,8 +28,8 @@ public class ChangeAreaStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
     /// <summary>
-    /// Whether to show a notification with the area's name. With
-    /// <see cref="GameSettings.showAreasOnce"/>, it appears only on the first visit.
+    /// Whether to show a notification with the area's name. If <see cref="GameSettings.showAreasOnce"/>
+    /// is true, it appears only on the first visit.
     /// </summary>
     [TarvEditorHelp("Show Notification")] public bool show = true;
 

@@ -43,8 +43,8 @@ internal static class GridSteps
     public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
 
     /// <summary>
-    /// Returns whether all objects are cells that pass the check or, if <paramref name="needed"/>
-    /// is "One", whether at least one is. False if there are no objects.
+    /// Returns whether all objects are cells that pass the check. If <paramref name="needed"/> is "One", a
+    /// single one is enough. False if there are no objects.
     /// </summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
         needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));
@@ -86,7 +86,7 @@ public class ShowBattleGridStep : BaseEventStep
     public bool show = true;
 
     /// <summary>
-    /// Whether to destroy the objects that show the cells, instead of only hiding them. Not used with <see cref="show"/>.
+    /// Whether to destroy the objects that show the cells, instead of only hiding them. Not used if <see cref="show"/> is true.
     /// </summary>
     public bool destroy;
 
@@ -124,10 +124,15 @@ public class ShowBattleGridStep : BaseEventStep
 [TarvEditorHelp("Place On Grid"), TarvNodeInfo("Battle/Grid")]
 public class PlaceOnGridStep : BaseEventStep
 {
-    /// <summary>Whether to use only cells where the combatant is allowed to start a battle.</summary>
+    /// <summary>
+    /// Whether to use only cells on which the combatant could be placed at the start of a battle. Otherwise the step can use any free cell.
+    /// </summary>
     public bool useDeploymentCells;
 
-    /// <summary>Whether to place everybody who takes part in the battle or the action, instead of only <see cref="usedObject"/>.</summary>
+    /// <summary>
+    /// Whether to place all combatants of the battle, instead of only <see cref="usedObject"/>. In a
+    /// <see cref="BattleEvent"/>, this places only the action's user and targets.
+    /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -182,7 +187,7 @@ public class PlayerGridPlacementStep : BaseEventCheckStep
 [TarvEditorHelp("Set Grid Cell Combatant"), TarvNodeInfo("Battle/Grid")]
 public class SetGridCellCombatantStep : BaseEventStep
 {
-    /// <summary>Whether to move the combatant's object to the cell at once. Otherwise the object stays where it is.</summary>
+    /// <summary>Whether to move the combatant's object to the cell immediately. Otherwise the object stays where it is.</summary>
     public bool placeAtCell;
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
@@ -207,7 +212,7 @@ public class SetGridCellCombatantStep : BaseEventStep
     }
 
     /// <summary>
-    /// Applies <see cref="setType"/> to the first suitable cell or, for "Guest", to all
+    /// Applies <see cref="setType"/> only to the first suitable cell. "Guest" is the exception: it is applied to all
     /// suitable cells, since a combatant can be a guest on several.
     /// </summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
@@ -245,7 +250,9 @@ public class SetGridCellCombatantStep : BaseEventStep
 [TarvEditorHelp("Swap Grid Cell Combatants"), TarvNodeInfo("Battle/Grid")]
 public class SwapGridCellCombatantsStep : BaseEventStep
 {
-    /// <summary>Whether to move the combatants' objects to their new cells at once. Otherwise the objects stay where they are.</summary>
+    /// <summary>
+    /// Whether to move the combatants' objects to their new cells immediately. Otherwise the objects stay where they are.
+    /// </summary>
     public bool placeAtCell;
     public EventObjectSetting cellObject = new();
     public EventObjectSetting cellObject2 = new();
@@ -265,12 +272,12 @@ public class SwapGridCellCombatantsStep : BaseEventStep
 public class GridCellEventStep : BaseEventStep
 {
     /// <summary>
-    /// Which events of the cells to run: those for this occasion, such as the start of a
-    /// turn, and those for any occasion. "Any" runs all events.
+    /// Selects the events to run: those with this start type and those with the start type "Any". If
+    /// this is "Any", all events of the cells run.
     /// </summary>
     public GridCellEventStartType startType;
 
-    /// <summary>Whether this event waits until the cells' events have ended. Otherwise it continues at once.</summary>
+    /// <summary>Whether this event waits until the cells' events have ended. Otherwise it continues immediately.</summary>
     public bool wait;
     public EventObjectSetting cellObject = new();
 
@@ -298,16 +305,17 @@ public class StoreGridCellsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
 
     /// <summary>
-    /// The cell in the middle of the range. For the type "Path", the cell of the combatant whose path is searched; it isn't stored.
+    /// The cell in the middle of the range. For the type "Path", this is the cell of the combatant whose
+    /// path is searched. That cell itself isn't stored.
     /// </summary>
     public EventObjectSetting usedObject = new();
     public StoreGridCellType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
 
-    /// <summary>Which cells around <see cref="usedObject"/> are stored; only for the type "Custom".</summary>
+    /// <summary>Which cells around <see cref="usedObject"/> are stored; used only if <see cref="type"/> is "Custom".</summary>
     public GridRangeSetting? gridRange;
 
-    /// <summary>The cell to which the path leads; only for the type "Path".</summary>
+    /// <summary>The cell to which the path leads; used only if <see cref="type"/> is "Path".</summary>
     public EventObjectSetting? pathObject;
 
     public override string GetNodeDetails() => $"{foundObject}: {type}";
@@ -342,8 +350,8 @@ public class StoreGridCellsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Returns the cells on the path from <paramref name="origin"/>, which is left out, to the target.
-    /// Empty if no combatant stands on <paramref name="origin"/> or no path exists.
+    /// Returns the cells on the path from <paramref name="origin"/> to the target, without <paramref name="origin"/> itself. Empty if no
+    /// combatant stands on <paramref name="origin"/> or no path exists.
     /// </summary>
     private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
     {
@@ -385,7 +393,7 @@ public class IsGridCellBlockedStep : BaseEventCheckStep
         baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked) ? next : nextFail);
 }
 
-/// <summary>Checks whether cells are empty: no combatant stands there or is moving there.</summary>
+/// <summary>Checks whether cells are empty. A cell is empty if no combatant stands on it or is moving to it.</summary>
 [TarvEditorHelp("Is Grid Cell Empty"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class IsGridCellEmptyStep : BaseEventCheckStep
 {
@@ -409,8 +417,8 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public bool blockDiagonalDistance1;
 
     /// <summary>
-    /// Whether all pairs of a cell from <see cref="cellObject"/> and one from
-    /// <see cref="cellObject2"/> must pass the check, or only one pair.
+    /// Whether every cell of <see cref="cellObject"/> must pass the check with every cell of <see cref="cellObject2"/>.
+    /// Otherwise it is enough if one pair of cells passes the check.
     /// </summary>
     public Needed needed;
 

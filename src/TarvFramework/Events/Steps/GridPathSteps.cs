@@ -137,8 +137,8 @@ public class CheckGridPathStartStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether the action's path leaves the range of other combatants, for example so that they can strike
-/// at the combatant who walks away. If so, the event continues at the exit "In Range".
+/// Checks whether the action's path leads out of the range of other combatants, for example so that they can strike at the combatant who
+/// walks away. If it does, the event continues at the exit "In Range", despite that name.
 /// </summary>
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
@@ -179,7 +179,8 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
     }
 
     /// <summary>
-    /// Returns the combatants whose range the path leaves or, with <see cref="checkMoveInRange"/>, those whose range it enters.
+    /// Returns the candidates whose range the mover leaves on this path. If <see cref="checkMoveInRange"/> is true,
+    /// returns those whose range the mover enters instead.
     /// </summary>
     private List<Combatant> FindUsers(GridPath path, WorldObject mover, List<Combatant> candidates)
     {
@@ -213,13 +214,16 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>The number with which <see cref="op"/> changes how many cells the combatant can still move in this turn.</summary>
+    /// <summary>
+    /// The number that <see cref="op"/> uses to change the combatant's move range. The move range is how many
+    /// cells the combatant can still move in this turn.
+    /// </summary>
     public EventFloat value = new();
     public Rounding rounding;
 
     /// <summary>
-    /// Whether the step can raise the move range above its maximum for this turn. The
-    /// maximum then rises, too. Otherwise the range stops at the maximum.
+    /// Whether the step can raise the move range above its maximum for this turn. The maximum then rises as well.
+    /// If this is false, the range stops at the maximum.
     /// </summary>
     public bool exceedMaxRange;
 

@@ -27,8 +27,8 @@ public class JoinActiveGroupStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>
-    /// Whether to create all members of the combatant group <see cref="groupID"/> and add them,
-    /// instead of only <see cref="id"/>. Not used with <see cref="actor"/>.
+    /// Whether to create all members of the combatant group <see cref="groupID"/> and add them, instead of only
+    /// <see cref="id"/>. Not used if <see cref="actor"/> is true.
     /// </summary>
     public bool useCombatantGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int groupID;
@@ -41,8 +41,8 @@ public class JoinActiveGroupStep : BaseEventStep
     public bool otherGroup;
 
     /// <summary>
-    /// Whether a former member of this group returns in their old state. Otherwise, or if there is no such
-    /// member, a new combatant is created. Not used with <see cref="otherGroup"/>.
+    /// Whether a former member of this group returns in their old state. If there is no such member, or if this is false, a new
+    /// combatant is created. Not used if <see cref="otherGroup"/> is true.
     /// </summary>
     public bool useInactive;
 
@@ -56,12 +56,14 @@ public class JoinActiveGroupStep : BaseEventStep
     public bool useInitEvent = true;
     public bool setLevel;
 
-    /// <summary>The level of a new combatant; only with <see cref="setLevel"/>. Otherwise the combatant's definition decides.</summary>
+    /// <summary>
+    /// The level of a new combatant; used only if <see cref="setLevel"/> is true. Otherwise the combatant's definition decides.
+    /// </summary>
     public int level = 1;
     public bool setCLevel;
 
     /// <summary>
-    /// The class level of a new combatant; only with <see cref="setCLevel"/>. Otherwise the combatant's definition decides.
+    /// The class level of a new combatant; used only if <see cref="setCLevel"/> is true. Otherwise the combatant's definition decides.
     /// </summary>
     public int cLevel = 1;
 
@@ -158,7 +160,8 @@ public class JoinBattleGroupStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>
-    /// The definition of the member who joins the battle group. If the group has no such member, a new combatant is created.
+    /// The definition of the combatant who joins the battle group. If no member of the group has
+    /// this definition, a new combatant is created.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 

@@ -21,11 +21,14 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
 [TarvEditorHelp("Change Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class ChangeMaxBattleGroupStep : BaseEventStep
 {
-    /// <summary>Whether to restore the maximum number of fighting members from the game's settings.</summary>
+    /// <summary>
+    /// Whether to reset the maximum number of fighting members to the value in the game's settings,
+    /// instead of changing it by <see cref="value"/>.
+    /// </summary>
     public bool reset;
 
     /// <summary>
-    /// How <see cref="value"/> changes the maximum number of fighting members: it is added or subtracted, or replaces the old maximum.
+    /// How <see cref="value"/> changes the maximum number of fighting members: it is added, it is subtracted, or it replaces the number.
     /// </summary>
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
@@ -76,7 +79,7 @@ public class CreateGroupStep : BaseEventStep
 [TarvEditorHelp("Remove Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class RemoveGroupStep : BaseEventStep
 {
-    /// <summary>The number of the player group to remove. Group 0 can't be removed; the player controls it afterwards.</summary>
+    /// <summary>The number of the player group to remove. Afterwards, the player controls group 0, which can't be removed itself.</summary>
     public int id = 1;
 
     public override void Execute(BaseEvent baseEvent)

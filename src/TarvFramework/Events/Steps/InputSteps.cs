@@ -12,8 +12,8 @@ public class WaitForInputStep : ForkStep
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
     /// <summary>
-    /// Whether the event waits for at most <see cref="time"/> seconds. If the player hasn't
-    /// pressed the key by then, the event continues at the exit "Failed".
+    /// Whether the player has only <see cref="time"/> seconds to press the key. After that, the event continues at the exit
+    /// "Failed". If this is false, the event waits without a time limit.
     /// </summary>
     public bool wait;
 
@@ -36,8 +36,8 @@ public class WaitForInputStep : ForkStep
 public class WaitForInputForkStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the event waits for at most <see cref="time"/> seconds. If the player has pressed
-    /// none of the keys by then, the event continues at the exit "Failed".
+    /// Whether the time to press a key is limited to <see cref="time"/> seconds. When the time is up, the event continues at the exit
+    /// "Failed". Without a limit, the event waits until the player presses one of the keys.
     /// </summary>
     public bool wait;
 

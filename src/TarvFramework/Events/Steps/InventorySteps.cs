@@ -64,7 +64,8 @@ public class RemoveFromInventoryStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>
-    /// Whether the removed things are dropped near the combatant. Otherwise, or if the combatant isn't in the scene, they are lost.
+    /// Whether the removed things are dropped near the combatant. Otherwise they are lost. They are
+    /// also lost if the combatant isn't in the scene.
     /// </summary>
     public bool drop;
     public bool showNotification = true;
@@ -108,12 +109,12 @@ public class RemoveItemTypeStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
 
-    /// <summary>Whether to remove things of the subtypes of <see cref="typeID"/>, too.</summary>
+    /// <summary>Whether to also remove things of the subtypes of <see cref="typeID"/>.</summary>
     public bool removeSubTypes;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether to remove money, too, if its currency belongs to the type <see cref="typeID"/>.</summary>
+    /// <summary>Whether to also remove money whose currency belongs to the type <see cref="typeID"/>.</summary>
     public bool removeMoney = true;
     public bool removeItems = true;
     public bool removeWeapons = true;
@@ -219,7 +220,7 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     public bool all;
 
     /// <summary>
-    /// How much of the currency <see cref="fromCurrencyID"/> to exchange; not used with <see cref="all"/>.
+    /// How much of the currency <see cref="fromCurrencyID"/> to exchange; not used if <see cref="all"/> is true.
     /// If a combatant has less, all of it is exchanged.
     /// </summary>
     public int amount;
@@ -305,7 +306,7 @@ public class HasInInventoryStep : BaseEventCheckStep
     public StringValue? selectedKey;
 
     /// <summary>
-    /// The things that each combatant must have, in at least the given quantities. Not used with <see cref="useSelectedData"/>.
+    /// The things that each combatant must have, in at least the given quantities. Not used if <see cref="useSelectedData"/> is true.
     /// </summary>
     public EventItemGain[] item = [new()];
 

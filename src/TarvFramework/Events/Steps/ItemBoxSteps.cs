@@ -14,8 +14,8 @@ public class AddToItemBoxStep : BaseEventStep
     public StringValue name = new();
 
     /// <summary>
-    /// Whether new things are merged with equal stacks or split up, as in an inventory. Otherwise each entry
-    /// of <see cref="item"/> becomes a separate stack.
+    /// Whether new things are stacked by the rules of an inventory: equal items are merged into one stack, and items that can't be stacked
+    /// are added one by one. If this is false, each entry of <see cref="item"/> becomes a separate stack.
     /// </summary>
     public bool useAddType;
 
@@ -117,8 +117,8 @@ public class CloseItemCollectionStep : BaseEventStep
     public bool itemBox;
 
     /// <summary>
-    /// Whether the player takes the offered item. Otherwise the player refuses it, if the dialogue
-    /// allows that. Only without <see cref="itemBox"/>.
+    /// Whether the player takes the offered item. Otherwise the player refuses it, if the dialogue allows
+    /// that. Used only if <see cref="itemBox"/> is false.
     /// </summary>
     public bool accept;
 

@@ -95,32 +95,35 @@ public class ChangePositionStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre between the targets. Otherwise each object moves to its own target, or
-    /// to the first one if there are too few.
+    /// Whether all objects move to the centre between the targets. Otherwise each object moves to its own target. If there are more objects
+    /// than targets, the remaining objects move to the first target.
     /// </summary>
     public bool useCenter;
 
     /// <summary>Whether the offset follows the target's rotation, so that Z is the target's forward direction.</summary>
     public bool localSpace;
 
-    /// <summary>The goal's offset from the target, in units. Not used while the object follows a single target.</summary>
+    /// <summary>
+    /// The offset of the goal from the target, in units. Not used if the object follows a single
+    /// target. The object then moves to the target itself.
+    /// </summary>
     public Vector3 offset;
     public EventVector3? position;
 
     /// <summary>Whether <see cref="position"/> is relative to the moving object and its rotation, instead of to the world.</summary>
     public bool localPosition;
 
-    /// <summary>Whether the object moves to the goal gradually. Otherwise it appears there at once.</summary>
+    /// <summary>Whether the object moves to the goal gradually. Otherwise it appears there immediately.</summary>
     public bool move;
 
     /// <summary>
-    /// Whether the event waits until the last object has arrived; only with <see cref="move"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the last object has arrived; used only if <see cref="move"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
 
     /// <summary>
-    /// Whether the object ignores the goal's height and moves only horizontally. Without <see cref="useSpeed"/>, it
-    /// still moves to that height, but doesn't tilt towards it.
+    /// Whether to ignore the goal's height. If <see cref="useSpeed"/> is true, the object then moves only horizontally. If
+    /// <see cref="useSpeed"/> is false, the object still moves up or down to the goal, but doesn't tilt on the way.
     /// </summary>
     public bool ignoreHeightDistance = true;
 
@@ -141,15 +144,15 @@ public class ChangePositionStep : PerObjectStep
     public bool useSpeed;
 
     /// <summary>
-    /// Whether the move ends if the object is stuck, which means that it has hardly moved for
-    /// <see cref="secureTime"/> seconds. Only with <see cref="useSpeed"/>.
+    /// Whether the move ends if the object is stuck, which means that it has hardly moved for <see cref="secureTime"/>
+    /// seconds. Used only if <see cref="useSpeed"/> is true.
     /// </summary>
     public bool secureMove;
 
     public float secureTime = 0.5f;
 
     /// <summary>
-    /// Whether a fast object stops at the goal, instead of moving past it in the last frame. Only with <see cref="useSpeed"/>.
+    /// Whether a fast object stops at the goal, instead of moving past it in the last frame. Used only if <see cref="useSpeed"/> is true.
     /// </summary>
     public bool stopAtTarget;
 
@@ -165,8 +168,8 @@ public class ChangePositionStep : PerObjectStep
     public float speed = 5;
 
     /// <summary>
-    /// Whether the object follows a moving target. Otherwise it moves to where the target was at
-    /// the start. Only with <see cref="useSpeed"/>.
+    /// Whether the object follows a moving target. Otherwise it moves to where the target was at the
+    /// start. Used only if <see cref="useSpeed"/> is true.
     /// </summary>
     public bool followPosition = true;
     public EventFloat? time;
@@ -251,7 +254,7 @@ public class MoveDirectionStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(1);
 
-    /// <summary>Whether the event waits until the last object has stopped moving; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>Whether the event waits until the last object has stopped moving; used only if <see cref="waitBetween"/> is true.</summary>
     public bool wait;
 
     /// <summary>
@@ -276,7 +279,7 @@ public class MoveDirectionStep : PerObjectStep
     public bool useController = true;
     public bool face = true;
 
-    /// <summary>Whether the object stays upright when it faces its direction, even if it moves up or down.</summary>
+    /// <summary>Whether the object stays upright when it turns to the direction of its movement, even if it moves up or down.</summary>
     public bool ignoreHeightDistance = true;
 
     public override string GetNodeDetails() => Seconds(time, wait);
@@ -309,7 +312,7 @@ public class CurveMoveStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until the last object has stopped moving; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>Whether the event waits until the last object has stopped moving; used only if <see cref="waitBetween"/> is true.</summary>
     public bool wait;
 
     /// <summary>Whether the offset follows the object's rotation, so that Z is the object's forward direction.</summary>
@@ -319,7 +322,7 @@ public class CurveMoveStep : PerObjectStep
     public bool zMove;
 
     /// <summary>
-    /// The object's offset along X during the move, in units; only with <see cref="xMove"/>. The curve's time is in seconds.
+    /// The object's offset along X during the move, in units; used only if <see cref="xMove"/> is true. The curve's time is in seconds.
     /// </summary>
     public Curve? xCurve;
     public Curve? yCurve;
@@ -348,14 +351,14 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public bool stop;
     public bool setSpeed;
 
-    /// <summary>The objects' new speed, in units per second; only with <see cref="setSpeed"/>.</summary>
+    /// <summary>The objects' new speed, in units per second; used only if <see cref="setSpeed"/> is true.</summary>
     public EventFloat? speed;
     public bool toObject;
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre between the targets. Otherwise each object moves to its own
-    /// target, or to the first one if there are too few.
+    /// Whether all objects move to the centre between the targets. Otherwise each object moves to its own target. If there are more objects
+    /// than targets, the remaining objects move to the first target.
     /// </summary>
     public bool useCenter;
 
@@ -405,7 +408,9 @@ public class ShakeObjectStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(0.5f);
 
-    /// <summary>Whether the event waits until the last object has stopped shaking. Only with <see cref="waitBetween"/>.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has stopped shaking. Used only if <see cref="waitBetween"/> is true.
+    /// </summary>
     public bool wait;
     public bool xShake = true;
 
@@ -441,12 +446,13 @@ public class ChangeScaleStep : PerObjectStep
     public bool waitBetween = true;
     public EventVector3 scale = new(Vector3.One);
 
-    /// <summary>Whether the objects change their size gradually, instead of at once.</summary>
+    /// <summary>Whether the objects change their size gradually, instead of immediately.</summary>
     public bool fade;
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the last object has its new size; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the last object has its new size; used only if
+    /// <see cref="fade"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
     public EaseType interpolation;

@@ -10,7 +10,9 @@ public enum TransformVectorOrigin
     Position = 0,
     Rotation = 1,
 
-    /// <summary>The object's scale relative to its parent, even where positions and rotations are those in the world.</summary>
+    /// <summary>
+    /// The object's scale, which is always relative to its parent. Only positions and rotations can also be measured in the world.
+    /// </summary>
     Scale = 2,
 }
 
@@ -131,16 +133,14 @@ public class CheckAngleStep : ObjectCheckStep
     public Needed needed;
 
     /// <summary>
-    /// Whether to check the angle between the directions that the two objects face. Otherwise the step checks the
-    /// angle at which the first object sees the second.
+    /// Whether to check the angle between the directions that the two objects face. Otherwise the step checks how far
+    /// the first object would have to turn to face the second.
     /// </summary>
     public bool direction;
 
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>
-    /// The angle to compare with, in degrees from −180 to 180. 0 is straight ahead, and positive angles are to the right.
-    /// </summary>
+    /// <summary>The angle to compare with, from −180 to 180 degrees. 0 is straight ahead, 90 to the right, and −90 to the left.</summary>
     public EventFloat angle = new();
     public EventFloat? angle2;
 
@@ -213,7 +213,7 @@ public class CheckObjectNameStep : ObjectCheckStep
 {
     public bool checkTag;
 
-    /// <summary>The name that the object must have; with <see cref="checkTag"/>, its tag.</summary>
+    /// <summary>The name that the object must have. If <see cref="checkTag"/> is true, this is the tag that it must have.</summary>
     public StringValue name = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();

@@ -48,7 +48,7 @@ public class BlinkObjectStep : PerObjectStep
     /// <summary>Whether the objects start blinking. Otherwise they stop.</summary>
     public bool start;
 
-    /// <summary>Whether the object's children blink, too.</summary>
+    /// <summary>Whether the object's children also blink.</summary>
     public bool fadeChildren = true;
     public FadeColorSettings? color;
 
@@ -81,8 +81,8 @@ public class MountObjectStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether an attached object is placed as set in <see cref="mountSettings"/>. Otherwise it stays
-    /// where it is. Only with <see cref="mount"/>.
+    /// Whether an attached object is placed as set in <see cref="mountSettings"/>. Otherwise it stays where
+    /// it is. Used only if <see cref="mount"/> is true.
     /// </summary>
     public bool placeObject = true;
 
@@ -114,7 +114,7 @@ public class SetObjectLayerStep : BaseEventStep
     public EventFloat layer = new();
     public EventObjectSetting setObject = new();
 
-    /// <summary>Whether all descendants of the object get the layer, too.</summary>
+    /// <summary>Whether all descendants of the object also get the layer.</summary>
     public bool setChilObjects = true;
 
     public override string GetNodeDetails() => $"{setObject}: {layer}";
@@ -144,13 +144,13 @@ public class DestroyObjectStep : BaseEventStep
     [TarvEditorHelp("Destroy Object")] public EventObjectSetting useObject = new();
 
     /// <summary>
-    /// Whether the object is destroyed only after <see cref="time"/> seconds, even if the event has
-    /// ended by then. Otherwise it is destroyed at once.
+    /// Whether the object is destroyed only after <see cref="time"/> seconds, even if the event has ended
+    /// by then. Otherwise it is destroyed immediately.
     /// </summary>
     public bool destroyAfter;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the object is destroyed; only with <see cref="destroyAfter"/>.</summary>
+    /// <summary>Whether the event waits until the object is destroyed; used only if <see cref="destroyAfter"/> is true.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => If(destroyAfter, $"Destroy after {time}s{If(wait, " (Wait)")}");
@@ -188,8 +188,8 @@ public class SpawnPrefabStep : PerObjectStep
     [TarvEditorHelp("Target Object")] public EventObjectSetting useObject = new();
 
     /// <summary>
-    /// Whether a single object is spawned at the centre of all target objects. Otherwise, one is spawned at each
-    /// of them. Only without <see cref="usePosition"/>.
+    /// Whether a single object is spawned at the centre of all target objects. Otherwise, one is spawned at each of
+    /// them. Used only if <see cref="usePosition"/> is false.
     /// </summary>
     public bool useCenter;
     public float timeBetween;
@@ -197,8 +197,8 @@ public class SpawnPrefabStep : PerObjectStep
     public MountSettings place = new();
 
     /// <summary>
-    /// Whether each new object is attached to the target object at which it is spawned. Not used with
-    /// <see cref="usePosition"/> or <see cref="useCenter"/>.
+    /// Whether each new object is attached to the target object at which it is spawned. Not used if
+    /// <see cref="usePosition"/> or <see cref="useCenter"/> is true.
     /// </summary>
     public bool mount;
 
@@ -267,19 +267,19 @@ public class DestroyPrefabStep : BaseEventStep
     public int id;
 
     /// <summary>
-    /// The number of the object to destroy among those spawned from the template, counted from 0; −1 for all.
-    /// Objects that this step has already destroyed don't count.
+    /// Which of the objects spawned from the template is destroyed: 0 for the oldest, 1 for the next, and so on; −1 for all. When this step
+    /// has destroyed an object, the numbers of all later ones decrease by 1.
     /// </summary>
     public int id2 = -1;
 
     /// <summary>
-    /// Whether the object is destroyed only after <see cref="time"/> seconds, even if the event has
-    /// ended by then. Otherwise it is destroyed at once.
+    /// Whether the object is destroyed only after <see cref="time"/> seconds, even if the event has ended
+    /// by then. Otherwise it is destroyed immediately.
     /// </summary>
     public bool destroyAfter;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the object is destroyed; only with <see cref="destroyAfter"/>.</summary>
+    /// <summary>Whether the event waits until the object is destroyed; used only if <see cref="destroyAfter"/> is true.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => $"{id}-{(id2 == -1 ? "All" : id2)}";
@@ -314,7 +314,7 @@ public class ChangeFoundObjectsStep : BaseEventStep
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
+    /// <summary>The initial value that the formula <see cref="formulaID"/> changes.</summary>
     public float initialValue;
 
     /// <summary>
@@ -324,7 +324,10 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public bool formulaUseSameTarget = true;
     [TarvEditorHelp("Target Combatant")] public EventObjectSetting? formulaTargetObject;
 
-    /// <summary>The chance that an object is used, in percent; only without <see cref="useFormula"/>.</summary>
+    /// <summary>
+    /// The chance that the step uses an object, in percent. Has an effect only if
+    /// <see cref="useChanceFilter"/> is true and <see cref="useFormula"/> is false.
+    /// </summary>
     public EventFloat? chanceValue;
 
     public override string GetNodeDetails() => $"{foundObject}{If(foundObject.changeType != ListChangeType.Clear, $" {usedObject}")}";
@@ -343,8 +346,8 @@ public class ChangeFoundObjectsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Decides at random whether to use the object. A formula for the chance needs a combatant as its user, so
-    /// objects without a combatant are then always used.
+    /// Decides at random whether to use the object. If <see cref="useFormula"/> is true, objects without a combatant are always
+    /// used, because the formula needs a combatant as its user.
     /// </summary>
     private bool Passes(BaseEvent baseEvent, WorldObject thing)
     {
@@ -411,8 +414,8 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public MouseTouchControl? mouseTouch;
 
     /// <summary>
-    /// Whether the step gives up after <see cref="time"/> seconds without a click. The event then continues at
-    /// the exit "Failed". Only with <see cref="useInput"/>.
+    /// Whether the step gives up after <see cref="time"/> seconds without a click. The event then continues at the exit
+    /// "Failed". Used only if <see cref="useInput"/> is true.
     /// </summary>
     public bool wait;
     public EventFloat? time;
@@ -427,21 +430,21 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to store all objects that the ray hits, instead of only the nearest.</summary>
     public bool raycastAll;
 
-    /// <summary>Whether the ray goes to the current position of the mouse pointer; only without <see cref="useInput"/>.</summary>
+    /// <summary>Whether the ray goes to the current position of the mouse pointer; used only if <see cref="useInput"/> is false.</summary>
     public bool useMousePosition;
 
     /// <summary>
-    /// For a ray from the user, the offset of its start, in units. For a ray from the camera, the offset of the
-    /// point on the screen at which it is aimed, in pixels.
+    /// An offset for the ray. If the ray starts at <see cref="userObject"/>, this moves the start of the ray, in units. If the ray starts
+    /// at the camera, this moves the point on the screen at which the ray is aimed, in pixels.
     /// </summary>
     public Vector3 originOffset;
 
-    /// <summary>Whether the ray passes through the user. Only for a ray that starts at the user.</summary>
+    /// <summary>Whether the ray passes through the user. Used only for a ray that starts at the user.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
 
     /// <summary>
-    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Only for a ray that starts at
+    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Used only for a ray that starts at
     /// the user and isn't aimed at the mouse or a click.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);

@@ -15,10 +15,10 @@ public abstract class PerObjectStep : BaseEventStep
     /// <param name="objects">Scene objects or combatants. Those that are destroyed before the step reaches them are skipped.</param>
     /// <param name="timeBetween">Seconds between two objects; 0 to handle all of them within this call.</param>
     /// <param name="waitBetween">Whether the event continues only after the last object has been
-    /// handled. Otherwise it continues at once.</param>
+    /// handled. Otherwise it continues immediately.</param>
     /// <param name="handle">Called for each object.</param>
-    /// <param name="handOn">Called after the last object, and has to continue the event. Null to continue at
-    /// <see cref="BaseEventStep.next"/>. Only with <paramref name="waitBetween"/>, and not called if there are no objects.</param>
+    /// <param name="handOn">Called after the last object, to continue the event; null to continue at <see cref="BaseEventStep.next"/>. Used
+    /// only if <paramref name="waitBetween"/> is true and there are objects.</param>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T> handle, Action? handOn = null) where T : class =>
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);

@@ -32,8 +32,8 @@ public class SpawnPlayerStep : BaseEventStep
     public bool setYRotation;
 
     /// <summary>
-    /// The direction that the player looks in, in degrees about the upright axis. Only for the target "Position", and with
-    /// <see cref="setYRotation"/>.
+    /// The direction in which the player looks, in degrees about the vertical axis. Used only if the target is a
+    /// position and <see cref="setYRotation"/> is true.
     /// </summary>
     public float yRotation;
     public bool setScale;
@@ -138,7 +138,7 @@ public class SpawnGroupMembersStep : BaseEventStep
     /// <summary>Whether to spawn only the battle group, instead of the whole group.</summary>
     public bool battleGroup = true;
 
-    /// <summary>Whether members who are already in the scene are moved to their places behind the leader, too.</summary>
+    /// <summary>Whether to also move members who are already in the scene to their places behind the leader.</summary>
     [TarvEditorHelp("Respawn")] public bool respawnCreated;
 
     public override string GetNodeDetails() => $"{(battleGroup ? "Battle Group" : "Whole Group")}{If(respawnCreated, ", respawn")}";
@@ -175,7 +175,8 @@ public class SwitchPlayerStep : BaseEventStep
 }
 
 /// <summary>
-/// Removes a group's members from the scene, except the leader. If the leader isn't in the scene, another fighter stays instead.
+/// Removes a group's members from the scene, except the leader. If the leader isn't in the scene,
+/// one member of the battle group stays instead.
 /// </summary>
 [TarvEditorHelp("Destroy Group Members")]
 [TarvNodeInfo("Game/Player", "Game/Active Group", "Combatant/Active Group")]
@@ -209,7 +210,10 @@ public class DestroyPlayerStep : BaseEventStep
     /// <summary>Whether <see cref="memberIndex"/> counts only members of the battle group.</summary>
     public bool onlyBattle;
 
-    /// <summary>Whether to remove all members of the player's group from the scene; only without <see cref="useMember"/>.</summary>
+    /// <summary>
+    /// Whether to remove all members of the player's group from the scene, instead of only the player;
+    /// used only if <see cref="useMember"/> is false.
+    /// </summary>
     [TarvEditorHelp("Whole Group")] public bool all;
 
     public override string GetNodeDetails() => all ? "Whole Group" : useMember ? $"Member {memberIndex}" : "Player";

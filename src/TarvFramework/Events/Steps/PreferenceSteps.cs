@@ -10,7 +10,7 @@ public class SetStringPreferenceStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         Preferences.SetText(key.GetValue(), value.GetValue());
-        // The preferences are written to disk at once, since a crash would otherwise undo the change.
+        // The preferences are written to disk immediately, since a crash would otherwise undo the change.
         Preferences.Flush();
         baseEvent.StepFinished(next);
     }

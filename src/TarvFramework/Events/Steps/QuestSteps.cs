@@ -44,7 +44,7 @@ public class ChangeQuestStatusStep : BaseEventStep
     /// <summary>Whether the player gets the quest's reward if this step finishes the quest.</summary>
     public bool getRewards = true;
 
-    /// <summary>Whether the quest's active tasks are finished, too, if this step finishes the quest.</summary>
+    /// <summary>Whether the quest's active tasks are also finished if this step finishes the quest.</summary>
     public bool finishAllTasks;
     public bool getTaskRewards = true;
 
@@ -79,8 +79,8 @@ public class ChangeTaskStatusStep : BaseEventStep
     public bool showConsole = true;
 
     /// <summary>
-    /// Whether the player gets the task's reward if this step finishes the task. If that also finishes the quest, the same applies to the
-    /// quest's reward.
+    /// Whether the player gets the task's reward if this step finishes the task. If this also finishes the
+    /// quest, the player gets the quest's reward as well.
     /// </summary>
     public bool getRewards = true;
 
@@ -198,7 +198,9 @@ public class CheckTaskFailStep : BaseEventCheckStep
 [TarvEditorHelp("Change Task Count"), TarvNodeInfo("Game/Quest")]
 public class ChangeTaskCountStep : BaseEventStep
 {
-    /// <summary>The task whose requirements contain the counters.</summary>
+    /// <summary>
+    /// The quest task whose counters the step changes. A counter is a requirement of the task that has to reach a certain number.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
 
     /// <summary>The tag of the counters to change.</summary>

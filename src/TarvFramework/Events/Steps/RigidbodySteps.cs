@@ -13,7 +13,7 @@ public class AddForceRigidbodyStep : PerObjectStep
     /// <summary>Whether to push 2D bodies, instead of 3D ones. Only X and Y of the force count then.</summary>
     public bool is2D;
 
-    /// <summary>Whether the force follows the body's own axes, instead of the world's; only without <see cref="is2D"/>.</summary>
+    /// <summary>Whether the force follows the body's own axes, instead of the world's; used only if <see cref="is2D"/> is false.</summary>
     public bool relativeForce;
 
     /// <summary>
@@ -26,7 +26,8 @@ public class AddForceRigidbodyStep : PerObjectStep
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the force has stopped acting; only with <see cref="limitTime"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the force has stopped acting; used only if
+    /// <see cref="limitTime"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
     public EventVector3 force = new();
@@ -75,7 +76,8 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the torque has stopped acting; only with <see cref="limitTime"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the torque has stopped acting; used only if
+    /// <see cref="limitTime"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
     [TarvEditorHelp("Torque")] public EventVector3 force = new();
@@ -124,7 +126,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the force has stopped acting; only with <see cref="limitTime"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the force has stopped acting; used only if
+    /// <see cref="limitTime"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
     public EventVector3 force = new();
@@ -135,8 +138,9 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting? forceObject;
 
     /// <summary>
-    /// Whether the force acts at the centre between all objects of <see cref="forceObject"/>. Otherwise the first body is pushed at the
-    /// first object, and so on. Bodies without an object of their own are pushed at the first one.
+    /// Whether all bodies are pushed at the same point, the centre between all objects of <see cref="forceObject"/>. Otherwise the
+    /// first body is pushed at the first object, the second body at the second object, and so on. If there are more bodies than
+    /// objects, the remaining bodies are pushed at the first object.
     /// </summary>
     public bool useCenter;
 
@@ -202,8 +206,9 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public EventObjectSetting? explosionObject;
 
     /// <summary>
-    /// Whether the explosion happens at the centre between all objects of <see cref="explosionObject"/>. Otherwise the first body is
-    /// pushed away from the first object, and so on. Bodies without an object of their own are pushed away from the first one.
+    /// Whether all bodies are pushed away from the same point, the centre between all objects of <see cref="explosionObject"/>. Otherwise
+    /// the first body is pushed away from the first object, the second body from the second object, and so on. If there are more bodies
+    /// than objects, the remaining bodies are pushed away from the first object.
     /// </summary>
     public bool useCenter;
 

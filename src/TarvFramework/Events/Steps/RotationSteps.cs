@@ -13,28 +13,29 @@ public class ChangeRotationStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether <see cref="rotation"/> is the object's new rotation, instead of the angles by which it turns. A tilted object reaches the
-    /// new rotation only approximately.
+    /// Whether <see cref="rotation"/> is the object's new rotation, instead of the angles by which the object turns. Use this only for
+    /// objects that stand upright. A tilted object would end with a different rotation.
     /// </summary>
     public bool setRotation;
 
     /// <summary>
-    /// The angles by which the object turns about its own axes, in degrees. With <see cref="setRotation"/>, the object's new rotation.
+    /// The angles by which the object turns about its own axes, in degrees. If <see cref="setRotation"/> is
+    /// true, this is the object's new rotation instead.
     /// </summary>
     public EventVector3 rotation = new(new(0, 90, 0));
 
-    /// <summary>Whether the objects turn gradually, instead of at once.</summary>
+    /// <summary>Whether the objects turn gradually, instead of immediately.</summary>
     public bool fade;
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the last object has turned; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the last object has turned; used only if <see cref="fade"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
 
     /// <summary>
     /// Whether the object turns by the full angle only once, spread over <see cref="time"/>. Otherwise it turns by that angle in every
-    /// second of this time. Only with <see cref="fade"/>.
+    /// second of this time. Used only if <see cref="fade"/> is true.
     /// </summary>
     public bool interpolate;
 
@@ -98,8 +99,8 @@ public class RotateToStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects turn towards the centre between the targets. Otherwise the first object turns towards the first target, and so
-    /// on. Objects without a target of their own turn towards the first one.
+    /// Whether all objects turn towards the centre of all targets. Otherwise each object turns towards the target with the same index. If
+    /// there are fewer targets than objects, the remaining objects turn towards the first target.
     /// </summary>
     public bool useCenter;
 
@@ -108,12 +109,12 @@ public class RotateToStep : PerObjectStep
     public Vector3 offset;
     public EventVector3 position = new();
 
-    /// <summary>Whether the objects turn gradually, instead of at once.</summary>
+    /// <summary>Whether the objects turn gradually, instead of immediately.</summary>
     public bool fade;
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the last object has turned; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the last object has turned; used only if <see cref="fade"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
     public EaseType interpolation;
@@ -163,14 +164,15 @@ public class CurveRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until the last object has turned; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>Whether the event waits until the last object has turned; used only if <see cref="waitBetween"/> is true.</summary>
     public bool wait;
     public bool xRotate;
     public bool yRotate;
     public bool zRotate;
 
     /// <summary>
-    /// How far the object has turned about X, in degrees, at each second since it began to turn; only with <see cref="xRotate"/>.
+    /// How far the object has turned about X, in degrees, at each second since it began to turn;
+    /// used only if <see cref="xRotate"/> is true.
     /// </summary>
     public Curve? xCurve;
     public Curve? yCurve;
@@ -207,21 +209,21 @@ public class GridDirectionRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The object to turn towards; only for the type "Target".</summary>
+    /// <summary>The object to turn towards; used only if <see cref="type"/> is "Target".</summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether the objects turn gradually, instead of at once.</summary>
+    /// <summary>Whether the objects turn gradually, instead of immediately.</summary>
     public bool fade;
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the last object has turned; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// Whether the event waits until the last object has turned; used only if <see cref="fade"/> and <see cref="waitBetween"/> are true.
     /// </summary>
     public bool wait;
 
     /// <summary>
-    /// Whether the speed of the turn changes according to <see cref="interpolation"/>. Otherwise the speed is constant. Only with
-    /// <see cref="fade"/>.
+    /// Whether the speed of the turn changes according to <see cref="interpolation"/>. Otherwise the speed is
+    /// constant. Used only if <see cref="fade"/> is true.
     /// </summary>
     public bool interpolate;
     public EaseType interpolation;
@@ -284,7 +286,7 @@ public class GridRotateToTargetStep : BaseEventStep
     public bool useCenter;
 
     /// <summary>
-    /// Whether to turn towards the nearest of several targets, instead of the first; only without <see cref="useCenter"/>.
+    /// Whether to turn towards the nearest of several targets, instead of the first; used only if <see cref="useCenter"/> is false.
     /// </summary>
     public bool useNearest;
 

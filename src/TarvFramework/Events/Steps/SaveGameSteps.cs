@@ -13,8 +13,8 @@ internal static class EventSaves
 public class AutoLoadGameStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to load the game that was saved for a retry after a defeat or, without one, the slot that was used last. If there is
-    /// neither, the automatic save is loaded.
+    /// Whether to load the game that was saved for a retry after a defeat. Without such a save, loads the slot that was
+    /// used last. If there is neither, loads the automatic save.
     /// </summary>
     [TarvEditorHelp("Load From Retry")] public bool retry;
 
@@ -56,7 +56,9 @@ public class CallSaveLoadMenuStep : BaseEventStep
     /// <summary>Whether to open the dialogue of a save point, where the player chooses between saving and loading.</summary>
     [TarvEditorHelp("Call Save Point")] public bool savePoint;
 
-    /// <summary>Whether to open the menu for loading, instead of the one for saving; only without <see cref="savePoint"/>.</summary>
+    /// <summary>
+    /// Whether to open the menu for loading, instead of the one for saving; used only if <see cref="savePoint"/> is false.
+    /// </summary>
     [TarvEditorHelp("Call Load Menu")] public bool loadMenu;
 
     public override string GetNodeDetails() => savePoint ? "Save Point" : loadMenu ? "Load Menu" : "Save Menu";
@@ -96,8 +98,8 @@ public class ContinueStep : BaseEventStep
 public class DeleteAutoSaveStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to delete the game that was saved for a retry, instead of the automatic save. A retry can then no longer load the last
-    /// used slot either.
+    /// Whether to delete the state from which the player can retry after a defeat, instead of the automatic save. No retry is
+    /// possible then until the player saves or loads the game again.
     /// </summary>
     [TarvEditorHelp("Delete Retry")] public bool retry;
 
@@ -116,7 +118,7 @@ public class DeleteSaveGameStep : BaseEventStep
     /// <summary>The index of the saved game, counted from 0.</summary>
     [TarvEditorHelp("Save Game Index")] public EventInteger index = new();
 
-    /// <summary>Whether <see cref="index"/> is that of an automatic save, instead of one that the player made.</summary>
+    /// <summary>Whether <see cref="index"/> is the index of an automatic save, instead of one that the player made.</summary>
     public bool isAutoSave;
 
     public override string GetNodeDetails() => $"{index}{If(isAutoSave, " (AUTO)")}";
@@ -137,8 +139,8 @@ public class DeleteSaveGameStep : BaseEventStep
 public class HasAutoSaveGameStep : BaseEventCheckStep
 {
     /// <summary>
-    /// Whether to check if a retry is possible, instead of looking for the automatic save. A retry loads the game that was saved for it
-    /// or, without one, the slot that was used last.
+    /// Whether to check if the player can retry, instead of looking for the automatic save. A retry loads the game that was saved for
+    /// retries. If there is none, it loads the slot that was used last.
     /// </summary>
     [TarvEditorHelp("Check Retry")] public bool retry;
 

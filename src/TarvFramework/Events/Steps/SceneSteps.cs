@@ -20,7 +20,7 @@ public class LoadSceneStep : BaseEventStep
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
-    /// <summary>Whether the event waits until the new scene has faded in; only with <see cref="useFadeIn"/>.</summary>
+    /// <summary>Whether the event waits until the new scene has faded in; used only if <see cref="useFadeIn"/> is true.</summary>
     [TarvEditorHelp("Wait Fade In")] public bool wait;
 
     public bool useFadeIn = true;
@@ -49,8 +49,9 @@ public class LoadSceneStep : BaseEventStep
 }
 
 /// <summary>
-/// Makes the game forget the chosen data about one scene or all scenes. For a single scene, <see cref="drops"/>, <see cref="collects"/>
-/// and <see cref="battles"/> together remove all its data.
+/// Makes the game forget the chosen data about one scene or all scenes. If <see cref="drops"/>, <see cref="collects"/> and
+/// <see cref="battles"/> are all true for a single scene, the game forgets everything about this scene, even if
+/// <see cref="position"/> and <see cref="spawner"/> are false.
 /// </summary>
 [TarvEditorHelp("Remove Scene Data"), TarvNodeInfo("Game/Scene")]
 public class RemoveSceneDataStep : BaseEventStep
@@ -109,7 +110,9 @@ public class SetScenePositionStep : BaseEventStep
     public EventObjectSetting? onObject;
     public EventVector3 pos = new();
 
-    /// <summary>The direction that the player will look in, in degrees about the upright axis; only without <see cref="curPos"/>.</summary>
+    /// <summary>
+    /// The direction in which the player will look, in degrees about the vertical axis; used only if <see cref="curPos"/> is false.
+    /// </summary>
     public float yRot;
 
     public override string GetNodeDetails() => $"{(curScene ? "Current scene" : name)}{If(clear, " (clear)")}";

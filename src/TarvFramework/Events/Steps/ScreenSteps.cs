@@ -119,7 +119,9 @@ public class ChangeImagePositionStep : BaseEventStep
     public bool fadePosition;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the image has reached its new position; only with <see cref="fadePosition"/>.</summary>
+    /// <summary>
+    /// Whether the event waits until the image has reached its new position; used only if <see cref="fadePosition"/> is true.
+    /// </summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -152,7 +154,7 @@ public class ChangeImageColorStep : BaseEventStep
     public bool fadeColor;
     public FadeColorSettings? fadeSettings;
 
-    /// <summary>Whether the event waits until the image has its new colour; only with <see cref="fadeColor"/>.</summary>
+    /// <summary>Whether the event waits until the image has its new colour; used only if <see cref="fadeColor"/> is true.</summary>
     public bool wait;
     public Color color = Color.White;
 
@@ -200,7 +202,9 @@ public class NavigationMarkerStep : BaseEventStep
 {
     public bool removeAll;
 
-    /// <summary>The marker's name. A new marker with the same name replaces the old one.</summary>
+    /// <summary>
+    /// The name of the navigation marker, which shows a place on compass bars. A new marker replaces an old one with the same name.
+    /// </summary>
     public string name = "";
 
     /// <summary>Whether to remove the marker with this name, instead of adding one.</summary>
@@ -235,14 +239,14 @@ public class CallMenuScreenStep : BaseEventStep
     public bool setUser;
 
     /// <summary>
-    /// Whether the player first chooses which member of the combatant's group the screen shows; only with <see cref="setUser"/>.
+    /// Whether the player first chooses which member of the combatant's group the screen shows; used only if <see cref="setUser"/> is true.
     /// </summary>
     public bool selectCombatant;
     public bool canCancelSelection = true;
 
     /// <summary>
-    /// Whether the player chooses the combatant with <see cref="selectionID"/>, instead of with the combatant selection in the menu
-    /// settings. Only with <see cref="selectCombatant"/>.
+    /// Whether <see cref="selectionID"/> defines the list from which the player chooses the combatant. Otherwise the menu settings define
+    /// this list. Used only if <see cref="selectCombatant"/> is true.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -307,7 +311,8 @@ public class CloseMenuScreenStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
     /// <summary>
-    /// Whether the player returns to the game. Otherwise the player returns to whatever has opened the screen, for example another screen.
+    /// Whether the player returns to the game after the screen has closed. Otherwise the player returns to whatever
+    /// has opened the screen, for example another screen.
     /// </summary>
     public bool clear = true;
 

@@ -8,8 +8,8 @@ namespace TarvFramework.Events.Steps;
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>
-    /// The key under which the event stores the selection, and how the selection changes older data there. Subclasses must declare the
-    /// fields for these two values first, to keep the order of stored data.
+    /// The key under which the event stores the selection, and whether the selection replaces the data there, or is added to it or removed
+    /// from it. Subclasses must declare the fields for these two values first, to keep the order of stored data.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
@@ -31,7 +31,8 @@ public abstract class SelectStep : BaseEventStep
     protected abstract bool Select(BaseEvent baseEvent, out object? selected);
 
     /// <summary>Returns the combatants to select from, in a new list that the caller may change.</summary>
-    /// <param name="scope">Whom to return: the combatants themselves, the fighting members of their groups, or all members.</param>
+    /// <param name="scope">The combatants to return: only those of <paramref name="from"/>, the fighting
+    /// members of their groups, or all members.</param>
     private protected static List<Combatant> Gather(BaseEvent baseEvent, EventObjectSetting from, MenuCombatantScope scope = MenuCombatantScope.Current)
     {
         var named = from.GetCombatant(baseEvent);
@@ -48,13 +49,14 @@ public abstract class SelectStep : BaseEventStep
 public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
     /// <summary>
-    /// The combatants whose things can be selected. Without All, the step selects from a single combatant and ignores Scope.
+    /// The combatants whose abilities, equipment and so on can be selected. If All is false, the step
+    /// selects from a single combatant and ignores Scope.
     /// </summary>
     protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
 
     /// <summary>
-    /// Whether a step that selects from a single combatant tries one after the other until it finds something. Otherwise it tries only
-    /// the first.
+    /// Whether the step tries one combatant after the other until it finds something to select. Otherwise it tries only the first
+    /// combatant. Used only if All is false in <see cref="Owners"/>.
     /// </summary>
     protected virtual bool AsksNext => false;
 
@@ -96,27 +98,27 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether to include temporary abilities, leave them out, or select only those.</summary>
+    /// <summary>How to treat temporary abilities: include them, leave them out, or select only them.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// The level of a newly created ability. If the step selects a single ability that a combatant knows, the combatant will use it at
-    /// this level, provided that its level can be chosen.
+    /// The level of a newly created ability. If the step selects a single ability that a combatant already knows, it also sets that ability
+    /// to this level. This works only for abilities whose level the player can choose.
     /// </summary>
     public int level = 1;
 
     /// <summary>
-    /// Whether to select from all combatants of <see cref="usedObject"/>. Otherwise the step selects from the first one or, if it looks for
-    /// a single ability, from the first who knows it.
+    /// Whether to select from all combatants of <see cref="usedObject"/>. Otherwise, the step selects from only one combatant: the first if
+    /// <see cref="allAbilities"/> is true, or else the first who knows the ability.
     /// </summary>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
-    /// groups; only with <see cref="allCombatants"/>.
+    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
+    /// of their groups. Used only if <see cref="allCombatants"/> is true.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -129,8 +131,8 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     /// <summary>
-    /// Whether to try the next combatant if one doesn't know the ability. With <see cref="allAbilities"/>, only the first combatant
-    /// counts, even if none of their abilities fits.
+    /// Whether to ask one combatant after the other until somebody knows the ability. If
+    /// <see cref="allAbilities"/> is true, only the first combatant is asked.
     /// </summary>
     protected override bool AsksNext => !allAbilities;
 
@@ -159,8 +161,8 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
-    /// groups; only with <see cref="allCombatants"/>.
+    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
+    /// of their groups. Used only if <see cref="allCombatants"/> is true.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -190,8 +192,8 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
-    /// groups; only with <see cref="allCombatants"/>.
+    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
+    /// of their groups. Used only if <see cref="allCombatants"/> is true.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -215,14 +217,14 @@ public class SelectCombatantStep : SelectStep
     public bool allCombatants;
 
     /// <summary>
-    /// Whether to select the combatants themselves, the fighting members of their groups, or the whole
-    /// groups; only with <see cref="allCombatants"/>.
+    /// Which combatants to select: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members of
+    /// their groups. Used only if <see cref="allCombatants"/> is true.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
     public bool useRequirements;
 
-    /// <summary>The requirements that combatants must meet to be selected; only with <see cref="useRequirements"/>.</summary>
+    /// <summary>The requirements that combatants must meet to be selected; used only if <see cref="useRequirements"/> is true.</summary>
     public SimpleCombatantRequirement? requirement;
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
@@ -246,7 +248,7 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public ListChangeType changeType = ListChangeType.Set;
 
     /// <summary>
-    /// Whether to select everything that the combatant wears, instead of only the piece on <see cref="equipmentPartID"/>.
+    /// Whether to select everything that the combatant wears, instead of only the equipment on <see cref="equipmentPartID"/>.
     /// </summary>
     public bool allEquipment;
 
@@ -260,8 +262,8 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
-    /// groups; only with <see cref="allCombatants"/>.
+    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
+    /// of their groups. Used only if <see cref="allCombatants"/> is true.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -303,16 +305,20 @@ public class SelectItemStep : SelectStep
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
     /// <summary>
-    /// The things to select, each with its quantity. Each also has a chance to be selected, which is ignored with <see cref="createItem"/>.
+    /// The things to select, each with its quantity. Each also has a chance to be selected, which is
+    /// ignored if <see cref="createItem"/> is true.
     /// </summary>
     public EventItemGain[] item = [new()];
 
-    /// <summary>Whether to select from the inventories of all combatants, instead of only that of the first.</summary>
+    /// <summary>
+    /// Whether to select from the inventories of all combatants that <see cref="combatantScope"/> includes. Otherwise
+    /// only the inventory of the first combatant is used.
+    /// </summary>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
-    /// groups; only with <see cref="allCombatants"/>.
+    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
+    /// of their groups. Used only if <see cref="allCombatants"/> is true.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();

@@ -9,9 +9,9 @@ namespace TarvFramework.Events.Steps;
 internal static class EventCombatants
 {
     /// <summary>
-    /// Returns the selected combatants in a new list. With <paramref name="wholeGroup"/>, returns the members of their groups instead, or of their
-    /// battle groups with <paramref name="onlyBattle"/>. If several of them share a group, its members are listed several
-    /// times.
+    /// Returns the selected combatants in a new list. If <paramref name="wholeGroup"/> is true, returns all members of their groups
+    /// instead. If <paramref name="onlyBattle"/> is true as well, returns only the members of their battle groups. If several of the
+    /// selected combatants share a group, its members are listed several times.
     /// </summary>
     public static List<Combatant> GetAffected(this EventObjectSetting who, BaseEvent baseEvent, bool wholeGroup = false, bool onlyBattle = false)
     {
@@ -33,13 +33,13 @@ public class ChangeStatusValueStep : BaseEventStep
     /// <summary>Whether to change the status value of everybody in each combatant's group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
     /// <summary>
-    /// Whether to set the status value directly to <see cref="value"/>, without messages or barriers. <see cref="op"/> and <see cref="setIn"/> then
-    /// have no effect.
+    /// Whether to set the status value directly to <see cref="value"/>. No message is shown then, barriers absorb nothing, and
+    /// <see cref="op"/> and <see cref="setIn"/> have no effect.
     /// </summary>
     public bool init;
 
@@ -81,7 +81,7 @@ public class ChangeStatusValueStep : BaseEventStep
             changed.InitValue(amount);
         else if (op == SimpleOperator.Set)
         {
-            // A reset calculates normal status values from their base values. Without this, it would undo the change.
+            // At each reset, normal status values are calculated from their base values. So the base value has to change too.
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
             changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
@@ -106,7 +106,7 @@ public class ChangeStatusEffectStep : BaseEventStep
     /// <summary>Whether to change the status effects of each combatant's whole group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
@@ -133,7 +133,7 @@ public class ReviveStep : BaseEventStep
     /// <summary>Whether to revive each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     public override string GetNodeDetails() => $"{useObject}{If(wholeGroup, onlyBattle ? " (Battle Group)" : " (Group)")}";
@@ -157,7 +157,7 @@ public class LevelUpStep : BaseEventStep
     /// <summary>Whether to raise the level of each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Whether to raise the level of the combatants' classes, instead of their own.</summary>
@@ -189,7 +189,7 @@ public class InitializeToLevelStep : BaseEventStep
     /// <summary>Whether to reset each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
@@ -220,7 +220,7 @@ public class ResetCombatantStatusStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Whether to calculate the combatants' bonuses again at once. Otherwise that happens in their next tick.</summary>
+    /// <summary>Whether to calculate the combatants' bonuses again immediately. Otherwise that happens in their next tick.</summary>
     [TarvEditorHelp("Immediate Recalculation")] public bool immediately;
 
     public override string GetNodeDetails() => $"{useObject}";
@@ -259,8 +259,8 @@ public class ChangeClassStep : BaseEventStep
 }
 
 /// <summary>
-/// Fully restores status values that can be used up, such as health. Status values with <see cref="StatusValueSetting.noRegeneration"/> don't
-/// change.
+/// Fully restores status values that can be used up, such as health. Doesn't change status values whose
+/// <see cref="StatusValueSetting.noRegeneration"/> is true.
 /// </summary>
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
 public class RegenerateStep : BaseEventStep
@@ -270,10 +270,10 @@ public class RegenerateStep : BaseEventStep
     /// <summary>Whether to restore the status values of each combatant's whole group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
-    /// <summary>Whether to revive and restore dead combatants, too. Otherwise, they stay dead.</summary>
+    /// <summary>Whether to also revive and restore dead combatants. Otherwise, they stay dead.</summary>
     public bool reviveDead;
 
     public override void SetData(DataObject data)
@@ -297,8 +297,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// The kind that the combatants' attribute <see cref="id"/> changes to, for example "Water" if the attribute is
-    /// "Element". The number is an index into that attribute's kinds.
+    /// The index of the sub-attribute that the combatants get for the attribute <see cref="id"/>, such as "Water" for "Element".
     /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
@@ -356,12 +355,12 @@ public class CheckStatusStep : BaseEventCheckStep
     /// <summary>Whether to check each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>
-    /// Whether to store the objects of combatants who fail the check, as set in <see cref="foundObject"/>. Later steps can use them as found
-    /// objects.
+    /// Whether to store the objects of combatants who fail the check, so that later steps can use them as found objects.
+    /// <see cref="foundObject"/> defines where they are stored.
     /// </summary>
     public bool storeCombatants;
 

@@ -176,7 +176,9 @@ public class TransformToVariableStep : BaseEventStep
 {
     public EventObjectSetting originObject = new();
 
-    /// <summary>Whether to store the average position, rotation or scale of all objects. Otherwise, the first object's is stored.</summary>
+    /// <summary>
+    /// Whether to store the average position, rotation or scale of all objects. Otherwise the step uses only the first object.
+    /// </summary>
     public bool useCenter;
     public TransformVectorOrigin valueOrigin;
     public VariableOrigin origin = VariableOrigin.Global;
@@ -229,7 +231,8 @@ public class VariableToTransformStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // For an unknown id, GetStore would return new, empty variables. The step would then move its objects to the world's origin.
+        // Moves nothing if the id is unknown. GetStore would return new, empty variables for such an id, and
+        // the objects would move to the world's origin.
         var isUnknown = origin == VariableOrigin.Object && !useObject && !Tarv.Game.Scene.ObjectVariablesExist(objectID);
         if (!isUnknown && baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
             foreach (var thing in originObject.GetObject(baseEvent))
@@ -263,7 +266,10 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to give the variable's new value a length of 1, keeping its direction.</summary>
     public bool vector3Normalize;
 
-    /// <summary>Whether to store the start of the ray if the ray hits nothing. Otherwise, the variable then stays unchanged.</summary>
+    /// <summary>
+    /// Whether to store the starting point of the ray if the ray hits nothing. If this is false, a ray
+    /// that hits nothing leaves the variable unchanged.
+    /// </summary>
     public bool failSetOrigin;
 
     /// <summary>Whether to wait until the player clicks or touches the screen, and to aim the ray at that point.</summary>
@@ -271,7 +277,9 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
 
     public MouseTouchControl? mouseTouch;
 
-    /// <summary>Whether the step fails if the player hasn't clicked after <see cref="time"/>, in seconds. Only with <see cref="useInput"/>.</summary>
+    /// <summary>
+    /// Whether the step fails if the player doesn't click within <see cref="time"/> seconds. Used only if <see cref="useInput"/> is true.
+    /// </summary>
     public bool wait;
     public EventFloat? time;
 
@@ -282,7 +290,9 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>Whether to aim the ray at the current position of the mouse pointer; only without <see cref="useInput"/>.</summary>
+    /// <summary>
+    /// Whether to aim the ray at the current position of the mouse pointer; used only if <see cref="useInput"/> is false.
+    /// </summary>
     public bool useMousePosition;
 
     /// <summary>
@@ -295,8 +305,8 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public EventObjectSetting? userObject;
 
     /// <summary>
-    /// The ray's direction relative to <see cref="userObject"/>: (0, 0, 1) is straight ahead. Only for a ray that starts at that object and isn't
-    /// aimed at the mouse pointer or a click.
+    /// The ray's direction relative to <see cref="userObject"/>: (0, 0, 1) is straight ahead. Used only for a ray that starts at
+    /// that object and isn't aimed at the mouse pointer or a click.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -317,7 +327,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
             baseEvent.StepFinished(Store(baseEvent, null) ? next : nextFail);
     }
 
-    /// <summary>Called in each frame while the step waits for a click. Any click ends the wait, even if the ray hits nothing.</summary>
+    /// <summary>Called every frame while the step waits for a click. Any click ends the wait, even if the ray hits nothing.</summary>
     public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep)
     {
         if (mouseTouch == null || !mouseTouch.Interacted(out var point))

@@ -90,7 +90,8 @@ public class GameVariableForkStep : ForkStep
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
     /// <summary>
-    /// Checks one variable store after the other. Returns the first branch whose condition the store meets, or null if no store meets any.
+    /// Finds the first variable store that meets the condition of a branch, and returns this branch.
+    /// Returns null if no store meets any condition.
     /// </summary>
     private CheckVariableNextNode? Choose(BaseEvent baseEvent)
     {

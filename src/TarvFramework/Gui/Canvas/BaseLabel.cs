@@ -5,13 +5,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A part of a box's content, such as a text or an icon, with its position relative to the content's upper left corner.</summary>
+/// <summary>A part of a box's content, such as text or an icon, with its position relative to the content's upper left corner.</summary>
 public abstract class BaseLabel
 {
     public Rect bounds;
 
     /// <summary>
-    /// Whether <see cref="SetSize"/> changes the label's size. It doesn't for the pieces of a longer text, whose places depend on each other.
+    /// Whether <see cref="SetSize"/> can change the label's size. False for the pieces of a longer
+    /// text, because their places depend on each other.
     /// </summary>
     public bool allowResize = true;
 
@@ -26,11 +27,11 @@ public abstract class BaseLabel
 
     public void Show(GuiStyle style) => Show(style, -1);
 
-    /// <summary>Draws the label in the immediate GUI.</summary>
+    /// <summary>Draws the label in the immediate-mode GUI.</summary>
     /// <param name="length">The number of characters to draw; −1 for all.</param>
     public abstract void Show(GuiStyle style, int length);
 
-    /// <summary>Draws the label in the immediate GUI, shifted from its usual place by <paramref name="position"/>.</summary>
+    /// <summary>Draws the label in the immediate-mode GUI, shifted from its usual place by <paramref name="position"/>.</summary>
     public abstract void ShowAt(Vector2 position, GuiStyle style);
 
     public virtual void ChangeX(float add) => Move(new(add, 0));
@@ -45,7 +46,8 @@ public abstract class BaseLabel
     }
 
     /// <summary>
-    /// Remembers the label's object on the canvas. With <paramref name="addNoFlash"/>, the object keeps its colour while the box flashes.
+    /// Remembers the label's object on the canvas. If <paramref name="addNoFlash"/> is true, the
+    /// object keeps its colour while the box flashes.
     /// </summary>
     protected void Keep(CanvasElement element, bool addNoFlash)
     {
@@ -107,7 +109,7 @@ public abstract class BaseLabel
     public abstract void NewUITyping(int length, bool show);
 }
 
-/// <summary>A text in a single format.</summary>
+/// <summary>Text in a single format.</summary>
 public class TextLabel : BaseLabel
 {
     private string text;
@@ -215,7 +217,10 @@ public class ImageLabel : BaseLabel
 
     public bool AlphaBlend { get; set; } = true;
 
-    /// <summary>The picture's width divided by its height, if it is cropped or made smaller; 0 to keep its own proportions.</summary>
+    /// <summary>
+    /// The proportions to which the picture is stretched before it is cropped or made smaller: its width divided by
+    /// its height. 0 keeps the picture's own proportions.
+    /// </summary>
     public float ImageAspect { get; set; }
 
     public Material? Material { get; set; }

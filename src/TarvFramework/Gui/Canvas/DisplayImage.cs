@@ -17,7 +17,7 @@ public class DisplayImage : BaseImage
             base.SetData(older);
     }
 
-    /// <summary>Draws the picture in the immediate GUI.</summary>
+    /// <summary>Draws the picture in the immediate-mode GUI.</summary>
     /// <param name="offset">How far the picture is moved from its position.</param>
     public void Show(Vector2 offset = default) => Show(Moved(offset));
 

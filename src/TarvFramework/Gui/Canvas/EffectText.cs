@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text about a status effect, such as its remaining time. A HUD shows it in the effect's cell.</summary>
+/// <summary>Text about a status effect, such as its remaining time. A HUD shows it in the effect's cell.</summary>
 public class EffectText : BaseData
 {
     /// <summary>The position of the text in the status effect's cell, measured from the point <see cref="relativeTo"/>.</summary>
@@ -19,7 +19,7 @@ public class EffectText : BaseData
     /// </summary>
     public TextAnchor relativeTo;
 
-    /// <summary>The text that is shown instead of the remaining time if a status effect doesn't end by itself.</summary>
+    /// <summary>The text that is shown instead of the remaining time if a status effect doesn't end automatically.</summary>
     public string noTimeText = "";
     public StatusTextHUD text = new();
 

@@ -18,7 +18,10 @@ public class GUIBoxComponent : Script
     private readonly List<RectLayout> others = [];
     private readonly List<ShortcutLabel> shortcuts = [];
 
-    /// <summary>All texts and images of the box, which get its colour. Empty after a change of the content, until they are collected again.</summary>
+    /// <summary>
+    /// All texts and images of the box, which are tinted with the box's colour. The list is cleared when the content
+    /// changes, and filled again at the next update of the colours.
+    /// </summary>
     private readonly List<CanvasElement> elements = [];
     private RectLayout? container, content;
     private CanvasBranch? branch;
@@ -94,13 +97,13 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
-        // Setting the box's colour in every frame would remove temporary colours, such as that of a button under the pointer.
+        // Setting the box's colour every frame would remove temporary colours, such as that of a button under the pointer.
         if (isNew || color != lastColor)
             foreach (var element in elements)
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
                     element.Renderer.Color = color;
         lastColor = color;
-        // Shortcut slots are updated in every frame, since their colours also depend on what their combatant is doing.
+        // Shortcut slots are updated every frame, since their colours also depend on what their combatant is doing.
         foreach (var shortcut in shortcuts)
             shortcut.NewUIUpdateColor(color);
     }
@@ -186,7 +189,10 @@ public class GUIBoxComponent : Script
             shortcuts.Add(shortcutLabel);
     }
 
-    /// <summary>Removes an object from the lists, so that the next layout neither destroys it nor returns it to the pool.</summary>
+    /// <summary>
+    /// Lets an object of the current layout survive the next one, so that it can be used again. Otherwise the next
+    /// layout would destroy it or return it to the pool.
+    /// </summary>
     public void Keep(WorldObject instance)
     {
         instances.RemoveAll(other => other.IsAlive() && other.WorldObject == instance);

@@ -2,9 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The look of a box: skins for the immediate GUI, and templates for the canvas.
-/// </summary>
+/// <summary>The look of a box: skins for the immediate-mode GUI, and templates for the canvas.</summary>
 public class GUIBoxSkins : BaseData
 {
     /// <summary>The general skin, for all parts of the box that don't have their own.</summary>
@@ -89,7 +87,7 @@ public class NewUIButtonSettings : BaseData
     public Color inactiveColor = new(1, 1, 1, 0.5f);
 
     /// <summary>Reads older data, which stored these values directly in <see cref="GUIBoxSkins"/>.</summary>
-    /// <param name="kind">The beginning of the values' names in that data, such as "ok".</param>
+    /// <param name="kind">The prefix of the values' names in the older data, for example "ok" in "okPrefab".</param>
     internal void SetOlderData(DataObject data, string kind)
     {
         if (!data.TryRead(kind + "FadeMode", out ChildColorFadeMode mode))
@@ -113,7 +111,7 @@ public class ChoiceSkin : BaseData
     public NewUIButtonSettings button = new();
 }
 
-/// <summary>The skin and the icon size of a single choice, which can replace those of the choice's box.</summary>
+/// <summary>A skin and an icon size for a single choice. Whatever isn't set here is the same as in the choice's box.</summary>
 public class CustomChoiceSkin : BaseData
 {
     public bool useCustomSkin;
@@ -121,7 +119,7 @@ public class CustomChoiceSkin : BaseData
     public bool setIconSize;
     public IconSizeSetting? iconSize;
 
-    /// <summary>Gives a choice the skin and the icon size, as far as they are set here.</summary>
+    /// <summary>Applies the skin and the icon size to a choice. Whichever of the two isn't set here stays unchanged.</summary>
     public void SetSkin(ChoiceContent content)
     {
         if (useCustomSkin)
@@ -131,7 +129,10 @@ public class CustomChoiceSkin : BaseData
     }
 }
 
-/// <summary>Headers above the columns of a list of choices: the texts, and additional texts such as prices.</summary>
+/// <summary>
+/// The headers above a list of choices: one for the column with the choices' texts, and one for the
+/// column with additional texts such as prices.
+/// </summary>
 public class HeaderTexts : BaseData
 {
     /// <summary>
@@ -147,7 +148,7 @@ public class HeaderTexts : BaseData
     public bool setIconSize;
     public IconSizeSetting? iconSize;
 
-    /// <summary>Returns the headers in the current language, or null without <see cref="useHeaders"/>.</summary>
+    /// <summary>Returns the headers in the current language, or null if <see cref="useHeaders"/> is false.</summary>
     public HeaderContent? GetContent() => !useHeaders ? null
         : new(content.Spoken(), info.Spoken()) { IconSize = setIconSize ? iconSize : null };
 }

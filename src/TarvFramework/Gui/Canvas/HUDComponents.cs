@@ -84,7 +84,10 @@ public class NavHUDElementComponent : Script
         this.degreePosition = degreePosition;
     }
 
-    /// <summary>Called in each frame in which the bar finds the entry's object or marker. Otherwise the bar removes the entry.</summary>
+    /// <summary>
+    /// Updates the direction and the visibility of the entry. Called in every frame in which the bar finds the entry's object or
+    /// marker. If a call is missing, the bar removes the entry.
+    /// </summary>
     /// <param name="direction">The current direction of the object or marker, in degrees.</param>
     /// <param name="frame">The current <see cref="NavigationHUDContent.Frame"/>.</param>
     internal void Follow(float direction, bool isVisible, int frame) => (degreePosition, IsVisible, LastSeen) = (direction, isVisible, frame);
@@ -105,7 +108,7 @@ public class NavHUDElementComponent : Script
     }
 }
 
-/// <summary>Attached to an object that compass bars show: remembers the entry that each bar has created for this object.</summary>
+/// <summary>Attached to an object that is shown on the HUD's compass bars: stores the object's entry on each bar.</summary>
 public class NavHUDComponent : Script
 {
     private readonly Dictionary<NavigationHUDContent, MultiNavigationHUDContent> hudContent = [];

@@ -14,8 +14,8 @@ public class HUDElementBounds : BaseData
     public TextAnchor anchor;
 
     /// <summary>
-    /// The point from which the position is measured, for example a corner. It belongs to the whole content or, with
-    /// <see cref="useLastElement"/>, to the previous element.
+    /// The point from which the position is measured, for example a corner. If <see cref="useLastElement"/> is true, it is a point
+    /// of the previous element, otherwise of the whole content.
     /// </summary>
     public TextAnchor relativeTo;
 
@@ -24,7 +24,9 @@ public class HUDElementBounds : BaseData
 
     // The size can be fixed, a part of the content's size, or adjusted to what the element shows.
 
-    /// <summary>The element's width, in pixels or, with <see cref="isPercentWidth"/>, in percent of the HUD's content.</summary>
+    /// <summary>
+    /// The element's width, in pixels. If <see cref="isPercentWidth"/> is true, this is in percent of the width of the HUD's content.
+    /// </summary>
     public float width = 100;
 
     /// <summary>Whether <see cref="width"/> is in percent of the HUD's content, instead of pixels.</summary>
@@ -33,7 +35,9 @@ public class HUDElementBounds : BaseData
     /// <summary>Whether the element becomes as wide as what it shows, instead of keeping <see cref="width"/>.</summary>
     public bool adjustWidth = true;
 
-    /// <summary>The element's height, in pixels or, with <see cref="isPercentHeight"/>, in percent of the HUD's content.</summary>
+    /// <summary>
+    /// The element's height, in pixels. If <see cref="isPercentHeight"/> is true, this is in percent of the height of the HUD's content.
+    /// </summary>
     public float height = 100;
 
     /// <summary>Whether <see cref="height"/> is in percent of the HUD's content, instead of pixels.</summary>
@@ -43,8 +47,8 @@ public class HUDElementBounds : BaseData
     public bool adjustHeight = true;
 
     /// <summary>
-    /// Returns the element's area with its upper left corner at the position. <see cref="ApplyAnchor"/> moves the area later, when
-    /// its final size is known.
+    /// Returns the element's area before the anchor is applied: the upper left corner is at <see cref="position"/>.
+    /// <see cref="ApplyAnchor"/> moves the area later, when its final size is known.
     /// </summary>
     public Rect GetBounds(Rect contentBounds, Rect previousBounds) => new(
         Reference(contentBounds, previousBounds) + position,

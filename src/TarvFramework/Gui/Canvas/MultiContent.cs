@@ -20,7 +20,7 @@ public class MultiContent
     /// <summary>The area of the text. Its width and height aren't a size, but the coordinates of the lower right corner.</summary>
     public Rect bounds;
 
-    /// <param name="oneline">Whether the text ends after its first line.</param>
+    /// <param name="oneline">Whether the text is shortened to its first line.</param>
     /// <param name="iconSize">The size of icons; null for the default in the menu settings.</param>
     /// <param name="startIcon">An icon before the text; null for none.</param>
     /// <param name="contentIcon">The icon for the code <see cref="TextCode.ContentIcon"/>; null for none.</param>
@@ -99,7 +99,7 @@ public class MultiContent
         ChangePosition(way.X, way.Y);
     }
 
-    /// <summary>Draws all labels in the immediate GUI.</summary>
+    /// <summary>Draws all labels in the immediate-mode GUI.</summary>
     public void Show()
     {
         var style = LabelStyle;
@@ -115,8 +115,8 @@ public class MultiContent
     }
 
     /// <summary>
-    /// On the canvas, shows the part of the text that has been typed so far, and hides the rest. <see cref="ShowTyped"/> does the
-    /// same in the immediate GUI, and describes the parameters and the result.
+    /// On the canvas, shows the part of the text that has been typed so far, and hides the rest. <see cref="ShowTyped"/> does the same in
+    /// the immediate-mode GUI, and describes the parameters and the result.
     /// </summary>
     public bool TypeObjects(ref int typed, ref float interval, ref float soundInterval)
     {
@@ -147,7 +147,7 @@ public class MultiContent
         return false;
     }
 
-    /// <summary>Shows the whole text on the canvas at once, instead of typing it letter by letter.</summary>
+    /// <summary>Shows the whole text on the canvas immediately, instead of typing it letter by letter.</summary>
     public void NewUIFullTyped()
     {
         foreach (var piece in label)
@@ -166,13 +166,13 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Draws the part of the text that has been typed so far. When the typing reaches a pause, both intervals are set to the length
-    /// of the pause.
+    /// Draws the part of the text that has been typed so far. When the typing reaches a pause, both
+    /// intervals are set to the length of the pause.
     /// </summary>
     /// <param name="typed">The number of letters that have been typed.</param>
     /// <param name="interval">Seconds until the next letter.</param>
     /// <param name="soundInterval">Seconds until the next sound.</param>
-    /// <returns>Whether the typing goes on; false once <paramref name="typed"/> is greater than the length of the text.</returns>
+    /// <returns>Whether the typing continues; false once <paramref name="typed"/> is greater than the length of the text.</returns>
     public bool ShowTyped(ref int typed, ref float interval, ref float soundInterval)
     {
         var (style, left) = (LabelStyle, typed);

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The labels of a HUD element. Their positions are relative to the element if its edges cut labels off. Otherwise
-/// they are relative to the content of the HUD's box.
+/// The labels of a HUD element. If the element cuts off labels at its edges, their positions are relative to the element.
+/// Otherwise they are relative to the content of the HUD's box.
 /// </summary>
 public class MultiHUDContent(HUDElement setting)
 {
@@ -142,7 +142,7 @@ public class MultiHUDContent(HUDElement setting)
         }
     }
 
-    /// <summary>Draws the element in the immediate GUI.</summary>
+    /// <summary>Draws the element in the immediate-mode GUI.</summary>
     public void Show(GuiStyle style) => setting.Frame.Show(labels, bounds, style);
 
     /// <summary>Creates the element's objects on the canvas.</summary>

@@ -4,10 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text or picture in an entry of a compass bar.</summary>
+/// <summary>Text or a picture in an entry of a compass bar.</summary>
 public class NavigationLabelHUD : BaseData
 {
-    /// <summary>The label's size, and its position relative to the point <see cref="relativeTo"/> of the entry.</summary>
+    /// <summary>
+    /// The label's size and its position. The position is measured from the point of the entry that <see cref="relativeTo"/> selects.
+    /// </summary>
     public Rect bounds = new(0, 0, 20, 20);
 
     /// <summary>
@@ -25,8 +27,8 @@ public class NavigationLabelHUD : BaseData
 
     /// <summary>Adds the label's text or picture to an entry of the compass bar.</summary>
     /// <param name="labelBounds">The area of the entry.</param>
-    /// <param name="info">The thing that the entry stands for, for example a combatant; null for markers and the points of the
-    /// compass.</param>
+    /// <param name="info">The object for which the entry is shown, for example a combatant; null for
+    /// markers and the points of the compass.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, Rect labelBounds, IContentSimple? info)
     {
         var way = GUIHelper.GetOffset(Vector2.Zero, bounds.Size, anchor, labelBounds, relativeTo);
@@ -51,7 +53,7 @@ public class MultiNavigationHUDContent
     private readonly string name;
     private readonly Rect bounds;
 
-    /// <summary>The template for entries on the canvas; null in the immediate GUI.</summary>
+    /// <summary>The template for entries on the canvas; null in the immediate-mode GUI.</summary>
     private readonly WorldObject? templateObject;
 
     /// <param name="bounds">The area of the entry, relative to its position on the bar.</param>
@@ -61,7 +63,7 @@ public class MultiNavigationHUDContent
         var size = bounds.Size;
         foreach (var label in labels)
             size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
-        // Without its background, the entry is never larger than the size in its settings, even if its labels are.
+        // Labels can't make the entry larger than the size in its settings. Only its background can, which is added below.
         bounds.Size = setting.forceSize ? setting.bounds.Size : Vector2.Min(size, setting.bounds.Size);
         if (frame.CountsFromContent)
             foreach (var label in labels)
@@ -78,7 +80,9 @@ public class MultiNavigationHUDContent
 
     internal bool NoFlash => frame.NoFlash;
 
-    /// <summary>How far the entry extends below the line of the bar, in pixels of the GUI's layout.</summary>
+    /// <summary>
+    /// The distance from the entry's position on the compass bar down to the entry's lower edge, in pixels of the GUI's layout.
+    /// </summary>
     internal float Bottom => bounds.YMax;
 
     public void Show(GuiStyle style) => frame.Show(labels, bounds, style);

@@ -12,7 +12,10 @@ public class QuantityText : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
 
-    /// <summary>Returns the text for a quantity. The number is left out if it is negative, since the thing then never runs out.</summary>
+    /// <summary>
+    /// Returns the text for the shortcut's quantity. A negative quantity means that the supply never
+    /// runs out. The text then contains no number.
+    /// </summary>
     public string GetText(IShortcut shortcut) => (useQuantityOneText && shortcut.Quantity == 1 ? quantityTextOne : quantityText).Spoken()
         .FillContent(shortcut).Fill(("%", shortcut.Quantity < 0 ? "" : Culture.Text(shortcut.Quantity)));
 }

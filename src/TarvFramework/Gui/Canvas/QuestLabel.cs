@@ -27,7 +27,8 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
     }
 
     /// <summary>
-    /// Called when the player clicks. Returns an empty choice if the click was used, otherwise null. Nothing can be dragged from here.
+    /// Handles a click, despite the method's name: quests can't be dragged. For example, the click can hide the quest's tasks or show them
+    /// again. Returns an empty choice if the quest at this position has reacted to the click, otherwise null.
     /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {

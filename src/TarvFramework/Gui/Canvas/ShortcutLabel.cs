@@ -75,7 +75,9 @@ public class ShortcutLabel : LabelGroup
         _ => shortcut.CanUse(user, checkTime: true, checkUseCosts: true),
     };
 
-    /// <summary>Returns the background and colour for the slot's current state. The colour is null to keep the box's own.</summary>
+    /// <summary>
+    /// Returns the background and colour for the slot's current state. If the colour is null, the slot keeps the colour of its box.
+    /// </summary>
     private (ImageLabel? Background, Color? Color) Choose()
     {
         var (isHighlighted, look) = (Highlighted, displaySettings);
@@ -157,7 +159,7 @@ public class ShortcutLabel : LabelGroup
         return true;
     }
 
-    /// <summary>Returns the slot's tooltip if the position is in the slot, and then also marks the slot as highlighted.</summary>
+    /// <summary>If the position is in the slot, marks the slot as highlighted and returns its tooltip. Otherwise returns null.</summary>
     public override IContentSimple? GetTooltip(Vector2 position)
     {
         if (!bounds.Contains(position))

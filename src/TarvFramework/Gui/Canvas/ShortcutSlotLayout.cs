@@ -36,7 +36,8 @@ public class ShortcutSlotLayout : BaseData
 }
 
 /// <summary>
-/// The colours and pictures of a shortcut slot. They can differ while the slot can't be used, is in use or is under the pointer.
+/// The colours and pictures of a shortcut slot. There are separate ones for a slot that can't be used,
+/// one that is in use, and one under the pointer.
 /// </summary>
 public class ShortcutSlotDisplay : BaseData
 {
@@ -48,7 +49,10 @@ public class ShortcutSlotDisplay : BaseData
     public bool useInactiveImage;
     public BaseImage? inactiveImage;
 
-    /// <summary>The slot's colour while its content is in use, or its target is being chosen, and the pointer is elsewhere.</summary>
+    /// <summary>
+    /// The slot's colour while its content is in use or the player is choosing a target for it. While the pointer is over the
+    /// slot, <see cref="activeHighlightedColor"/> is used instead.
+    /// </summary>
     public Color activeColor = new(1, 1, 1, 1);
     public bool useActiveImage;
     public BaseImage? activeImage;
@@ -76,7 +80,7 @@ public class ShortcutSlotDisplay : BaseData
     }
 }
 
-/// <summary>A text or icon in a shortcut slot.</summary>
+/// <summary>Text or an icon in a shortcut slot.</summary>
 public class ShortcutSlotText : BaseData
 {
     public Vector2 position;
@@ -89,7 +93,7 @@ public class ShortcutSlotText : BaseData
     public bool setSize;
     public Vector2 size = new(50, 50);
 
-    /// <summary>Whether to show the icon of the slot's content, instead of a text.</summary>
+    /// <summary>Whether to show the icon of the slot's content, instead of text.</summary>
     public bool useIcon;
     public PictureFit scaleMode;
     public bool alphaBlend = true;

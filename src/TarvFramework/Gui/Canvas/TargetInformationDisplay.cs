@@ -28,7 +28,7 @@ public class TargetInformationDisplay : BaseData
     /// <summary>How status effects that a critical hit adds are shown, in place of "%asec" in the text.</summary>
     public StatusEffectChangeDisplay aseCritChangeDisplay = new();
 
-    /// <summary>How status effects that a critical hit removes are shown, in place of "%rsec" in the text.</summary>
+    /// <summary>The format for the status effects that a critical hit removes. They appear in place of "%rsec" in the text.</summary>
     public StatusEffectChangeDisplay rseCritChangeDisplay = new();
 
     public string GetTitle(Combatant? combatant, StatusChangeInformation? info, IShortcut shortcut)

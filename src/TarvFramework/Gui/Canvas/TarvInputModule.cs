@@ -16,8 +16,8 @@ public class TarvInputModule : PointerModule
     }
 
     /// <summary>
-    /// Returns whether the event system should switch to this module, because the player uses the mouse or a finger, or
-    /// presses the accept or cancel key.
+    /// Returns whether the event system should switch to this module. This is the case if the player uses the mouse or a finger. The accept
+    /// and cancel keys also activate the module, although it passes no keys to the canvas.
     /// </summary>
     protected override bool ShouldActivateModule() => hasMoved || Input.MouseDown(0) || IsTouched
         || Tarv.InputKeys.IsPressed(Controls.acceptKeyID) || Tarv.InputKeys.IsPressed(Controls.cancelKeyID);

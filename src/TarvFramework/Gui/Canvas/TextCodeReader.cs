@@ -13,8 +13,8 @@ internal sealed class TextCodeReader
     private TextLayout.TextLook current, wanted;
 
     /// <summary>
-    /// The format that <see cref="TextCode.Last"/> brings back. Colour, size and the other parts of the format are
-    /// remembered separately, each as it was before it last changed.
+    /// The format to which <see cref="TextCode.Last"/> returns. Each part of the format, such as colour or size,
+    /// has the value that it had before its own last change.
     /// </summary>
     private TextLayout.TextLook previous;
 
@@ -140,8 +140,8 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>
-    /// Reads the index of a colour. Returns <paramref name="now"/> if the index is invalid, or <paramref name="first"/> if
-    /// the project has no colour with this index.
+    /// Reads the index of a colour from the code. Returns <paramref name="now"/> if the code contains no valid number, or
+    /// <paramref name="first"/> if the number is too high for the project's list of colours.
     /// </summary>
     private int ReadColor(int start, string code, int now, int first)
     {
@@ -266,7 +266,7 @@ internal sealed class TextCodeReader
 
     private void Show(Texture? icon) => Icon = icon.IsAlive() ? layout.CreateIcon(icon) : null;
 
-    /// <summary>Shows an icon. Uses the size after the icon's code, if there is one, for example in "#item.icon3#w20#h20#".</summary>
+    /// <summary>Shows an icon. The icon's code can be followed by a size, for example in "#item.icon3#w20#h20#".</summary>
     private void ShowSized(Texture? icon)
     {
         Show(icon);

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Splits a text into labels, each with a single format and on a single line, and positions them.</summary>
+/// <summary>Splits text into labels, each with a single format and on a single line, and positions them.</summary>
 internal sealed class TextLayout
 {
     /// <summary>How many characters are measured first to find the end of a line. If all of them fit, twice as many are measured.</summary>
@@ -66,8 +66,8 @@ internal sealed class TextLayout
     public int IconHeight { get; set; }
 
     /// <summary>
-    /// Lays out the text. Returns the text for the next page, beginning with codes that continue the format; empty if nothing
-    /// is left.
+    /// Lays out as much of the text as fits. Returns the rest for the next page, beginning with codes that
+    /// continue the format; empty if nothing is left.
     /// </summary>
     public string Run(MultiContentIcon? startIcon)
     {
@@ -246,7 +246,7 @@ internal sealed class TextLayout
     /// </summary>
     private int CountFitting(int start, int end)
     {
-        // Allows for rounding errors, so that a text always fits into the width that was measured for it.
+        // Allows for rounding errors, so that text always fits into the width that was measured for it.
         var room = area.XMax - at.X - style.padding.Width + 0.01f;
         // Measures a long text in blocks. Otherwise the whole remaining text would be measured again for each line.
         for (var length = FewestMeasured; ; length *= 2)

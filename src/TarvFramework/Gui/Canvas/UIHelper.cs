@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates and updates objects on the canvas. Areas are in pixels from the parent's upper left corner. The caller has to
-/// add the objects inside a GUI box to its <see cref="GUIBoxComponent"/>.
+/// Creates and updates objects on the canvas. Areas are in pixels from the parent's upper left corner. If an object is inside a GUI box,
+/// the caller has to add it to the box's <see cref="GUIBoxComponent"/>.
 /// </summary>
 public static class UIHelper
 {

@@ -17,47 +17,44 @@ public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
 /// <summary>
-/// Keeps a text on the canvas up to date: replaces the codes in the text with the current values of an object, for
-/// example of a combatant.
+/// Keeps text on the canvas up to date: replaces the codes in the text with the current values of an object, for example of a combatant.
 /// </summary>
 [MenuPath("Tarv Framework/UI/Update UI Text")]
 public class UpdateUIText : Script
 {
     public CanvasText? textComponent;
 
-    /// <summary>Seconds between two updates of the text; 0 to update it in each frame.</summary>
+    /// <summary>Seconds between two updates of the text; 0 to update it every frame.</summary>
     public float updateTime;
 
     /// <summary>
     /// The text that is shown. Codes in it are replaced: "%n" and "%d" with the name and description of the
     /// shown object, "%tn" and "%td" with those of its type.
     /// </summary>
-    /// <remarks>
-    /// For combatants, "%sv0%" shows the first status value. "%atkattr0%1%" and "%defattr0%1%" show the second kind of the
-    /// first attack or defence attribute. To show another value, put ".base", ".preview", ".min" or ".max" before the first
-    /// number, for example "%sv.base0%". With ".min" and ".max", attributes need no kind: "%atkattr.max0%".
-    /// </remarks>
+    /// <remarks>For combatants, "%sv0%" shows the first status value. "%atkattr0%1%" and "%defattr0%1%" show the second sub-attribute of
+    /// the first attack or defence attribute. To show another value, put ".base", ".preview", ".min" or ".max" before the first number, for
+    /// example "%sv.base0%". With ".min" and ".max", attributes need no second number: "%atkattr.max0%".</remarks>
     public string text = "";
     public UIContentOrigin contentOrigin;
 
     /// <summary>
-    /// The index of the shown member in the player's group; 0 for the leader. Only with <see cref="UIContentOrigin.Member"/>.
+    /// The index of the shown member in the player's group; 0 for the leader. Used only if <see cref="contentOrigin"/> is "Member".
     /// </summary>
     public int memberIndex;
 
     /// <summary>
-    /// How to find the shown object, starting from this component's object; only with <see cref="UIContentOrigin.FindObject"/>.
+    /// How to find the shown object, starting from this component's object; used only if <see cref="contentOrigin"/> is "FindObject".
     /// </summary>
     public FindObjectSetting findObject = new();
 
-    /// <summary>The object whose values are shown; only with <see cref="UIContentOrigin.GivenObject"/>.</summary>
+    /// <summary>The object whose values are shown; used only if <see cref="contentOrigin"/> is "GivenObject".</summary>
     public WorldObject? contentObject;
 
     /// <summary>Whether to keep checking which object has to be shown. Otherwise the first object that is found stays.</summary>
     public bool updateObject;
 
     /// <summary>
-    /// Seconds between two searches for the shown object; 0 to search in each frame. Only with <see cref="updateObject"/>.
+    /// Seconds between two searches for the shown object; 0 to search every frame. Used only if <see cref="updateObject"/> is true.
     /// </summary>
     public float objectUpdateTime;
 
@@ -230,10 +227,8 @@ internal struct RefreshTimer
 {
     private float left;
 
-    /// <param name="interval">Seconds between two updates; 0 for an update in each frame.</param>
-    /// <summary>
-    /// Returns whether the next update is due. Has to be called once in each frame, since each call counts the time down.
-    /// </summary>
+    /// <summary>Returns whether the next update is due. Has to be called once per frame, since each call counts the time down.</summary>
+    /// <param name="interval">Seconds between two updates; 0 for an update every frame.</param>
     public bool IsDue(float interval)
     {
         if (left > 0)
@@ -252,7 +247,7 @@ public class UpdateUISlider : Script
 {
     public CanvasSlider? sliderComponent;
 
-    /// <summary>Seconds between two updates of the slider; 0 to update it in each frame.</summary>
+    /// <summary>Seconds between two updates of the slider; 0 to update it every frame.</summary>
     public float updateTime;
     public UINumberOrigin valueOrigin;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
@@ -260,31 +255,29 @@ public class UpdateUISlider : Script
     /// <summary>The index of the shown attribute: an attack or defence attribute, depending on <see cref="valueOrigin"/>.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
 
-    /// <summary>
-    /// Which kind of the attribute is shown, for example "Fire" of "Element": an index into the kinds of <see cref="attributeID"/>.
-    /// </summary>
+    /// <summary>The index of the shown sub-attribute of <see cref="attributeID"/>, such as "Fire" of "Element".</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
 
     /// <summary>
-    /// The index of the shown member in the player's group; 0 for the leader. Only with <see cref="UIContentOrigin.Member"/>.
+    /// The index of the shown member in the player's group; 0 for the leader. Used only if <see cref="contentOrigin"/> is "Member".
     /// </summary>
     public int memberIndex;
 
     /// <summary>
-    /// How to find the object whose combatant is shown, starting from this component's object; only with
-    /// <see cref="UIContentOrigin.FindObject"/>.
+    /// How to find the object whose combatant is shown, starting from this component's object; used only
+    /// if <see cref="contentOrigin"/> is "FindObject".
     /// </summary>
     public FindObjectSetting findObject = new();
 
-    /// <summary>The object whose values are shown; only with <see cref="UIContentOrigin.GivenObject"/>.</summary>
+    /// <summary>The object whose values are shown; used only if <see cref="contentOrigin"/> is "GivenObject".</summary>
     public WorldObject? contentObject;
 
     /// <summary>Whether to keep checking which combatant has to be shown. Otherwise the first combatant that is found stays.</summary>
     public bool updateObject;
 
     /// <summary>
-    /// Seconds between two searches for the shown combatant; 0 to search in each frame. Only with <see cref="updateObject"/>.
+    /// Seconds between two searches for the shown combatant; 0 to search every frame. Used only if <see cref="updateObject"/> is true.
     /// </summary>
     public float objectUpdateTime;
 

@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The kind of dialogue. "AutoClose" and "QueuedNotification" close by themselves. A "QueuedNotification" only opens
-/// when earlier ones with the same key have closed.
+/// The kind of dialogue. "AutoClose" and "QueuedNotification" close automatically. A "QueuedNotification" only
+/// opens when earlier ones with the same key have closed.
 /// </summary>
 public enum DialogueType { Message = 0, Choice = 1, AutoClose = 2, QueuedNotification = 3 }
 
@@ -17,7 +17,7 @@ public class DialogueChoice : BaseData, IChoice
 {
     public DialogueType type;
 
-    /// <summary>Whether the event waits until the player has closed the message; only for the type "Message".</summary>
+    /// <summary>Whether the event waits until the player has closed the message; used only if <see cref="type"/> is "Message".</summary>
     public bool waitClose = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -48,7 +48,10 @@ public class DialogueChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the name field shows <see cref="title"/>. With <see cref="speakerName"/>, it shows the speaker's name instead.</summary>
+    /// <summary>
+    /// Whether the name field shows <see cref="title"/>. If <see cref="speakerName"/> is true, the
+    /// name field shows the speaker's name instead.
+    /// </summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
@@ -64,14 +67,14 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; used only if <see cref="useSpeaker"/> is true.</summary>
     public bool onSpeaker;
 
-    /// <summary>Has no effect; kept only for stored data.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 
-    /// <summary>Whether the cancel key closes the dialogue without a choice; only for dialogues with choices.</summary>
+    /// <summary>Whether the cancel key closes the dialogue without a choice; used only for dialogues with choices.</summary>
     public bool allowCancel;
 
     /// <summary>The index of the step that follows if the player cancels; −1 ends the event.</summary>
@@ -82,20 +85,21 @@ public class DialogueChoice : BaseData, IChoice
     public TitleHeaderTexts? headerTexts;
     public ChoiceOption[] choiceOption = [];
 
-    /// <summary>Whether the player can't close the message early; only for messages that close by themselves.</summary>
+    /// <summary>Whether the player can't close the message early; used only for messages that close automatically.</summary>
     public bool blockAccept;
 
     /// <summary>
-    /// Whether the message closes when its sound has ended, instead of after <see cref="time"/>; only for messages that close by themselves.
+    /// Whether the message closes when its sound has ended, instead of after <see cref="time"/>; used
+    /// only for messages that close automatically.
     /// </summary>
     public bool afterAudio;
 
     /// <summary>
-    /// How long the message is shown, in seconds; only for the types that close by themselves, "AutoClose" and "QueuedNotification".
+    /// How long the message is shown, in seconds; used only for the types that close automatically, "AutoClose" and "QueuedNotification".
     /// </summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until the message has closed; only for the type "AutoClose".</summary>
+    /// <summary>Whether the event waits until the message has closed; used only if <see cref="type"/> is "AutoClose".</summary>
     public bool wait;
 
     private BaseEvent? baseEvent;

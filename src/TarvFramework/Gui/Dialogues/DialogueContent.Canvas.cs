@@ -51,7 +51,8 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Highlights the selected button after a new layout. Selects nothing for one frame first, or the canvas wouldn't highlight the button.
+    /// Highlights the selected button after a new layout. To do so, clears the canvas's selection for one frame.
+    /// Otherwise the canvas wouldn't highlight the button.
     /// </summary>
     private void Highlight()
     {

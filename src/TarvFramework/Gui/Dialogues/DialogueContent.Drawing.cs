@@ -4,7 +4,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-// Draws the dialogue in the immediate GUI, and handles clicks, drags and tooltips.
+// Draws the dialogue in the immediate-mode GUI, and handles clicks, drags and tooltips.
 public partial class DialogueContent
 {
     public override void ShowBefore() => ShowPortrait(PortraitBoxPosition.Behind);
@@ -178,7 +178,8 @@ public partial class DialogueContent
     {
         if (choices.Length > 0 || Box is not { settings.clickAccepts: true, Works: true } || ok is not { Active: true })
             return false;
-        // If the player was already pressing when the box opened, for example to walk or strike, releasing must not close the unread box.
+        // The player may already have been holding the mouse button or a finger down when the box opened, for example to walk
+        // or strike. Letting go must not close the unread box.
         if (!Tarv.Game.Drag.HasPressedSince(Box.ShownSince))
             return false;
         OkPressed(true);

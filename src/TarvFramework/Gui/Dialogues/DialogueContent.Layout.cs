@@ -42,7 +42,8 @@ public partial class DialogueContent
             CalculateContent(width - scrollBar, isSecondPass: true);
             return;
         }
-        // A dialogue with choices needs no OK and Cancel buttons. Only menus about the group use them, to turn the pages and to close.
+        // Boxes with choices have no OK and Cancel buttons. Pages about combatants in menus are the exception:
+        // there, these buttons turn the page and close the menu.
         if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
             CalculateButtons();
         PlaceTabs();

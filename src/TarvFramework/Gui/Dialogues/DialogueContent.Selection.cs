@@ -27,7 +27,8 @@ public partial class DialogueContent
             selection = value;
             return;
         }
-        // The selected choice is shifted sideways. Moving only the old and the new one saves a new layout.
+        // The selected choice is shifted sideways. Only the old and the new selection have to be
+        // moved, so the dialogue needs no new layout.
         Selected?.MoveX(-Box.settings.selectedChoiceOffset);
         if (Box.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true })
             TurnCircle(value);
@@ -105,7 +106,8 @@ public partial class DialogueContent
             target += runLength * runs;
         else if (target >= count)
             target -= runLength * runs;
-        // Beyond the first or last choice of the whole list, the selection goes to the other end. Without loop, it stops at the nearer end.
+        // With "loop", the selection jumps from the last choice to the first, and from the first to the last.
+        // Otherwise it stops at the first or last choice.
         Selection = Box!.settings.loop ? target < 0 ? count - 1 : target >= count ? 0 : target : Math.Clamp(target, 0, count - 1);
     }
 
@@ -141,7 +143,8 @@ public partial class DialogueContent
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
-        // The shorter direction can lead through the gap between the last choice and the first one, which can have an angle of its own.
+        // The shorter way can lead across the gap between the last choice and the first. This gap can be wider
+        // or narrower than those between the other choices.
         if (steps < 0 && steps + count < -steps)
             return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
         if (steps > 0 && count - steps < steps)

@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Shows a text with choices below it. The text can appear letter by letter and have several pages.
+/// Shows text with choices below it. The text can appear letter by letter and have several pages.
 /// The controller decides what each choice does.
 /// </summary>
 public partial class DialogueContent : GUIBoxContent
@@ -44,15 +44,17 @@ public partial class DialogueContent : GUIBoxContent
     /// </summary>
     private float readFor;
 
-    /// <summary>When a stick or arrow key last moved the selection, in real time.</summary>
+    /// <summary>The value of <see cref="Clock.ExactRealNow"/> when a stick or arrow key last moved the selection, in seconds.</summary>
     private double lastMove = double.NegativeInfinity;
     private ChoiceCircleTurn turn;
 
     // The HUD data whose changes lead to a new layout. Stored for unsubscribing, since the choices may have been replaced by then.
     private readonly List<HUDWrapper> subscribed = [];
+
+    /// <summary>Whether the content also gets a new layout whenever all HUDs are updated.</summary>
     private bool hearsHUDUpdates;
 
-    /// <param name="choice">The choices; null for a text without choices.</param>
+    /// <param name="choice">The choices; null for a dialogue without choices.</param>
     public DialogueContent(
         string text, string name = "", ChoiceContent[]? choice = null, IChoice? controller = null, int startSelection = 0, IPortrait? speakerPortrait = null)
     {
@@ -137,7 +139,8 @@ public partial class DialogueContent : GUIBoxContent
     protected override void TabChosen(int index) => (ControlInterface as ITabChoice)?.TabChanged(index, Box!);
 
     /// <summary>
-    /// Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings; null to use those again.
+    /// Sets a position for the portrait, which replaces the one in the settings of the portrait or
+    /// the box. With null, the settings apply again.
     /// </summary>
     public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
@@ -153,7 +156,8 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
-        // Keeps the buttons, since the new layout returns all other objects to the pool. There, a held button would miss its release.
+        // Keeps the objects of the buttons, because the player may be holding one of them down. The new layout returns all other
+        // objects to the pool, where a button wouldn't notice its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
         UnregisterUpdates();
@@ -188,7 +192,8 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Destroys old buttons that no new choice or tab has taken over. Must follow BeginLayout, which saves their texts for the pool.
+    /// Destroys old buttons that no new choice or tab has taken over. Call this after BeginLayout, which returns the buttons' texts
+    /// to the pool. Otherwise the texts would be destroyed too.
     /// </summary>
     private void DropRest()
     {
@@ -282,8 +287,8 @@ public partial class DialogueContent : GUIBoxContent
                 OkPressed(true);
             else if (choices.Length > 0)
             {
-                // Some boxes get a new layout in every frame, which highlights the selected button again. The
-                // selection must be able to move even then.
+                // Moves the selection even in the frame in which the button is highlighted. Some boxes get a new layout every frame, and so
+                // highlight their button every frame. Their selection could otherwise never move.
                 if (!isHighlighted)
                     Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
@@ -319,7 +324,7 @@ public partial class DialogueContent : GUIBoxContent
         // If the text is still appearing letter by letter, the first press only completes it. The next one accepts.
         if (content != null && typing.Finish(content))
             return;
-        // Only a text without choices can have several pages. If there are choices, the press accepts the selected one.
+        // Only a dialogue without choices can have several pages. If there are choices, the press accepts the selected one.
         if (choices.Length == 0 && HasNextPage)
         {
             text = content!.RemainingText;

@@ -17,12 +17,12 @@ public class GameOption : BaseData
     public GameOptionType type;
     [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
 
-    /// <summary>The game variable that the option changes; only for the type "Custom".</summary>
+    /// <summary>The game variable that the option changes; used only if <see cref="type"/> is "Custom".</summary>
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
     public bool isPassword;
 
-    /// <summary>How the chosen number changes the variable: it can replace the value, be added to it, and so on.</summary>
+    /// <summary>How the chosen number changes the variable, for example by replacing the old value or by being added to it.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
     /// <summary>Whether only whole numbers can be chosen.</summary>
@@ -106,7 +106,10 @@ public class GameOption : BaseData
 
     private static float Of(FloatValue? bound) => bound?.GetValue(Tarv.Game.ActiveGroup.Leader, Tarv.Game.ActiveGroup.Leader) ?? 0;
 
-    /// <summary>Returns the option's current value as a string, bool, int or float, depending on its control; null if there is none.</summary>
+    /// <summary>
+    /// Returns the option's current value as a string, bool, int or float, depending on the option's
+    /// control. Returns null if the option has no value.
+    /// </summary>
     private object? Read(VariableHandler? store) => type switch
     {
         GameOptionType.Custom => store == null ? null : inputType switch
@@ -216,7 +219,7 @@ internal sealed class OptionFields
                 options[i].SetNewValue(Tarv.Game.Variables, fields[i]);
             else if (fields[i] != null)
                 options[i].ResetValue(Tarv.Game.Variables);
-        // Some options are saved for the next start. Writes them now, in case the game doesn't end properly.
+        // Some options are kept in the preferences. Writes them to the disk now, so that they aren't lost if the game crashes.
         if (fields.Count > 0)
             Preferences.Flush();
         fields = [];

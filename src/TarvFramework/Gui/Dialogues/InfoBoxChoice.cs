@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A box that shows a text and takes no input. Its owner sets the texts, and shows and closes it.</summary>
+/// <summary>A box that shows text and takes no input. Its owner sets the texts, and shows and closes it.</summary>
 public class InfoBoxChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -96,7 +96,9 @@ public class QuantityContent : GUIBoxContent
         box.ContentUpdated();
     }
 
-    /// <summary>Lays out a text. The height of the result includes everything above the text.</summary>
+    /// <summary>
+    /// Lays out text in an area. The height of the result is measured from the top of the box's content, not from the top of the area.
+    /// </summary>
     private MultiContent LayText(string text, Rect area, TextAlignment alignment, VerticalTextAlignment vAlignment)
     {
         var settings = Box!.settings;

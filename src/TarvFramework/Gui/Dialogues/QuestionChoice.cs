@@ -10,7 +10,7 @@ public abstract class YesNoBox : BaseData, IChoice
 {
     private readonly AnswerBox box = new();
 
-    /// <summary>Asks the question, or asks it again with the same texts.</summary>
+    /// <summary>Opens the box and asks the question. Can be called again later to repeat the question.</summary>
     public abstract void Show();
 
     /// <param name="useChoice">Whether the box offers the two given choices, instead of its usual OK and cancel buttons.</param>
@@ -21,7 +21,7 @@ public abstract class YesNoBox : BaseData, IChoice
     /// <returns>Whether the question was open.</returns>
     protected bool Drop() => box.Drop();
 
-    /// <summary>Reads the buttons from older data, which contains only their texts. Newer data leaves them unchanged.</summary>
+    /// <summary>Reads the buttons from older data, which contains only their texts. Does nothing if the data is newer.</summary>
     internal static void ReadOlderButtons(DataObject data, ref LanguageContentButton? yesButton, ref LanguageContentButton? noButton)
     {
         if (data.GetFileArray("yesButton") is not { } yes)
@@ -153,7 +153,7 @@ public class ExitChoice : BaseQuestion
 
     /// <param name="backOption">The menu to show again if the player declines; null for none.</param>
     /// <param name="starter">Notified if the player declines and <paramref name="backOption"/> is null.</param>
-    /// <param name="notifyClosed">Called after either answer.</param>
+    /// <param name="notifyClosed">Called when the player has answered, whether with yes or with no.</param>
     public void Show(IChoiceSimple? backOption, IEventStarter? starter = null, Notify? notifyClosed = null)
     {
         (this.backOption, this.starter, this.notifyClosed) = (backOption, starter, notifyClosed);

@@ -31,7 +31,7 @@ internal sealed class TextTyping
         var speed = Tarv.Game.TextSpeed;
         if (!IsRunning || !settings.useTextTyping)
             return;
-        // The player may have set the text speed to 0 during the typing. The rest then appears at once, instead of never.
+        // The player may have set the text speed to 0 during the typing. The rest then appears immediately, instead of never.
         if (speed <= 0)
         {
             Finish(content);
@@ -44,7 +44,7 @@ internal sealed class TextTyping
             interval = settings.typingInterval / speed;
             // After a long frame, several letters appear at once. Otherwise a message might close before its whole text has appeared.
             typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
-            // Only the canvas has to be updated here. The immediate GUI draws the text again in every frame.
+            // Only the canvas has to be updated here. The immediate-mode GUI draws the text again every frame.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
         }
@@ -59,7 +59,7 @@ internal sealed class TextTyping
         soundInterval = settings.typingAudioInterval / speed;
     }
 
-    /// <summary>Draws the text in the immediate GUI, up to the last letter that has appeared.</summary>
+    /// <summary>Draws the text in the immediate-mode GUI, up to the last letter that has appeared.</summary>
     public void Show(MultiContent content)
     {
         if (IsRunning)

@@ -15,7 +15,9 @@ public class ValueInputChoice : BaseData, IChoice
     public bool useSpeaker;
     public int actorID;
 
-    /// <summary>Whether the GUI box appears beside the speaker, instead of at its own position; only with <see cref="useSpeaker"/>.</summary>
+    /// <summary>
+    /// Whether the GUI box appears beside the speaker, instead of at its own position; used only if <see cref="useSpeaker"/> is true.
+    /// </summary>
     public bool atActorPosition;
 
     /// <summary>The speaker's child object beside which the GUI box appears; empty for the speaker itself.</summary>
@@ -45,10 +47,10 @@ public class ValueInputChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; used only if <see cref="useSpeaker"/> is true.</summary>
     public bool onSpeaker;
 
-    /// <summary>Has no effect; kept only for stored data.</summary>
+    /// <summary>Has no effect, but stored data contains it.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
     public bool allowCancel;

@@ -202,7 +202,7 @@ public class ValueInputContent : GUIBoxContent
 
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
-    /// <summary>Handles the accept key. If the selected field doesn't use the key, it confirms the whole box.</summary>
+    /// <summary>Passes the accept key to the selected field. If the field doesn't use the key, confirms the whole box.</summary>
     private void Accept()
     {
         if (Selected == written || HasOnlySwitches || Selected?.OkPressed() != true)
@@ -247,8 +247,8 @@ public class ValueInputContent : GUIBoxContent
     #region Accept, cancel and close
 
     /// <summary>
-    /// Completes a text that is still appearing letter by letter. If the text is complete, shows its next
-    /// page. After the last page, notifies the controller that the player has accepted.
+    /// Completes text that is still appearing letter by letter. If the text is complete, shows its next page. After the last
+    /// page, notifies the controller that the player has accepted.
     /// </summary>
     public override void OkPressed(bool fireOnClick)
     {

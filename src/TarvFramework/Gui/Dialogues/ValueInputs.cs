@@ -34,7 +34,7 @@ public abstract class BaseValueInput(string fieldName)
     protected virtual Vector2 MeasureValue(GUIBox box) => default;
 
     /// <summary>Returns the height of the control.</summary>
-    /// <param name="line">The height of a line of text or, if a value is shown beside the control, the height of that value.</param>
+    /// <param name="line">The height of a line of text. If a value is shown beside the control, this is the height of that value.</param>
     protected virtual float GetHeight(GUIBox box, float line) => line;
 
     /// <summary>Lays out the field below the previous ones.</summary>
@@ -71,7 +71,9 @@ public abstract class BaseValueInput(string fieldName)
         fieldRect.X = newX;
     }
 
-    /// <summary>Draws the field in the immediate GUI. Returns whether the player has just changed its value or clicked on its button.</summary>
+    /// <summary>
+    /// Draws the field in the immediate-mode GUI. Returns whether the player has just changed its value or clicked on its button.
+    /// </summary>
     public virtual bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
     {
         title?.Show();
@@ -110,8 +112,8 @@ public abstract class BaseValueInput(string fieldName)
     }
 
     /// <summary>
-    /// Returns the height of the control's template. Returns <paramref name="other"/> if <paramref name="keeps"/> is
-    /// false, if there is no template, or in the immediate GUI.
+    /// Returns the height of a control. On the canvas, this is the height of its template if <paramref name="keeps"/> is true. In all other
+    /// cases, or without a template, it is <paramref name="other"/>.
     /// </summary>
     protected static float HeightOf(WorldObject? template, bool keeps, float other) =>
         keeps && Tarv.GUI.IsNewUI && (template.Alive()?.Get<RectLayout>()).Alive() is { } layout ? layout.Size.Y : other;
@@ -421,7 +423,7 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
     }
 }
 
-/// <summary>A field in which the player types a text.</summary>
+/// <summary>A field in which the player types text.</summary>
 /// <param name="isPassword">Whether to hide the text.</param>
 /// <param name="lines">The number of lines in a text area; 0 for a text field with a single line.</param>
 /// <param name="longest">Maximum number of characters; −1 for no limit.</param>
@@ -432,14 +434,18 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     private GuiStyle? style;
     private CanvasInput? input;
 
-    /// <summary>Whether the field receives the keys as soon as it is drawn in the focused box. Only for the immediate GUI.</summary>
+    /// <summary>
+    /// Whether the field gets the keyboard focus as soon as it is drawn in the focused box. Used only for the immediate-mode GUI.
+    /// </summary>
     private bool begins;
 
-    /// <summary>Whether the player is editing the field. Only for the immediate GUI.</summary>
+    /// <summary>Whether the player is editing the field. Used only for the immediate-mode GUI.</summary>
     private bool isFocused;
 
 
-    /// <summary>When <see cref="OkPressed"/> last began the editing, in seconds of real time. Only for the immediate GUI.</summary>
+    /// <summary>
+    /// When <see cref="OkPressed"/> last began the editing, in seconds of real time. Used only for the immediate-mode GUI.
+    /// </summary>
     private double editedSince;
 
     public bool IsPassword => isPassword;
@@ -452,7 +458,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
     {
         base.ShowField(box, index, selected, textStyle);
-        // The keys go to the field with the focused name. Other boxes can have fields with the same index, so only the focused box names its own.
+        // The keys go to the text field whose name has the focus. Fields in different boxes can have the same index,
+        // so only the fields of the focused box get a name.
         var name = box.Focused ? $"textField{index}" : "";
         var before = value;
         style ??= MakeStyle(box);

@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The notification that appears when the player enters an area. In its texts, "%n", "%d" and "%i" stand for the area's name,
-/// description and icon, "%tn", "%td" and "%ti" for those of the area's type.
+/// The notification that appears when the player enters an area. In its texts, "%n", "%d" and "%i" are the name, description and icon of
+/// the area. "%tn", "%td" and "%ti" are the name, description and icon of the area's type.
 /// </summary>
 public class AreaNotificationLayout : BaseNotification
 {

@@ -4,15 +4,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows how strongly each kind of an attack attribute, for example fire, affects the combatant, in percent.</summary>
+/// <summary>
+/// Shows how strongly attacks affect the combatant, in percent. There is a value for each sub-attribute of an
+/// attack attribute, for example for "Fire" of "Element".
+/// </summary>
 public class AtkAttrHUD : BaseData
 {
-    /// <summary>Whether a tooltip explains the attribute or its kind while the pointer is over the text.</summary>
+    /// <summary>Whether a tooltip explains the attribute or sub-attribute while the pointer is over the text.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only a text about the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
+    /// Whether to show only text about the attribute itself, such as "Element", instead of the
+    /// values of its sub-attributes, such as "Fire".
     /// </summary>
     public bool groupInfo;
 
@@ -24,44 +28,46 @@ public class AtkAttrHUD : BaseData
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>Whether to show all kinds of the attribute, for example "Fire" and "Water", instead of only <see cref="id2"/>.</summary>
+    /// <summary>Whether to show all sub-attributes, such as "Fire" and "Water" of "Element", instead of only <see cref="id2"/>.</summary>
     public bool list;
 
     /// <summary>
-    /// The offset from the value of one kind to that of the next, for example from "Fire" to "Water"; only with <see cref="list"/>.
+    /// The offset from each sub-attribute's value to the next, for example from "Fire" to "Water"; used only if <see cref="list"/> is true.
     /// </summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether a hidden kind of the attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
+    /// <summary>Whether a hidden sub-attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
     public bool keepListPosition;
 
     /// <summary>
-    /// Whether to hide the kinds of the attribute, such as "Fire" of "Element", whose value fails the test <see cref="listCheck"/>.
+    /// Whether to hide sub-attributes whose value fails the test <see cref="listCheck"/>, for example those with the value 100.
     /// </summary>
     public bool checkAttributeValue;
 
-    /// <summary>How the value of each kind is compared with <see cref="listValue"/>; only with <see cref="checkAttributeValue"/>.</summary>
+    /// <summary>
+    /// How the value of each sub-attribute is compared with <see cref="listValue"/>; used only if
+    /// <see cref="checkAttributeValue"/> is true.
+    /// </summary>
     public VariableValueCheck listCheck;
     public float listValue;
 
     /// <summary>The upper limit if <see cref="listCheck"/> tests a range. <see cref="listValue"/> is then the lower limit.</summary>
     public float listValue2;
 
-    /// <summary>
-    /// The index of the kind to show, for example that of "Fire" in the attribute "Element"; only without <see cref="list"/>.
-    /// </summary>
+    /// <summary>The index of the sub-attribute to show, such as "Fire" of "Element"; used only if <see cref="list"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     /// <summary>
-    /// Whether a text can replace the value if the previewed action wouldn't change it. The attribute or the menu settings define the
-    /// text.
+    /// Whether to show a text instead of the value ("%") if the previewed action wouldn't change the value. The
+    /// settings of the attribute or of the menus define this text.
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
     /// <summary>
-    /// Whether a text can replace the previewed change if that change is 0. The attribute or the menu settings define the text.
+    /// Whether to show a text instead of the change ("%c") if the previewed action wouldn't change the value. The
+    /// settings of the attribute or of the menus define this text.
     /// </summary>
     public bool previewUseNoChangeChangeText = true;
 
@@ -70,8 +76,8 @@ public class AtkAttrHUD : BaseData
     public string changeFormat = "0";
 
     /// <summary>
-    /// The text, in each language. "%" is the value, "%c" its previewed change. "%n", "%d" and "%i" are the name,
-    /// description and icon of the attribute's kind or, with <see cref="groupInfo"/>, of the attribute.
+    /// The text, in each language. "%" is the value, "%c" its previewed change. "%n", "%d" and "%i" are the name, description and icon of
+    /// the sub-attribute. If <see cref="groupInfo"/> is true, they are those of the attribute.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -95,17 +101,18 @@ public class AtkAttrHUD : BaseData
 }
 
 /// <summary>
-/// Shows how strongly a combatant's attacks affect each kind of target, for example creatures of ice, in percent. The kinds are those of
-/// a defence attribute.
+/// Shows how effective a combatant's attacks are against each sub-attribute of a defence
+/// attribute, such as "Fire" of "Element", in percent.
 /// </summary>
 public class DefAttrHUD : BaseData
 {
-    /// <summary>Whether a tooltip explains the attribute or its kind while the pointer is over the text.</summary>
+    /// <summary>Whether a tooltip explains the attribute or sub-attribute while the pointer is over the text.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only a text about the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
+    /// Whether to show only text about the attribute itself, such as "Element", instead of the
+    /// values of its sub-attributes, such as "Fire".
     /// </summary>
     public bool groupInfo;
 
@@ -117,44 +124,46 @@ public class DefAttrHUD : BaseData
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>Whether to show all kinds of the attribute, for example "Fire" and "Water", instead of only <see cref="id2"/>.</summary>
+    /// <summary>Whether to show all sub-attributes, such as "Fire" and "Water" of "Element", instead of only <see cref="id2"/>.</summary>
     public bool list;
 
     /// <summary>
-    /// The offset from the value of one kind to that of the next, for example from "Fire" to "Water"; only with <see cref="list"/>.
+    /// The offset from each sub-attribute's value to the next, for example from "Fire" to "Water"; used only if <see cref="list"/> is true.
     /// </summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether a hidden kind of the attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
+    /// <summary>Whether a hidden sub-attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
     public bool keepListPosition;
 
     /// <summary>
-    /// Whether to hide the kinds of the attribute, such as "Fire" of "Element", whose value fails the test <see cref="listCheck"/>.
+    /// Whether to hide sub-attributes whose value fails the test <see cref="listCheck"/>, for example those with the value 100.
     /// </summary>
     public bool checkAttributeValue;
 
-    /// <summary>How the value of each kind is compared with <see cref="listValue"/>; only with <see cref="checkAttributeValue"/>.</summary>
+    /// <summary>
+    /// How the value of each sub-attribute is compared with <see cref="listValue"/>; used only if
+    /// <see cref="checkAttributeValue"/> is true.
+    /// </summary>
     public VariableValueCheck listCheck;
     public float listValue;
 
     /// <summary>The upper limit if <see cref="listCheck"/> tests a range. <see cref="listValue"/> is then the lower limit.</summary>
     public float listValue2;
 
-    /// <summary>
-    /// The index of the kind to show, for example that of "Fire" in the attribute "Element"; only without <see cref="list"/>.
-    /// </summary>
+    /// <summary>The index of the sub-attribute to show, such as "Fire" of "Element"; used only if <see cref="list"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     /// <summary>
-    /// Whether a text can replace the value if the previewed action wouldn't change it. The attribute or the menu settings define the
-    /// text.
+    /// Whether to show a text instead of the value ("%") if the previewed action wouldn't change the value. The
+    /// settings of the attribute or of the menus define this text.
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
     /// <summary>
-    /// Whether a text can replace the previewed change if that change is 0. The attribute or the menu settings define the text.
+    /// Whether to show a text instead of the change ("%c") if the previewed action wouldn't change the value. The
+    /// settings of the attribute or of the menus define this text.
     /// </summary>
     public bool previewUseNoChangeChangeText = true;
 
@@ -163,8 +172,8 @@ public class DefAttrHUD : BaseData
     public string changeFormat = "0";
 
     /// <summary>
-    /// The text, in each language. "%" is the value, "%c" its previewed change. "%n", "%d" and "%i" are the name,
-    /// description and icon of the attribute's kind or, with <see cref="groupInfo"/>, of the attribute.
+    /// The text, in each language. "%" is the value, "%c" its previewed change. "%n", "%d" and "%i" are the name, description and icon of
+    /// the sub-attribute. If <see cref="groupInfo"/> is true, they are those of the attribute.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -188,40 +197,40 @@ public class DefAttrHUD : BaseData
 }
 
 /// <summary>
-/// Shows to which kind of a defence attribute the combatant belongs, for example "Water" of "Element". Can show this for one attribute or
-/// for all.
+/// Shows which sub-attribute the combatant has for a defence attribute, such as "Water" for
+/// "Element". Can show this for one attribute or for all.
 /// </summary>
 public class DefIDHUD : BaseData
 {
-    /// <summary>Whether a tooltip explains the attribute or its kind while the pointer is over the text.</summary>
+    /// <summary>Whether a tooltip explains the attribute or sub-attribute while the pointer is over the text.</summary>
     public bool enableTooltip;
 
     /// <summary>
-    /// Whether the tooltip explains the attribute itself, for example "Element", instead of the combatant's kind of it, such as "Water".
+    /// Whether the tooltip explains the attribute itself, such as "Element", instead of the combatant's sub-attribute, such as "Water".
     /// </summary>
     public bool useBaseTooltip;
 
     /// <summary>Whether to show all defence attributes, instead of only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>The offset from each attribute to the next; only with <see cref="list"/>.</summary>
+    /// <summary>The offset from each attribute to the next; used only if <see cref="list"/> is true.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>The defence attribute to show; only without <see cref="list"/>.</summary>
+    /// <summary>The defence attribute to show; used only if <see cref="list"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
     public HUDStatusOrigin origin;
     public bool usePreviewBlink = true;
 
     /// <summary>
-    /// The format of the text if the previewed action would change the combatant's kind, for example from "Water" to "Fire".
+    /// The format of the text if the previewed action would change the combatant's sub-attribute, for example from "Water" to "Fire".
     /// </summary>
     public TextFormat previewFormat = new();
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the combatant's kind, such as "Water".
-    /// "%an", "%ad" and "%ai" are those of the attribute, such as "Element".
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the combatant's sub-attribute, such as
+    /// "Water". "%an", "%ad" and "%ai" are those of the attribute, such as "Element".
     /// </summary>
     public StatusTextHUD text = new();
 

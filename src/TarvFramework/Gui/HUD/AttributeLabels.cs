@@ -12,7 +12,7 @@ internal readonly record struct AttributeLook(
     bool UseNoChangeValueText, bool UseNoChangeChangeText, string ValueFormat, string ChangeFormat, StatusTextHUD Text);
 
 /// <summary>The values of one attribute, and the texts that replace some of them.</summary>
-/// <param name="Learned">The kinds of the attribute that the player knows; null if all are known.</param>
+/// <param name="Learned">The sub-attributes that the player knows; null if all are known.</param>
 /// <param name="NoChangeValueText">The text that replaces a value if a preview doesn't change it; null to show the number.</param>
 internal readonly record struct ShownAttribute(
     AttributeValues Values, SubAttribute[] Kinds, BestiaryAttribute? Learned, string[] UnknownText, string[]? NoChangeValueText, string[]? NoChangeChangeText)
@@ -23,7 +23,7 @@ internal readonly record struct ShownAttribute(
         setting.previewOwnNoChangeChangeText ? setting.previewUseNoChangeChangeText ? setting.previewNoChangeChangeText : null : changeText);
 }
 
-/// <summary>Creates the labels that show a combatant's value for each kind of an attribute, for example "Fire" of "Element".</summary>
+/// <summary>Creates the labels that show a combatant's value for each sub-attribute of an attribute, such as "Fire" of "Element".</summary>
 internal static class AttributeLabels
 {
     /// <summary>
@@ -53,7 +53,7 @@ internal static class AttributeLabels
         return labels;
     }
 
-    /// <returns>Whether a label was added. False if this kind of the attribute isn't shown at the moment.</returns>
+    /// <returns>Whether a label was added. False if this sub-attribute isn't shown at the moment.</returns>
     private static bool Add(List<BaseLabel> labels, in AttributeLook look, in ShownAttribute shown, int kind, GUIBox box, bool hasPreview, Rect bounds)
     {
         if (kind < 0 || kind >= shown.Values.Count)

@@ -83,7 +83,7 @@ public abstract class BaseHUDSetting : BaseTypeData
     public virtual bool CheckFaction(int factionID) => false;
 
     /// <summary>
-    /// Called in each frame for the HUD of a single combatant. Updates whether the player is near enough for the HUD to be shown.
+    /// Called every frame for the HUD of a single combatant. Updates whether the player is near enough for the HUD to be shown.
     /// </summary>
     public virtual void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) { }
 

@@ -32,10 +32,10 @@ public abstract class BaseNotification : BaseData
     protected bool IsOn => playSound || show;
 
     /// <summary>
-    /// Plays the sound and shows the text, with the portrait of <paramref name="about"/>. If <paramref name="about"/> is null, only
-    /// plays the sound.
+    /// Plays the sound and shows the text, with the portrait of <paramref name="about"/>. If
+    /// <paramref name="about"/> is null, only plays the sound.
     /// </summary>
-    /// <param name="fill">Returns a text with its codes replaced. Called for the notification's text and for its title.</param>
+    /// <param name="fill">Returns text with its codes replaced. Called for the notification's text and for its title.</param>
     protected void Show(IShortcut? about, Func<string, string> fill) => Show(about == null ? null : about.GetPortrait, fill);
 
     /// <param name="getPortrait">Returns the portrait of a given type. Null for a notification that only plays its sound.</param>

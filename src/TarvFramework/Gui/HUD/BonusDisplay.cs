@@ -57,8 +57,8 @@ public class StatusValueBonusDisplay : BaseData
 }
 
 /// <summary>
-/// Lists the bonuses of each attribute. An attribute such as "Element" has several kinds, such as "Water", each with its own bonus. In
-/// the texts, "%n" is the name of the kind, "%i" its icon and "%v" the bonus.
+/// Lists the bonuses of each attribute. An attribute such as "Element" has several sub-attributes, such as "Water", each with its own
+/// bonus. In the texts, "%n" is the name of the sub-attribute, "%i" its icon and "%v" the bonus.
 /// </summary>
 public class AttributeBonusDisplay : BaseData
 {
@@ -77,7 +77,7 @@ public class AttributeBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether the list also includes kinds without a bonus, for example "Water" of the attribute "Element".</summary>
+    /// <summary>Whether the list also includes sub-attributes without a bonus.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");

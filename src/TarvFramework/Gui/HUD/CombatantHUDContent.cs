@@ -76,7 +76,8 @@ public class CombatantHUDContent : ElementHUDContent
     }
 
     /// <summary>
-    /// Sets where the next layout places the portrait. Null for the position that the portrait, the box or the menu settings define.
+    /// Sets the position of the portrait, starting with the next layout. If it is null, the portrait, the
+    /// box or the menu settings define the position.
     /// </summary>
     public void SetPortraitPosition(PortraitPosition? portraitPosition) => ownPortraitPosition = portraitPosition;
 

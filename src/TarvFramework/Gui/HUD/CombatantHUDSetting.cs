@@ -12,12 +12,14 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>Whether to keep the HUD from flashing, for example when the combatant is hurt or can be chosen as a target.</summary>
+    /// <summary>
+    /// Whether the HUD never flashes. Otherwise it flashes, for example, when the combatant is hurt or can be chosen as a target.
+    /// </summary>
     public bool noFlash;
 
     /// <summary>
-    /// Whether the player can drop abilities and items onto a combatant's HUD, to use them on that combatant. Some menus give the item
-    /// to the combatant instead.
+    /// Whether the player can drag an ability or item onto a combatant's HUD to use it on that combatant. In some
+    /// menus, this gives the item to the combatant instead.
     /// </summary>
     public bool enableDrop;
 
@@ -40,20 +42,20 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// <summary>Whether the HUD shows at most <see cref="groupMaximumLength"/> combatants.</summary>
     public bool groupLimitDisplay;
 
-    /// <summary>Maximum number of combatants to show; only with <see cref="groupLimitDisplay"/>.</summary>
+    /// <summary>Maximum number of combatants to show; used only if <see cref="groupLimitDisplay"/> is true.</summary>
     public int groupMaximumLength = 3;
 
     /// <summary>The offset from each combatant's box to the next, in pixels of the GUI.</summary>
     public Vector2 comOff = new(0, 50);
 
     /// <summary>
-    /// Whether <see cref="comOff"/> is measured from the point <see cref="comOffRelativeTo"/> of the previous box. Otherwise it is
-    /// measured from that box's position.
+    /// Whether the size of each box affects the position of the next one. If so, <see cref="comOff"/> is measured from the point
+    /// <see cref="comOffRelativeTo"/> of the previous box. Otherwise all boxes are at equal distances.
     /// </summary>
     public bool isRelativeComOff;
 
     /// <summary>
-    /// The point of the previous box from which <see cref="comOff"/> is measured; only with <see cref="isRelativeComOff"/>.
+    /// The point of the previous box from which <see cref="comOff"/> is measured; used only if <see cref="isRelativeComOff"/> is true.
     /// </summary>
     public TextAnchor comOffRelativeTo;
 
@@ -84,14 +86,14 @@ public class CombatantHUDSetting : BaseHUDSetting
     // Which combatants are shown, depending on their faction.
 
     /// <summary>
-    /// Whether to show the player's side: the fighting members of the player's group if one HUD shows everybody, or the
-    /// player's whole faction if each combatant has their own HUD.
+    /// Whether to show the player's side. If one HUD shows everybody, this is the fighting members of the player's group. If each
+    /// combatant has their own HUD, this is the player's whole faction.
     /// </summary>
     public bool player;
 
     /// <summary>
-    /// Whether to show combatants who aren't the player's enemies. If each combatant has their own HUD, <see cref="player"/> decides
-    /// about the player's faction instead.
+    /// Whether to show allies: all combatants who aren't the player's enemies. If each combatant has a separate HUD, the player's own
+    /// faction isn't included, and <see cref="player"/> decides whether to show it.
     /// </summary>
     public bool ally;
     public bool enemy;
@@ -158,8 +160,8 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public bool noFlash;
 
     /// <summary>
-    /// Whether the player can drop abilities and items onto a combatant's HUD, to use them on that combatant. Some menus give the item
-    /// to the combatant instead.
+    /// Whether the player can drag an ability or item onto a combatant's HUD to use it on that combatant. In some
+    /// menus, this gives the item to the combatant instead.
     /// </summary>
     public bool enableDrop;
     public bool invertGroup;
@@ -179,7 +181,7 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public HUDStatus[] element = [];
     public bool limitTurnOrder;
 
-    /// <summary>Maximum number of turns to show; only with <see cref="limitTurnOrder"/>.</summary>
+    /// <summary>Maximum number of turns to show; used only if <see cref="limitTurnOrder"/> is true.</summary>
     public int turnOrderLimit = 10;
 
     public override void SetData(DataObject data)
@@ -213,8 +215,8 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool noFlash;
 
     /// <summary>
-    /// Whether the player can drop abilities and items onto a combatant's HUD, to use them on that combatant. Some menus give the item
-    /// to the combatant instead.
+    /// Whether the player can drag an ability or item onto a combatant's HUD to use it on that combatant. In some
+    /// menus, this gives the item to the combatant instead.
     /// </summary>
     public bool enableDrop;
 

@@ -12,7 +12,7 @@ public class CombatantNamesDisplay : BaseData
     public bool onlyFirst;
 
     /// <summary>
-    /// The text for the first combatant, in each language; only with <see cref="onlyFirst"/>. "%n" is the combatant's name.
+    /// The text for the first combatant, in each language; used only if <see cref="onlyFirst"/> is true. "%n" is the combatant's name.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] firstTargetText = PerLanguage.Text("%n");
 
@@ -23,8 +23,8 @@ public class CombatantNamesDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] noCombatantsText = PerLanguage.Text("");
 
     /// <summary>
-    /// Returns the names of the combatants as one text; with <see cref="onlyFirst"/>, only the first name. Null entries are ignored.
-    /// If nobody is left, returns <see cref="noCombatantsText"/>.
+    /// Returns the names of the combatants as one text; if <see cref="onlyFirst"/> is true, only the first name. Null entries are
+    /// ignored. If nobody is left, returns <see cref="noCombatantsText"/>.
     /// </summary>
     public string GetNames(List<Combatant>? combatants)
     {

@@ -22,7 +22,8 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public bool consoleAutoScrollDown;
 
     /// <summary>
-    /// Whether the HUD scrolls down to new lines even if the player has scrolled up; only with <see cref="consoleAutoScrollDown"/>.
+    /// Whether the HUD scrolls down to new lines even if the player has scrolled up; used only if
+    /// <see cref="consoleAutoScrollDown"/> is true.
     /// </summary>
     public bool alwaysAutoScrollDown;
 
@@ -34,7 +35,7 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public bool consoleTabs;
     public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>Whether an additional tab shows the lines of all console types; only with <see cref="consoleTabs"/>.</summary>
+    /// <summary>Whether an additional tab shows the lines of all console types; used only if <see cref="consoleTabs"/> is true.</summary>
     public bool consoleAllTab;
     public bool consoleAllTabFirst = true;
     public LanguageInfoButton? consoleAllButton;

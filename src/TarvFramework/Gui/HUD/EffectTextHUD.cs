@@ -31,7 +31,7 @@ public class EffectTextHUD : BaseData
     public bool setCellSize;
 
     /// <summary>
-    /// The size of each status effect's cell; only with <see cref="setCellSize"/>. Otherwise the cells share the element's area.
+    /// The size of each status effect's cell; used only if <see cref="setCellSize"/> is true. Otherwise the cells share the element's area.
     /// </summary>
     public Vector2 cellSize = new(100, 20);
 

@@ -73,8 +73,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     }
 
     /// <summary>
-    /// Called in each frame in which the content may read the player's keys. That excludes the frame in which a controllable box
-    /// appears.
+    /// Called in every frame in which the content may read the player's keys. That excludes the frame in which a controllable box appears.
     /// </summary>
     protected virtual void TakeInput() { }
 

@@ -10,21 +10,21 @@ public class EquipmentHUD : BaseData
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the tooltip explains the equipment part, instead of the piece that is worn there.</summary>
+    /// <summary>Whether the tooltip explains the equipment part, instead of the equipment that is worn there.</summary>
     public bool usePartTooltip;
 
-    /// <summary>Whether to leave out equipment parts that the combatant doesn't have.</summary>
+    /// <summary>Whether to hide equipment parts that the combatant doesn't have.</summary>
     public bool onlyAvailable = true;
 
     /// <summary>Whether to show all equipment parts, instead of only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>The offset from each equipment part to the next, in pixels of the GUI; only with <see cref="list"/>.</summary>
+    /// <summary>The offset from each equipment part to the next, in pixels of the GUI; used only if <see cref="list"/> is true.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>The equipment part to show; only without <see cref="list"/>.</summary>
+    /// <summary>The equipment part to show; used only if <see cref="list"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int id;
     public bool useBar;
     public HUDShortcutValueType barType;
@@ -37,8 +37,8 @@ public class EquipmentHUD : BaseData
     public bool useEquipVariables;
 
     /// <summary>
-    /// The text, in each language. Equipment part: "%pn" (name), "%pd" (description), "%pi" (icon). The piece worn
-    /// there: "%n", "%d", "%i", "%l" (level points), "%ml" (their maximum), "%ed" (durability), "%md" (its maximum).
+    /// The text, in each language. Equipment part: "%pn" (name), "%pd" (description), "%pi" (icon). The equipment worn there: "%n", "%d",
+    /// "%i", "%l" (level points), "%ml" (their maximum), "%ed" (durability), "%md" (its maximum).
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -84,7 +84,9 @@ public class EquipmentHUD : BaseData
         return HUDTooltip.FillNumbers(written, piece, "");
     }
 
-    /// <summary>Returns the text for an empty part, or for one whose piece the player doesn't know.</summary>
+    /// <summary>
+    /// Returns the text for an equipment part on which nothing is worn, or for one where the player doesn't know what is worn.
+    /// </summary>
     private string WriteNothing(EquipmentPart part, bool isKnown)
     {
         var name = (isKnown ? emptyPart : Tarv.GameSettings.bestiary.equipmentText).Spoken();

@@ -6,19 +6,19 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A head-up display (HUD) with its boxes. The GUI handler has one HUD for each <see cref="HUDSetting"/>. If a setting gives each
-/// combatant their own HUD, every combatant has one as well.
+/// A head-up display (HUD) with its boxes. The GUI handler has one HUD for each <see cref="HUDSetting"/>. Some settings show each combatant
+/// in a separate HUD. For these, each combatant also has an object of this class.
 /// </summary>
 public class HUD
 {
     /// <summary>The HUD's boxes, in the order of the combatants that they show.</summary>
     private readonly List<GUIBox> boxes = [];
 
-    /// <summary>The combatants to show, found again in each frame. The list is reused, so that no frame has to create a new one.</summary>
+    /// <summary>The combatants to show, found again every frame. The list is reused, so that no frame has to create a new one.</summary>
     private readonly List<Combatant> combatants = [];
 
     /// <summary>
-    /// The allies or enemies among whom <see cref="AddOthers"/> looks for combatants to show. The list is reused in each frame.
+    /// The allies or enemies among whom <see cref="AddOthers"/> looks for combatants to show. The list is reused every frame.
     /// </summary>
     private readonly List<Combatant> found = [];
 
@@ -68,8 +68,8 @@ public class HUD
     public bool Visible { get; set; } = true;
 
     /// <summary>
-    /// Whether the player is near enough to the HUD's combatant. The HUD disappears at a greater distance than it appears, so that it
-    /// doesn't flicker.
+    /// Whether the player is near enough to the HUD's combatant. The HUD appears at a shorter distance than the one
+    /// at which it disappears, so that it doesn't flicker.
     /// </summary>
     public bool InPlayerRange { get; set; } = true;
 

@@ -8,6 +8,7 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     // The pictures' objects on the canvas. They are created once, and destroyed with the box.
     private WorldObject?[] background = [], foreground = [];
 
+    /// <summary>Calls <see cref="Listen"/> to subscribe or unsubscribe; null before the first layout.</summary>
     private Held? listening;
     private bool markUpdate;
 
@@ -20,7 +21,7 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     /// </summary>
     protected virtual void Listen(bool begins) { }
 
-    /// <summary>Returns whether the content needs a new layout because of a change that raises no event. Called in each frame.</summary>
+    /// <summary>Returns whether the content needs a new layout because of a change that raises no event. Called every frame.</summary>
     protected virtual bool HasChanged() => false;
 
     public override void Tick()
@@ -30,7 +31,9 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
             (NewContent, markUpdate) = (true, false);
     }
 
-    /// <summary>Called at the beginning of each layout.</summary>
+    /// <summary>
+    /// Prepares the content for a new layout in the box. The first call also subscribes to the events that change the content.
+    /// </summary>
     protected void Begin(GUIBox box)
     {
         (Box, NewContent, markUpdate) = (box, false, false);

@@ -16,15 +16,15 @@ public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, J
 /// <summary>A control on a touch screen, such as a button or a joystick. Touching it sets the axes of input keys.</summary>
 public class HUDControl : BaseData
 {
-    /// <summary>Whether the control is a button, an axis or a joystick. Only a joystick uses <see cref="keyID2"/>.</summary>
+    /// <summary>The kind of control: a button, an axis or a joystick. Only a joystick uses <see cref="keyID2"/>.</summary>
     public HUDControlType type;
 
     /// <summary>The input key whose axis the touch control sets.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// Whether <see cref="keyID"/> reacts to horizontal or to vertical movements of the finger; only
-    /// for an axis or joystick. On a joystick, <see cref="keyID2"/> reacts to the other direction.
+    /// Whether <see cref="keyID"/> reacts to horizontal or to vertical movements of the finger; used only for an axis or joystick. On a
+    /// joystick, <see cref="keyID2"/> reacts to the other direction.
     /// </summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
@@ -45,8 +45,8 @@ public class HUDControl : BaseData
     public bool autoRelease;
 
     /// <summary>
-    /// How far the finger can be from the middle of the stick or axis without releasing it, in pixels of
-    /// the GUI; only with <see cref="autoRelease"/>.
+    /// How far the finger can be from the middle of the stick or axis without releasing it, in pixels of the
+    /// GUI; used only if <see cref="autoRelease"/> is true.
     /// </summary>
     public float releaseDist = 200;
 
@@ -95,7 +95,7 @@ public class HUDControl : BaseData
 
     #region The finger's input
 
-    /// <summary>Called in each frame. While a finger holds the control, passes the finger's input on to the control's input keys.</summary>
+    /// <summary>Called every frame. While a finger holds the control, passes the finger's input on to the control's input keys.</summary>
     /// <param name="index">The index of this control's input keys in the lists Keys and Keys2 of the content.</param>
     public void Tick(ControlHUDContent hudContent, int index)
     {
@@ -175,7 +175,7 @@ public class HUDControl : BaseData
 
     #region Drawing
 
-    /// <summary>Draws the control in the immediate GUI.</summary>
+    /// <summary>Draws the control in the immediate-mode GUI.</summary>
     public void Show()
     {
         Frame.Show(null, bounds, MultiContent.LabelStyle);

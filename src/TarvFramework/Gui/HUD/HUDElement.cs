@@ -15,15 +15,17 @@ public abstract class HUDElement : CoreHUDElement
     public bool noFlash;
 
     /// <summary>
-    /// Whether the immediate GUI shows labels completely if they extend
-    /// beyond the element. Otherwise it cuts them off. The canvas never does.
+    /// Whether the immediate-mode GUI shows a label completely if it extends beyond the element. Otherwise the label is cut off at the
+    /// element's edge. The canvas always shows labels completely.
     /// </summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Whether the immediate GUI enlarges the element to include its background picture. The canvas always does this.</summary>
+    /// <summary>
+    /// Whether the immediate-mode GUI enlarges the element to include its background picture. The canvas always does this.
+    /// </summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -71,10 +73,12 @@ public abstract class HUDElement : CoreHUDElement
     /// <returns>Whether the element has used the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 
-    /// <summary>Opens a menu screen for a combatant. With <paramref name="closes"/>, closes the screen instead if it is already open.</summary>
-    /// <param name="requirement">The requirement for opening the screen; null if there is none.</param>
-    /// <returns>Whether the screen has been opened or closed. False if the requirement isn't met, or if the screen accepts only
-    /// combatants whom the player controls and <paramref name="user"/> isn't one of them.</returns>
+    /// <summary>
+    /// Opens a menu screen for a combatant. If <paramref name="closes"/> is true, closes the screen instead if it is already open.
+    /// </summary>
+    /// <param name="requirement">The index of the requirement for opening the screen; null if there is none.</param>
+    /// <returns>Whether the screen has been opened or closed. False if the requirement isn't met. Also false if the screen accepts only
+    /// combatants whom the player controls, but the player doesn't control <paramref name="user"/>.</returns>
     protected static bool CallScreen(Combatant? user, int screenID, bool closes, int? requirement)
     {
         var screen = Tarv.MenuScreens.Get(screenID);
@@ -93,12 +97,12 @@ public abstract class HUDElement : CoreHUDElement
     }
 }
 
-/// <summary>Shows a text about the thing that the player can interact with.</summary>
+/// <summary>Shows text about the object with which the player can interact.</summary>
 public class HUDInteraction : HUDElement
 {
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing to
-    /// interact with, "%tn", "%td" and "%ti" those of its type.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the object with which the player
+    /// can interact, "%tn", "%td" and "%ti" those of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
     public float lineSpacing = 10;

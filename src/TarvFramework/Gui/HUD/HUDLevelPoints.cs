@@ -28,8 +28,8 @@ public class HUDLevelPoints : HUDElement
     }
 
     /// <summary>
-    /// Returns <paramref name="elements"/> for an ability or a piece of equipment, otherwise null. Also returns null
-    /// if the entry has neither level points nor durability and no element shows a text.
+    /// Returns <paramref name="elements"/> if the entry is an ability or a piece of equipment with level points or durability. If one of
+    /// the elements shows text, every ability and every piece of equipment is accepted. For all other entries, returns null.
     /// </summary>
     internal static HUDLevelPoints[]? For(IShortcut entry, HUDLevelPoints[] elements)
     {

@@ -22,7 +22,7 @@ public class HUDNavigation : BaseData
     /// <summary>Maximum distance from the player at which things to interact with are shown, in units.</summary>
     public float rangeInteractions = 30;
 
-    /// <summary>Which of the things that the player can interact with are shown.</summary>
+    /// <summary>The types of interactions that are shown, such as shops or save points; null for all types.</summary>
     public InteractionCheck? interaction;
 
     /// <summary>Maximum distance from the player at which combatants are shown; null for no limit.</summary>
@@ -35,17 +35,17 @@ public class HUDNavigation : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// Which combatants are shown, as seen by the player's group: its own members, allies, enemies or
-    /// all; only without <see cref="showFaction"/>.
+    /// Which combatants are shown, as seen by the player's group: its own members, allies, enemies or all;
+    /// used only if <see cref="showFaction"/> is false.
     /// </summary>
     public TargetType combatantType = TargetType.Enemy;
 
-    /// <summary>The type of the navigation markers that are shown; only if <see cref="type"/> is "NavigationMarker".</summary>
+    /// <summary>The type of the navigation markers that are shown; used only if <see cref="type"/> is "NavigationMarker".</summary>
     public string markerType = "";
 
     /// <summary>
-    /// How far from the bar's middle objects and markers can appear, in
-    /// degrees; 0 for no limit. Those farther to the side appear at the limit.
+    /// Maximum distance of objects and markers from the middle of the bar, in degrees; 0 for no limit. Objects and markers
+    /// that are farther to the side appear at this distance.
     /// </summary>
     public float sideLimit;
 
@@ -62,8 +62,8 @@ public class HUDNavigation : BaseData
     public bool forceSize;
 
     /// <summary>
-    /// Whether the immediate GUI shows labels completely if they extend
-    /// beyond their entry. Otherwise it cuts them off. The canvas never does.
+    /// Whether the immediate-mode GUI shows a label completely if it extends beyond its entry. Otherwise the label is cut off at
+    /// the entry's edge. The canvas always shows labels completely.
     /// </summary>
     public bool outsideBounds;
 
@@ -72,7 +72,7 @@ public class HUDNavigation : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Whether the immediate GUI enlarges each entry to include the picture behind it. The canvas always does this.</summary>
+    /// <summary>Whether the immediate-mode GUI enlarges each entry to include the picture behind it. The canvas always does this.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -87,8 +87,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction of a point of the compass, or of a small mark between two points, in degrees.
-    /// Marks 0 to 3 are the first ones after north, east, south and west, and marks 4 to 7 the second ones.
+    /// Returns the direction of a point of the compass, or of a small mark between two points, in degrees. Marks 0 to 3 are the first ones
+    /// after north, east, south and west. Marks 4 to 7 are the second ones, and so on.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
@@ -97,7 +97,10 @@ public class HUDNavigation : BaseData
 
     #region Things in the scene
 
-    /// <summary>Returns the interactions or combatants for which the bar can show this kind of entry. The next call reuses the list.</summary>
+    /// <summary>
+    /// Returns the interactions or combatants in the scene that may need an entry of this kind on the compass
+    /// bar. The next call overwrites the returned list.
+    /// </summary>
     private List<NavigationTarget> FindTargets(NavigationHUDContent navHUD)
     {
         var (found, leader) = (navHUD.Targets, navHUD.Leader!);
@@ -145,8 +148,8 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Returns the labels for entries that don't stand for an object in the
-    /// scene, such as "N" for north. All such entries of this kind share them.
+    /// Returns the labels for an entry that doesn't stand for an object in the scene, such as "N" for north. They are
+    /// created only once, since all such entries look the same.
     /// </summary>
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
@@ -165,7 +168,9 @@ public class HUDNavigation : BaseData
         return made;
     }
 
-    /// <summary>Adds the entries that the immediate GUI shows now to the bar's content, each with its position in the HUD.</summary>
+    /// <summary>
+    /// Finds everything that the bar shows now, and adds an entry for each to the bar's content. Used by the immediate-mode GUI.
+    /// </summary>
     internal void Create(GUIBox box, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)
@@ -226,7 +231,7 @@ public class HUDNavigation : BaseData
 
     /// <summary>
     /// Creates, moves and hides the objects on the canvas that show the directions of combatants,
-    /// markers and other targets. Called in each frame.
+    /// markers and other targets. Called every frame.
     /// </summary>
     internal void CreateObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
     {
@@ -248,7 +253,7 @@ public class HUDNavigation : BaseData
             var made = entry.CreateObjects(new(direction, navHUD.Line), parent, navHUD);
             made.SideLimit = sideLimit;
             made.Follow(direction, true, navHUD.Frame);
-            // Makes the box apply its colour to the new object, too.
+            // Makes the box also apply its colour to the new object.
             box.uiComponent!.ContentUpdated = true;
             return made;
         }

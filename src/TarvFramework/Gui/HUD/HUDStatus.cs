@@ -36,20 +36,19 @@ public class HUDStatus : HUDElement
     public HUDStatusCombatantOrigin combatantOrigin;
 
     /// <summary>
-    /// The index of a target selection in the battle settings. The element shows the target selected
-    /// there. Only if <see cref="combatantOrigin"/> is "GroupTarget" or "IndividualTarget".
+    /// The index of a target selection in the battle settings. The element shows the target selected there. Used only if
+    /// <see cref="combatantOrigin"/> is "GroupTarget" or "IndividualTarget".
     /// </summary>
     public int originTargetIndex;
 
     // The settings for each type of information. All except those for the chosen type are null.
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" stand for the combatant's name, description and icon, and "%" for the level.
+    /// A text about the combatant. In this text, "%n", "%d" and "%i" stand for the combatant's name,
+    /// description and icon, and "%" for the level.
     /// </summary>
-    /// <remarks>
-    /// "%c" is the class level. "%cn", "%cd" and "%ci" describe the class, "%tn", "%td" and "%ti" the type. "%ft0%" is the first text of
-    /// the faction. In turn-based battles, "%t" is the combatant's turn and "%to" the place in the turn order.
-    /// </remarks>
+    /// <remarks>"%c" is the class level. "%cn", "%cd" and "%ci" describe the class, "%tn", "%td" and "%ti" the type. "%ft0%" is the first
+    /// text of the faction. In turn-based battles, "%t" is the combatant's turn and "%to" the place in the turn order.</remarks>
     public StatusTextHUD? information;
     public FactionTextHUD? faction;
     public StatusValueHUD? status;
@@ -79,30 +78,31 @@ public class HUDStatus : HUDElement
     public bool useRequirements;
 
     /// <summary>
-    /// Whether the element is shown only while the conditions in <see cref="gameState"/> are met; only with <see cref="useRequirements"/>.
+    /// Whether the element is shown only while the conditions in <see cref="gameState"/> are met; used
+    /// only if <see cref="useRequirements"/> is true.
     /// </summary>
     public bool checkGameStates;
 
     /// <summary>
-    /// Whether the element is shown only while changes of the combatant's values are previewed ("Yes"), only
+    /// When the element is shown: only while changes of the combatant's values are previewed ("Yes"), only
     /// without a preview ("No"), or always ("Ignore").
     /// </summary>
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
-    /// When the element is shown while the display blinks between current and previewed values: only
-    /// with the previewed ones ("Yes"), only with the current ones ("No"), or always ("Ignore").
+    /// During a preview, the display blinks between the current and the previewed values. The element can be shown only with the previewed
+    /// ones ("Yes"), only with the current ones ("No"), or all the time ("Ignore").
     /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 
     /// <summary>
-    /// Whether the element is shown only for the combatant for whom a menu is open ("Yes"), only for others ("No"), or for all ("Ignore").
+    /// The combatants for whom the element is shown: only the one for whom a menu is open ("Yes"), only others ("No"), or all ("Ignore").
     /// </summary>
     public Consider isMenuUser = Consider.Ignore;
 
     /// <summary>
-    /// Whether the element is shown only for the combatant who buys and sells in a shop ("Yes"),
-    /// only for others ("No"), or for all ("Ignore").
+    /// The combatants for whom the element is shown: only the one who buys and sells in a shop
+    /// ("Yes"), only others ("No"), or all ("Ignore").
     /// </summary>
     public Consider isShopUser = Consider.Ignore;
     public SimpleCombatantRequirement? requirement;
@@ -116,8 +116,8 @@ public class HUDStatus : HUDElement
     public bool closeScreen;
 
     /// <summary>
-    /// Whether clicking another combatant shows that combatant in the open menu screen, instead of closing
-    /// the screen; only with <see cref="closeScreen"/>.
+    /// Whether clicking another combatant shows that combatant in the open menu screen, instead of closing the
+    /// screen; used only if <see cref="closeScreen"/> is true.
     /// </summary>
     public bool closeScreenChange = true;
 
@@ -149,8 +149,9 @@ public class HUDStatus : HUDElement
     }
 
     /// <summary>
-    /// Returns the combatant whose values this element shows: the HUD's own <paramref name="combatant"/> or a selected or last target,
-    /// as <see cref="combatantOrigin"/> says. Null if there is no such target. Shortcuts always belong to the HUD's own combatant.
+    /// Returns the combatant whose values this element shows. <see cref="combatantOrigin"/> decides whether this is the
+    /// HUD's own <paramref name="combatant"/>, or a selected or last target. Returns null if there is no such target.
+    /// Elements that show shortcuts always use the HUD's own combatant.
     /// </summary>
     public Combatant? GetCombatantOrigin(Combatant? combatant) =>
         combatant == null || type == HUDStatusType.Shortcut ? combatant : combatantOrigin switch
@@ -174,9 +175,10 @@ public class HUDStatus : HUDElement
     }
 
     /// <summary>
-    /// Returns whether the element's conditions for being shown are met, apart from those about previews. Called in each frame.
+    /// Returns whether the element's conditions for being shown are met, apart from those about previews. Called every frame.
     /// </summary>
-    /// <param name="combatant">The HUD's own combatant, who may not be the one whose values the element shows.</param>
+    /// <param name="combatant">The combatant to whom the HUD belongs. The element can show the values of another
+    /// combatant, such as this combatant's target.</param>
     public bool CheckRequirementsOrigin(Combatant? combatant) =>
         !useRequirements || GetCombatantOrigin(combatant) is { } shown && CheckLasting(shown);
 
@@ -196,9 +198,7 @@ public class HUDStatus : HUDElement
         _ => false,
     };
 
-    /// <summary>
-    /// Whether the element's conditions must be checked in each frame, because nothing notifies the HUD when they change.
-    /// </summary>
+    /// <summary>Whether the element's conditions must be checked every frame, because nothing notifies the HUD when they change.</summary>
     public bool HasCheckTickUpdate => useRequirements
         && (checkGameStates || isMenuUser != Consider.Ignore || isShopUser != Consider.Ignore || requirement?.condition.gameVariable.Length > 0);
 

@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 public enum HUDInfoClickType { None = 0, GlobalEvent = 1, MenuScreen = 2 }
 
-/// <summary>A text in a HUD. It can contain codes, for example "#time" for the game's time, and can react to clicks.</summary>
+/// <summary>Text in a HUD. It can contain codes, for example "#time" for the game's time, and can react to clicks.</summary>
 public class HUDText : HUDElement
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");

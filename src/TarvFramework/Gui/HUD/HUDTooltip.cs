@@ -12,23 +12,21 @@ public class HUDTooltip : HUDElement
     public HUDShortcutValueType barType;
     public ValueBar? bar;
 
-    /// <summary>The text that is shown instead of the remaining time for status effects that don't end by themselves.</summary>
+    /// <summary>The text that is shown instead of the remaining time for status effects that don't end automatically.</summary>
     public string noEffectTimeText = "";
 
     /// <summary>
-    /// Whether codes for variables in the text refer to the variables of the explained
-    /// thing, such as an item. Otherwise they refer to the game's variables.
+    /// Whether codes for variables in the text refer to the variables of the item or other content that the tooltip
+    /// explains. Otherwise they refer to the game's variables.
     /// </summary>
     public bool useTooltipVariables;
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and
-    /// icon of the thing that is explained, and "%" is its additional information.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the item or other content that
+    /// the tooltip explains. "%" is its additional information.
     /// </summary>
-    /// <remarks>
-    /// "%l" and "%ml" are level points and their maximum, "%ed" and "%md" durability and its maximum. For status effects, "%sc" is how
-    /// often the effect is stacked and "%rt" the seconds that it has left.
-    /// </remarks>
+    /// <remarks>"%l" and "%ml" are level points and their maximum, "%ed" and "%md" durability and its maximum. For status effects, "%sc" is
+    /// how often the effect is stacked and "%rt" the seconds that it has left.</remarks>
     public StatusTextHUD infoText = new();
     public bool useRequirements;
     public TooltipRequirement? requirement;
@@ -122,12 +120,14 @@ public class HUDTooltip : HUDElement
 /// <summary>The condition under which an element of a tooltip is shown.</summary>
 public class TooltipRequirement : BaseData
 {
-    /// <summary>Whether the condition checks the variables of the thing that is explained, instead of the game's.</summary>
+    /// <summary>
+    /// Whether the condition checks the variables of what the tooltip explains, for example an item, instead of the game's.
+    /// </summary>
     public bool useTooltipVariables;
     public VariableCondition condition = new();
 
     /// <summary>
-    /// Returns whether the condition is met. With <see cref="useTooltipVariables"/>, content without variables never meets it.
+    /// Returns whether the condition is met. If <see cref="useTooltipVariables"/> is true, content without variables never meets it.
     /// </summary>
     public bool Check(IContentSimple? tooltip) =>
         (useTooltipVariables ? VariableHandler.GetHandler(tooltip) : Tarv.Game.Variables) is { } variables && condition.CheckVariables(variables);

@@ -35,8 +35,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         content.UpdateContent(Subject, box, area, previous);
 
     /// <summary>
-    /// Lays out the elements. With <paramref name="adjustWidth"/> or <paramref name="adjustHeight"/>, enlarges
-    /// <paramref name="bounds"/> if the elements need more room.
+    /// Lays out the elements. If they don't fit, enlarges <paramref name="bounds"/>: the width only if <paramref name="adjustWidth"/> is
+    /// true, and the height only if <paramref name="adjustHeight"/> is true.
     /// </summary>
     public virtual void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds)
     {
@@ -77,7 +77,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             content.MoveDown(way);
     }
 
-    /// <summary>Draws the elements in the immediate GUI.</summary>
+    /// <summary>Draws the elements in the immediate-mode GUI.</summary>
     /// <param name="alpha">Maximum opacity of the elements, from 0 to 1. Also applies to
     /// everything that the caller draws afterwards.</param>
     public void Show(GUIBox box, GuiStyle style, float alpha = 1)
@@ -99,8 +99,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             content.CreateObjects(box, parent);
     }
 
-    /// <returns>Whether the click is used up. This is always so once the elements have been laid out, even if none of them
-    /// reacts to the click.</returns>
+    /// <returns>Whether the click is used up. Once the elements have been laid out, they use up every
+    /// click, even if none of them reacts to it.</returns>
     public virtual bool CheckClick(Vector2 position)
     {
         for (var i = hudContent.Count - 1; i >= 0; i--)
@@ -111,7 +111,9 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
-    /// <summary>Returns whether the elements need a new layout, for example because one of them has to appear. Called in each frame.</summary>
+    /// <summary>
+    /// Returns whether the elements need a new layout, for example because one of them has to appear. Called every frame.
+    /// </summary>
     public virtual bool CheckTickUpdate() => false;
 
     public virtual bool CheckDrop(DragInfo drag, Vector2 position) => false;
@@ -167,8 +169,8 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 }
 
 /// <summary>
-/// Notifies a listener when something that a HUD's status elements show has
-/// changed. Some changes raise no event: <see cref="HasChanged"/> finds them.
+/// Notifies a listener of changes to the values that a HUD's status elements show. Some changes raise no event, so
+/// <see cref="HasChanged"/> has to be called to find them.
 /// </summary>
 internal sealed class StatusElementWatch
 {

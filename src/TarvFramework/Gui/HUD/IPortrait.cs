@@ -22,7 +22,7 @@ public interface IPortrait
     Material? GetMaterial();
 
     /// <summary>
-    /// Has to be called before the portrait is shown. Every caller has to call <see cref="Clear"/> when it no longer shows the portrait.
+    /// Prepares the portrait. Call this before showing the portrait, and call <see cref="Clear"/> when the portrait is no longer shown.
     /// </summary>
     void Init();
 

@@ -9,13 +9,15 @@ public class InformationHUDSetting : BaseHUDSetting
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>Whether the HUD is hidden while none of its elements shows anything; only without <see cref="emptyElements"/>.</summary>
+    /// <summary>
+    /// Whether the HUD is hidden while none of its elements shows anything; used only if <see cref="emptyElements"/> is false.
+    /// </summary>
     public bool hideEmptyHUD;
 
-    /// <summary>Whether to update the HUD regularly, for texts that change by themselves, such as the play time.</summary>
+    /// <summary>Whether to update the HUD regularly, for texts that change automatically, such as the play time.</summary>
     public bool autoUpdate;
 
-    /// <summary>Seconds between two updates of the HUD; only with <see cref="autoUpdate"/>.</summary>
+    /// <summary>Seconds between two updates of the HUD; used only if <see cref="autoUpdate"/> is true.</summary>
     public float updateInterval = 1;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -48,7 +50,9 @@ public class InteractionHUDSetting : BaseHUDSetting
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>Whether the HUD is hidden while none of its elements shows anything; only without <see cref="emptyElements"/>.</summary>
+    /// <summary>
+    /// Whether the HUD is hidden while none of its elements shows anything; used only if <see cref="emptyElements"/> is false.
+    /// </summary>
     public bool hideEmptyHUD;
 
     /// <summary>Whether a click on the HUD starts the interaction that it shows.</summary>
@@ -58,7 +62,7 @@ public class InteractionHUDSetting : BaseHUDSetting
     public bool interactionAtPosition;
 
     /// <summary>
-    /// The path of the child that the HUD follows; empty for the object itself. Only with <see cref="interactionAtPosition"/>.
+    /// The path of the child that the HUD follows; empty for the object itself. Used only if <see cref="interactionAtPosition"/> is true.
     /// </summary>
     public string interactionChildName = "";
     public Vector2 interactionPositionOffset;
@@ -66,7 +70,8 @@ public class InteractionHUDSetting : BaseHUDSetting
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that the player can interact with.
+    /// The title, in each language. "%n", "%d" and "%i" are the name, description and icon of the
+    /// object with which the player can interact.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
@@ -85,8 +90,8 @@ public class InteractionHUDSetting : BaseHUDSetting
     public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
 
     /// <summary>
-    /// Returns whether the player can interact with something now. With <see cref="interactionAtPosition"/>, also makes the HUD
-    /// follow that object.
+    /// Returns whether the player can interact with something now. If <see cref="interactionAtPosition"/>
+    /// is true, also makes the HUD follow that object.
     /// </summary>
     public override bool IsVisible(HUD instance)
     {

@@ -21,7 +21,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     public HorizontalPlaneType HorizontalPlane => setting.horizontalPlane;
 
-    /// <summary>The direction in the middle of the bar.</summary>
+    /// <summary>The direction that the middle of the bar shows, in degrees.</summary>
     public float ForwardAngle { get; private set; }
 
     public float LeftEnd { get; private set; }
@@ -32,7 +32,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     public float HalfWidth { get; private set; }
 
-    /// <summary>The entries that the immediate GUI draws, with their positions on the bar.</summary>
+    /// <summary>The entries that the immediate-mode GUI draws, with their positions on the bar.</summary>
     public List<(Vector2 Position, MultiNavigationHUDContent Entry)> Content { get; } = [];
 
     internal float North => setting.navNorthOffset;
@@ -40,8 +40,8 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     internal float Line => setting.navLineY;
 
     /// <summary>
-    /// The leader of the player's group; null while the leader isn't in the scene. The bar then stands still on the canvas, and is
-    /// empty in the immediate GUI.
+    /// The leader of the player's group; null while the leader isn't in the scene. In the canvas GUI, the bar then stops
+    /// moving. In the immediate-mode GUI, the bar is then empty.
     /// </summary>
     internal Combatant? Leader { get; private set; }
 
@@ -51,7 +51,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     internal bool HasViewer { get; private set; }
 
     /// <summary>
-    /// The entries on the canvas that stand for interactions and combatants. The keys are these interactions and combatants.
+    /// The entries on the canvas for interactions and combatants. Each key is the interaction or combatant that the entry shows.
     /// </summary>
     internal Dictionary<object, NavHUDElementComponent> Entries { get; } = [];
 
@@ -59,14 +59,17 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     internal Dictionary<NavigationMarker, int> Markers { get; } = [];
 
     /// <summary>
-    /// The number of updates on the canvas so far. Entries whose object or marker was missing in the latest update are removed.
+    /// The number of the latest update on the canvas. Each entry and marker remembers the update in which it was last
+    /// found. If that isn't the latest one, it is removed.
     /// </summary>
     internal int Frame { get; private set; }
 
-    /// <summary>What the entries of each element show if they don't stand for an object in the scene, for example "N" for north.</summary>
+    /// <summary>
+    /// The content of entries that don't stand for an object in the scene, for example "N" for north. Each element of the HUD has its own.
+    /// </summary>
     internal Dictionary<HUDNavigation, MultiNavigationHUDContent> Shared { get; } = [];
 
-    // Each element fills these lists again when it looks for its targets. This avoids creating lists in each frame.
+    // Each element fills these lists again when it looks for its targets. This avoids creating lists every frame.
 
     internal List<NavigationTarget> Targets { get; } = [];
 

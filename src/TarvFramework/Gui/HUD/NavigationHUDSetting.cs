@@ -8,12 +8,12 @@ public class NavigationHUDSetting : BaseHUDSetting
     /// <summary>How much of the full circle the compass bar shows, in degrees.</summary>
     public float navDisplayRange = 90;
 
-    /// <summary>The direction of north, in degrees; 0 is along the world's Z axis.</summary>
+    /// <summary>The direction of north, in degrees: 0 is along the world's Z axis, and 90 along its X axis.</summary>
     public float navNorthOffset;
 
     /// <summary>
-    /// How far north, east, south and west are moved to the left on the bar, in degrees. Combatants, interactions and markers aren't
-    /// moved.
+    /// An angle that is added to the direction in the middle of the bar, in degrees. For example, 90 shows east in the middle while the
+    /// player looks north. This moves only fixed directions such as north, but not combatants, interactions and markers.
     /// </summary>
     public float navForwardOffset;
 

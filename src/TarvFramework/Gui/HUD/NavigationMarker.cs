@@ -14,7 +14,7 @@ public class NavigationMarker : BaseData, ISaveData
     public string sceneName = "";
 
     /// <summary>
-    /// Whether the marker is at objects that <see cref="findObject"/> finds in the scene, instead of at <see cref="position"/>.
+    /// Whether the marker points to the objects that <see cref="findObject"/> finds in the scene, instead of to <see cref="position"/>.
     /// </summary>
     public bool isFindObject;
     public FindObjectSetting? findObject;

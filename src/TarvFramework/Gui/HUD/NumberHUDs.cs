@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Each HUD class in this file shows one number, as a bar or as a text. The number format "0.0" means one decimal.
+// Each HUD class in this file shows one number, as a bar or as text. The number format "0.0" means one decimal.
 
 /// <summary>Creates the labels that show a number. If the settings of the bar or text are null, the default ones are used.</summary>
 internal static class NumberLabels
@@ -16,10 +16,7 @@ internal static class NumberLabels
         return labels;
     }
 
-    /// <summary>
-    /// Returns the labels for a text in which "%" stands for the value, "%m" for the maximum, "%p" for the percentage and "%n" for
-    /// the name.
-    /// </summary>
+    /// <summary>Returns the labels for a text in which "%" is the value, "%m" the maximum, "%p" the percentage and "%n" the name.</summary>
     public static List<BaseLabel> Text(
         StatusTextHUD? text, GUIBox box, Rect bounds, float value, float max, string format, string percentFormat, string? name = null)
     {
@@ -73,8 +70,8 @@ public class DelayTimeHUD : BaseData
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%" is the remaining time or, with <see cref="reverseValue"/>, the time that has passed, in
-    /// seconds. "%m" is the whole waiting time, "%p" the percentage.
+    /// The text, in each language. "%" is the remaining time, in seconds. If <see cref="reverseValue"/> is true, it is the time that has
+    /// passed. "%m" is the whole waiting time, "%p" the percentage.
     /// </summary>
     public StatusTextHUD? text;
 
@@ -142,8 +139,8 @@ public class ActionTimeHUD : BaseData
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%" is the remaining time (with <see cref="invertTime"/>, the time that has
-    /// passed) in seconds, "%m" the whole time for the turn, "%p" the percentage.
+    /// The text, in each language. "%" is the remaining time in seconds, or the time that has passed if <see cref="invertTime"/> is true.
+    /// "%m" is the whole time for the turn. "%p" is the share of "%" in the whole time, in percent.
     /// </summary>
     public StatusTextHUD? text;
 
@@ -170,8 +167,8 @@ public class ActionsPerTurnHUD : BaseData
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%" is the number of actions left in the turn, "%u" how many are already chosen,
-    /// "%r" how many can still be chosen.
+    /// The text, in each language. "%" is how many actions the combatant can still carry out in this turn, including those already chosen.
+    /// "%u" is how many of them are already chosen, and "%r" how many are not.
     /// </summary>
     public StatusTextHUD? text;
     public string format = "0";
@@ -220,7 +217,8 @@ public class ChanceHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    /// <param name="hasChance">False for an action that always succeeds.</param>
+    /// <param name="hasChance">Whether the action has such a chance at all. False if the action always
+    /// hits, or if it can't make critical hits.</param>
     /// <returns>The labels, or null if there is nothing to show.</returns>
     public List<BaseLabel>? CreateLabels(GUIBox box, bool hasChance, float chance, Rect bounds)
     {

@@ -4,18 +4,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The base of all portraits, with their mask and position.</summary>
+/// <summary>The base class of all portraits, with their mask and position.</summary>
 public abstract class BasePortrait : BaseData, IPortrait
 {
     public bool useAlphaMask;
 
     /// <summary>
-    /// Whether the portrait has its own mask, instead of the one in the menu settings; only with <see cref="useAlphaMask"/>.
+    /// Whether the portrait has its own mask, instead of the one in the menu settings; used only if <see cref="useAlphaMask"/> is true.
     /// </summary>
     public bool useMaterial;
     public Material? maskMaterial;
 
-    /// <summary>Whether the portrait has its own position, instead of that of the menu or GUI box that shows it.</summary>
+    /// <summary>Whether the portrait has its own position. Otherwise the menu or GUI box that shows it sets the position.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
@@ -107,12 +107,12 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     public bool usePrefabView;
 
     /// <summary>
-    /// Whether to show the object <see cref="prefab"/>, instead of the one that belongs to the portrait's
-    /// owner; only with <see cref="usePrefabView"/>.
+    /// Whether to show the object <see cref="prefab"/>, instead of the one that belongs to the portrait's owner;
+    /// used only if <see cref="usePrefabView"/> is true.
     /// </summary>
     public bool setPrefab;
 
-    /// <summary>The object to show with <see cref="setPrefab"/>, or if the portrait's owner has no object.</summary>
+    /// <summary>The object to show if <see cref="setPrefab"/> is true, or if the portrait's owner has no object.</summary>
     public WorldObject? prefab;
 
     /// <summary>How far the object in the live view is turned, in degrees.</summary>
@@ -144,8 +144,8 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
         OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
     /// <summary>
-    /// Returns the first portrait of a type, or null if there is none. If it is a live view, it then shows <paramref name="prefab"/>,
-    /// unless its settings choose the object.
+    /// Returns the first portrait of a type, or null if there is none. If the portrait is a live view, it now shows
+    /// <paramref name="prefab"/>, unless its settings name another object.
     /// </summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
     {
@@ -164,11 +164,12 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
     public bool usePrefabView;
 
     /// <summary>
-    /// Whether to show the object <see cref="prefab"/>, instead of the combatant's own figure; only with <see cref="usePrefabView"/>.
+    /// Whether to show the object <see cref="prefab"/>, instead of the combatant's own figure; used
+    /// only if <see cref="usePrefabView"/> is true.
     /// </summary>
     public bool setPrefab;
 
-    /// <summary>The object to show with <see cref="setPrefab"/>, or if the combatant has no figure.</summary>
+    /// <summary>The object to show if <see cref="setPrefab"/> is true, or if the combatant has no figure.</summary>
     public WorldObject? prefab;
 
     /// <summary>Whether to show everything that the combatant wears, even equipment that is hidden on the figure in the scene.</summary>

@@ -28,7 +28,10 @@ public class PrefabViewSettings : BaseData
         }
     }
 
-    /// <summary>Returns a copy of a texture template that another portrait no longer needs, or null if there is none.</summary>
+    /// <summary>
+    /// Returns a copy of the template <paramref name="texture"/> that was made for another portrait and is no longer
+    /// needed there. Returns null if there is no such copy.
+    /// </summary>
     public TargetTexture? GetRenderTexture(TargetTexture? texture) =>
         texture.IsAlive() && textures.TryGetValue(texture, out var free) && free.TryDequeue(out var found) ? found : null;
 
@@ -112,7 +115,7 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>Whether an object stands at each of the places for live views.</summary>
+    /// <summary>For each place for a live view, whether an object stands there.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()
@@ -142,7 +145,7 @@ public class PrefabViewPrefabSettings : BaseData
     }
 
     /// <summary>
-    /// Prepares an object for a live view: sets its layer and, if the settings say so, switches off its colliders and physics.
+    /// Prepares an object for a live view by setting its layer. The settings can also switch off its colliders and physics.
     /// </summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
@@ -170,7 +173,7 @@ public class PrefabViewPrefabSettings : BaseData
     /// object will take the position over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
-        // The object is destroyed at once. Otherwise the camera could show it together with the next object at this position.
+        // The object is destroyed immediately. Otherwise the camera could show it together with the next object at this position.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
@@ -187,7 +190,8 @@ public class PrefabViewBackgroundSettings : BaseData
     public Vector3 offset;
 
     /// <summary>
-    /// Whether <see cref="offset"/> turns with the object in the live view. A background with a negative Z then stays behind the object.
+    /// Whether <see cref="offset"/> turns with the object in the live view. A negative Z then
+    /// always places the background behind the object.
     /// </summary>
     public bool localSpace = true;
 
@@ -219,7 +223,9 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     /// <summary>How many boxes and other displays are showing the portrait now.</summary>
     private int users;
 
-    /// <summary>The index of the object's place in the scene, which no other live view uses; −1 without an object.</summary>
+    /// <summary>
+    /// The index of the place in the scene where the object stands; −1 without an object. No other live view uses the same place.
+    /// </summary>
     private int spawnIndex = -1;
 
     private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;

@@ -8,7 +8,9 @@ public class QuestHUDSetting : BaseHUDSetting
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>Whether the HUD is hidden while none of its elements shows anything; only without <see cref="emptyElements"/>.</summary>
+    /// <summary>
+    /// Whether the HUD is hidden while none of its elements shows anything; used only if <see cref="emptyElements"/> is false.
+    /// </summary>
     public bool hideEmptyHUD;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

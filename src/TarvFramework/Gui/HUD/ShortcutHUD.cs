@@ -29,7 +29,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>The number of clicks that use the content of a slot; only with <see cref="enableClick"/>.</summary>
+    /// <summary>The number of clicks that use the content of a slot; used only if <see cref="enableClick"/> is true.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether the slots accept only what the player drags from another slot of the same hotbar.</summary>
@@ -92,15 +92,16 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>Which point of a slot lies on the circle: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>The centre of the circle on which the slots are arranged, within the element.</summary>
+    /// <summary>The centre of the circle on which the slots are arranged, relative to the element's upper left corner.</summary>
     public Vector2 circlePosition = new(100, 100);
     public int circleSlotCount = 10;
 
-    /// <summary>The position of each slot, in order; only if <see cref="cellMode"/> is "Position".</summary>
+    /// <summary>The position of each slot, in order; used only if <see cref="cellMode"/> is "Position".</summary>
     public ShortcutPositionSetting[] cellPosition = [];
 
     /// <summary>
-    /// The size of a slot. Has no effect in the mode "List" without <see cref="setCellSize"/>: there, the slots fill the whole element.
+    /// The size of a slot. Has no effect if <see cref="cellMode"/> is "List" and <see cref="setCellSize"/>
+    /// is false: the slots then fill the whole element.
     /// </summary>
     public Vector2 cellSize = new(50, 50);
 
@@ -234,7 +235,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
         return choice;
     }
 
-    /// <summary>Called when something is dropped onto a slot.</summary>
+    /// <summary>Called when the player has dropped something onto a slot. Puts the thing into the slot, if the slot accepts it.</summary>
     public void DropCell(Combatant owner, DragInfo drag, int index)
     {
         if (innerAssign == ShortcutInnerAssignType.None || noOuterAssign && drag.Origin != this || drag.User is not { } user)

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text with its format, alignment and line spacing. It can contain codes, such as "%n" for a name.</summary>
+/// <summary>Text with its format, alignment and line spacing. It can contain codes, such as "%n" for a name.</summary>
 public class StatusTextHUD : BaseData
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -26,7 +26,7 @@ public class StatusTextHUD : BaseData
         string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment, TextFormat format) =>
         LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, format).label;
 
-    /// <summary>Lays out a text. The result contains the labels and the size of the text.</summary>
+    /// <summary>Lays out text. The result contains the labels and the size of the text.</summary>
     internal MultiContent LayOut(string filled, GUIBox box, Rect bounds, BoxHeightAdjustment height = BoxHeightAdjustment.Auto) =>
         LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, textFormat, height);
 
@@ -45,8 +45,8 @@ public class FactionTextHUD : BaseData
     public bool factBen;
 
     /// <summary>
-    /// The text, in each language. "%" is the faction's sympathy for the player. "%n", "%d" and "%i" are the name,
-    /// description and icon of the faction or, with <see cref="factBen"/>, of the benefit.
+    /// The text, in each language. "%" is the faction's sympathy for the player. "%n", "%d" and "%i" are the name, description and icon of
+    /// the faction. If <see cref="factBen"/> is true, they are those of the benefit.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -71,7 +71,9 @@ public class PortraitHUD : BaseData
     /// <summary>The point of the portrait that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>The point of the HUD element that the position is relative to: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// The point of the HUD element from which <see cref="position"/> is measured: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor relativeTo;
 
     /// <summary>

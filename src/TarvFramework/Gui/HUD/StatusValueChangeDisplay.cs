@@ -11,8 +11,8 @@ namespace TarvFramework;
 public class StatusValueChangeDisplay : BaseData
 {
     /// <summary>
-    /// Whether something is shown even if the action changes no status value: <see cref="infoText"/> and, with
-    /// <see cref="showNoValueChange"/>, the unchanged values.
+    /// Whether <see cref="infoText"/> is shown even for an action that changes no status value. If
+    /// <see cref="showNoValueChange"/> is true, the unchanged values follow this text.
     /// </summary>
     public bool showNoChange;
 
@@ -118,7 +118,7 @@ public class StatusEffectChangeDisplay : BaseData
     }
 }
 
-/// <summary>A text that shows a chance in percent. "%" is the chance without decimals, "%1" with one and "%2" with two.</summary>
+/// <summary>Text that shows a chance in percent. "%" is the chance without decimals, "%1" with one and "%2" with two.</summary>
 public class ChanceDisplay : BaseData
 {
     /// <summary>Whether to show the text even if nothing is left to chance, for example if an attack can't miss.</summary>
@@ -126,13 +126,14 @@ public class ChanceDisplay : BaseData
     public bool useMinChance;
 
     /// <summary>
-    /// The lowest chance that is shown, in percent. Lower chances are shown as this value. Only with <see cref="useMinChance"/>.
+    /// The lowest chance that is shown, in percent. Lower chances are shown as this value. Used only if <see cref="useMinChance"/> is true.
     /// </summary>
     public float minChance;
     public bool useMaxChance;
 
     /// <summary>
-    /// The highest chance that is shown, in percent. Higher chances are shown as this value. Only with <see cref="useMaxChance"/>.
+    /// The highest chance that is shown, in percent. Higher chances are shown as this value. Used
+    /// only if <see cref="useMaxChance"/> is true.
     /// </summary>
     public float maxChance = 100;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");

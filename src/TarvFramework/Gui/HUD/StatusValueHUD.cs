@@ -28,10 +28,10 @@ public class StatusValueHUD : BaseData
     /// <summary>Which status values are shown: a single one, all, or those of a type.</summary>
     public StatusValueListType listValues = StatusValueListType.StatusValueType;
 
-    /// <summary>The status value to show; only if <see cref="listValues"/> is "No".</summary>
+    /// <summary>The status value to show; used only if <see cref="listValues"/> is "No".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>The status type whose values are shown; only if <see cref="listValues"/> is "StatusType".</summary>
+    /// <summary>The status type whose values are shown; used only if <see cref="listValues"/> is "StatusType".</summary>
     [TarvEditorInfo(TarvDataType.StatusType)] public int listTypeID;
     public StatusValueType listType = StatusValueType.Consumable;
 
@@ -54,25 +54,28 @@ public class StatusValueHUD : BaseData
     public ValueBar? bar;
 
     /// <summary>
-    /// Whether a text can replace the value while a preview leaves the value unchanged. The text is set for
-    /// the status value itself or in the menu settings.
+    /// Whether a text can be shown instead of the value while a preview doesn't change this value. The text comes
+    /// from the settings of the status value or of the menus.
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a text can replace "%c" while the previewed change is 0. The text is set like the one for unchanged values.</summary>
+    /// <summary>
+    /// Whether a text can be shown instead of the number for "%c" while the previewed change is 0. The text comes
+    /// from the settings of the status value or of the menus.
+    /// </summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 
     /// <summary>
-    /// The text that replaces "%" while the previewed value is uncertain, in each language. "%min" and "%max" are
-    /// the value's limits. Only with <see cref="previewOwnMinMaxCurrentText"/>.
+    /// The text that replaces "%" in the preview of a random change, in each language. "%min" and "%max" are the lowest and the highest
+    /// possible value. Used only if <see cref="previewOwnMinMaxCurrentText"/> is true.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxCurrentText = [];
     public bool previewOwnMinMaxChangeText;
 
     /// <summary>
-    /// The text that replaces "%c" while the previewed change is uncertain, in each language. "%min" and "%max" are
-    /// the change's limits. Only with <see cref="previewOwnMinMaxChangeText"/>.
+    /// The text that replaces "%c" in the preview of a random change, in each language. "%min" and "%max" are the smallest and the greatest
+    /// possible change. Used only if <see cref="previewOwnMinMaxChangeText"/> is true.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxChangeText = [];
 

@@ -9,7 +9,7 @@ public class TooltipSettings : BaseData
     /// <summary>Whether a tooltip explains the ability, item or other thing whose effect is previewed.</summary>
     public bool previewTooltip;
 
-    // Tooltips for the actions that combatants perform.
+    // The following fields decide whose actions a tooltip explains while they are performed.
 
     /// <summary>Whether a tooltip explains the actions of combatants whom the player controls.</summary>
     public bool playerActionTooltip;
@@ -17,7 +17,8 @@ public class TooltipSettings : BaseData
     public bool enemyActionTooltip;
 
     /// <summary>
-    /// Whether tooltips leave out counter attacks of combatants whom the player controls; only with <see cref="playerActionTooltip"/>.
+    /// Whether tooltips leave out counter attacks of combatants whom the player controls; used only
+    /// if <see cref="playerActionTooltip"/> is true.
     /// </summary>
     public bool noCounterTooltips;
 }

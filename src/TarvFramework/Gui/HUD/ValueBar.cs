@@ -16,33 +16,38 @@ public class ValueBar : BaseData
     public bool hideEmpty;
 
     /// <summary>
-    /// Whether the colour of the filled part blends from one entry of <see cref="image"/> to the next, depending on how full the bar is.
+    /// Whether the colour of the filled part changes gradually with the fill level, instead of
+    /// suddenly at each entry of <see cref="image"/>.
     /// </summary>
     public bool interpolateColors;
 
     /// <summary>
-    /// Whether the colour of the empty part blends from one entry of <see cref="image"/> to the next, depending on how
-    /// full the bar is. Otherwise it switches at each entry.
+    /// Whether the colour of the empty part changes gradually with the fill level, instead of
+    /// suddenly at each entry of <see cref="image"/>.
     /// </summary>
     public bool interpolateEmptyColors;
 
     /// <summary>
-    /// Whether the colour of a gained part blends between the entries of <see cref="image"/>. Otherwise it switches at each entry.
+    /// Whether the colour of the part that the bar is gaining changes gradually with the fill level, instead
+    /// of suddenly at each entry of <see cref="image"/>.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// Whether the colour of the uncertain part of a previewed gain blends between the entries of
-    /// <see cref="image"/>. Otherwise it switches at each entry.
+    /// For the preview of a random gain, such as 10 to 20: whether the colour of the part from 10 to 20 changes gradually with the fill
+    /// level, instead of suddenly at each entry of <see cref="image"/>.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
-    /// <summary>Whether the colour of a lost part blends from one entry of <see cref="image"/> to the next, instead of switching.</summary>
+    /// <summary>
+    /// Whether the colour of the part that the bar is losing changes gradually with the fill level, instead
+    /// of suddenly at each entry of <see cref="image"/>.
+    /// </summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// Whether the uncertain part of a previewed loss blends smoothly between the colours of
-    /// <see cref="image"/>, instead of switching at each entry.
+    /// Whether the colour of the uncertain part of a previewed loss changes gradually with the fill level. Otherwise it changes suddenly,
+    /// at each entry of <see cref="image"/>. If the loss can be 10 to 20 points, for example, the part from 10 to 20 is uncertain.
     /// </summary>
     public bool interpolateNegativeRangeColors;
 
@@ -56,7 +61,8 @@ public class ValueBar : BaseData
     public float icOff;
 
     /// <summary>
-    /// How much of the value one icon stands for: an amount or, if <see cref="iconSetter"/> is "Percent", a percentage of the full bar.
+    /// How much one icon stands for: an amount of the displayed value or, if <see cref="iconSetter"/>
+    /// is "Percent", a percentage of the full bar.
     /// </summary>
     public float iconValue = 1;
 
@@ -92,8 +98,8 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the labels of a bar without icons. Gains and losses are found by comparing <paramref name="values"/>, since
-    /// all values beyond the bar's end have the same share.
+    /// Adds the labels of a bar without icons. <paramref name="shares"/> are the positions of the values on the bar, from 0 to 1. All
+    /// values beyond the end of the bar have the position 1, so only <paramref name="values"/> show whether such a value rises or falls.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {
@@ -124,7 +130,7 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // Leaves out parts with a negative length. They occur if a random change can be either a gain or a loss.
+        // Skips parts with a negative length. They occur if a random change can be either a gain or a loss.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -202,15 +208,18 @@ public class ValueBar : BaseData
             image[i].percent = i == 0 ? 100 : MathF.Min(image[i].percent, image[i - 1].percent);
     }
 
-    /// <summary>Returns the look for the displayed fill level of the bar or of a single icon, as set in <see cref="image"/>.</summary>
+    /// <summary>
+    /// Returns the look that <see cref="image"/> defines for a fill level. This is the displayed fill
+    /// level of the whole bar, or of a single icon.
+    /// </summary>
     private Look LookAt(Values shares)
     {
         var index = Math.Max(0, Array.FindLastIndex(image, step => step.percent >= shares.Displayed * 100));
         return new(this, image[index], index + 1 < image.Length ? image[index + 1] : null, shares);
     }
 
-    /// <param name="Real">The actual value. In the result of <see cref="Ordered"/>, the value at the
-    /// end of the previewed change instead.</param>
+    /// <param name="Real">The actual value. But in the result of <see cref="Ordered"/>, this is the
+    /// value at the end of the previewed change.</param>
     /// <param name="Displayed">The value that the bar shows at the moment, which may still be moving towards the real one.
     /// During a preview, the lowest previewed value.</param>
     /// <param name="Most">The highest value that a previewed change could lead to. If the change isn't random,
@@ -218,8 +227,8 @@ public class ValueBar : BaseData
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
     {
         /// <summary>
-        /// The values of a preview in the order that drawing needs. <see cref="Real"/> is then the end of
-        /// the previewed change, not the actual value.
+        /// The values of a preview, rearranged so that the bar can draw them like a normal change. <see cref="Real"/> is then the value
+        /// at the end of the previewed change, not the actual value.
         /// </summary>
         public Values Ordered =>
             Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
@@ -234,7 +243,10 @@ public class ValueBar : BaseData
         public Values Clamped => this with { Real = Math.Clamp(Real, 0, 1), Displayed = Math.Clamp(Displayed, 0, 1), Most = Math.Clamp(Most, 0, 1) };
     }
 
-    /// <summary>The look of each part of the bar, from one entry of <see cref="image"/> or blended with the next.</summary>
+    /// <summary>
+    /// The pictures and colours of all parts of the bar. They come from one entry of <see cref="image"/>,
+    /// and can be blended with those of the next entry.
+    /// </summary>
     private readonly struct Look(ValueBar bar, ValueBarImage step, ValueBarImage? next, Values shares)
     {
         public Part Bar => Make(step.image, bar.interpolateColors, next?.image, shares.Displayed);
@@ -268,8 +280,8 @@ public class ValueBarImage : BaseData
     public bool useEmpty;
     public BarImage? emptyImage;
 
-    // The following pictures show previewed changes, and changes that the bar hasn't caught up with yet. "Range"
-    // pictures show the uncertain part of a random change.
+    // The following pictures show previewed changes, and changes that the bar hasn't caught up with yet. If a previewed change is random,
+    // such as 10 to 20, the "Range" pictures show the part from 10 to 20.
 
     /// <summary>
     /// Whether there is a separate picture for the part of the bar that is being gained: in a
@@ -279,8 +291,8 @@ public class ValueBarImage : BaseData
     public BarImage? positiveChangesImage;
 
     /// <summary>
-    /// Whether the uncertain part of a previewed rise has its own picture: for a rise by 10 to 20, the part from 10
-    /// to 20. Only with <see cref="usePositiveChanges"/>.
+    /// Whether the preview of a random gain, such as 10 to 20, has a separate picture for the part from 10 to 20.
+    /// Used only if <see cref="usePositiveChanges"/> is true.
     /// </summary>
     public bool usePositiveRange;
     public BarImage? positiveRangeImage;
@@ -293,8 +305,8 @@ public class ValueBarImage : BaseData
     public BarImage? negativeChangesImage;
 
     /// <summary>
-    /// Whether there is a separate picture for the uncertain part of a previewed loss: if the loss is 10 to 20, the part
-    /// above 10. Only with <see cref="useNegativeChanges"/>.
+    /// Whether the preview of a random loss, such as 10 to 20, has a separate picture for the part from 10 to 20.
+    /// Used only if <see cref="useNegativeChanges"/> is true.
     /// </summary>
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
@@ -317,7 +329,7 @@ public class BarImage : BaseData
     public bool useAlphaMask;
 
     /// <summary>
-    /// Whether the picture has its own mask, instead of the one in the menu settings; only with <see cref="useAlphaMask"/>.
+    /// Whether the picture has its own mask, instead of the one in the menu settings; used only if <see cref="useAlphaMask"/> is true.
     /// </summary>
     public bool useMaterial;
     public Material? maskMaterial;
@@ -334,10 +346,10 @@ public class BarImage : BaseData
     private const int Mixtures = 32;
     private Texture?[]? mixtures;
 
-    /// <param name="crop">The part of the picture to show with <see cref="cropImage"/>, as fractions of
-    /// its size; null for the whole picture.</param>
-    /// <param name="towards">The image whose colour is mixed with this image's colour; null for none. Must be the same
-    /// in every call, since the mixed colours are kept.</param>
+    /// <param name="crop">The part of the picture to show if <see cref="cropImage"/> is true, as fractions
+    /// of its size; null for the whole picture.</param>
+    /// <param name="towards">The image whose colour is mixed with this image's colour; null for none. Must be the same in
+    /// every call, since the mixed colours are kept.</param>
     /// <param name="own">How much of this image's own colour the mixture contains, from 0 to 1. The rest is
     /// the colour of <paramref name="towards"/>.</param>
     internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)

@@ -116,8 +116,8 @@ internal sealed class CodedText
         for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
             if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
             {
-                // Some codes contain two numbers, for example "#faction.sympathy0#1#". So the character
-                // after the next "#" has to be checked too.
+                // Some codes contain two numbers, for example "#faction.sympathy0#1#". If another code stands in place of the second
+                // number, its special character directly follows the next "#". So the search includes that character.
                 var end = marked.IndexOf('#', at + 1);
                 if (marked.AsSpan(at, (end < 0 ? marked.Length : Math.Min(end + 2, marked.Length)) - at).ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
                     return null;

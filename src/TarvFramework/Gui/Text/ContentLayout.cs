@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a button shows of its content, for example of an item.</summary>
+/// <summary>What a button shows, for example for an item: the name, the icon, both, a custom text or nothing.</summary>
 public enum ContentLayoutType { Text = 0, Icon = 1, Both = 2, Custom = 3, None = 4 }
 
 /// <summary>
@@ -11,13 +11,13 @@ public enum ContentLayoutType { Text = 0, Icon = 1, Both = 2, Custom = 3, None =
 /// </summary>
 public enum ContentLayoutInfoType { None = 0, Info = 1, LevelUpCost = 2, Custom = 3 }
 
-/// <summary>How a button shows its content, for example an item: as a text, an icon or both.</summary>
+/// <summary>How a button shows its content, for example an item: as text, an icon or both.</summary>
 public class ContentLayout : BaseData
 {
     public ContentLayoutType type = ContentLayoutType.Both;
 
     /// <summary>
-    /// The button's text, in each language, with codes such as "%n" for the name; only for <see cref="ContentLayoutType.Custom"/>.
+    /// The button's text, in each language, with codes such as "%n" for the name; used only if <see cref="type"/> is "Custom".
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
@@ -25,13 +25,13 @@ public class ContentLayout : BaseData
     public ContentLayoutInfoType infoType = ContentLayoutInfoType.Info;
 
     /// <summary>
-    /// Whether the button shows no additional info if "%lvl", "%l" or "%" in <see cref="infoText"/> has no value; only if
-    /// <see cref="infoType"/> is "Custom".
+    /// Whether the button hides its additional info if "%lvl", "%l" or "%" in <see cref="infoText"/> has no
+    /// value; used only if <see cref="infoType"/> is "Custom".
     /// </summary>
     public bool hideEmptyInfo;
 
     /// <summary>
-    /// The button's additional info, in each language; only if <see cref="infoType"/> is "Custom". It can contain codes such
+    /// The button's additional info, in each language; used only if <see cref="infoType"/> is "Custom". It can contain codes such
     /// as "%n" for the name and "%" for the quantity or price.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
@@ -112,7 +112,8 @@ public class ContentLayout : BaseData
     };
 
     /// <summary>
-    /// Returns only the text of a button's additional info. <paramref name="info"/> is the value to show in it, such as a price in a shop.
+    /// Returns the additional info of a button as text. <paramref name="info"/> is a value that this
+    /// text can contain, such as the price in a shop.
     /// </summary>
     public string GetInfoContent(IShortcut content, string info, Combatant? combatant) =>
         GetInfo(new(content, combatant) { Info = info }, infoText.Spoken());
@@ -126,8 +127,8 @@ public class TitleContentLayout : ContentLayout
     public ContentLayoutType titleType = ContentLayoutType.Both;
 
     /// <summary>
-    /// The title to the left of the button, in each language; only if <see cref="titleType"/> is "Custom". It
-    /// can contain "%n", "%d" and "%i" for a name, description and icon.
+    /// The title to the left of the button, in each language; used only if <see cref="titleType"/> is "Custom". It can
+    /// contain "%n", "%d" and "%i" for a name, description and icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 

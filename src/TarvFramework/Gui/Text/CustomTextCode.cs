@@ -9,7 +9,7 @@ public class CustomTextCode : BaseData
     /// <summary>The code that <see cref="value"/> replaces in the object's texts. It should begin with "%".</summary>
     public string textCode = "";
 
-    /// <summary>The text that replaces the code, in each language. Without a text, the code is removed.</summary>
+    /// <summary>The text that replaces the code, in each language. Without text, the code is removed.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] value = [];
 
     public string Replace(string text) =>

@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A text that floats above an object for a while, such as the damage of a hit. Created by <see cref="DisplayTextSettings"/>.
+/// Text that floats above an object for a while, such as the damage of a hit. Created by <see cref="DisplayTextSettings"/>.
 /// </summary>
 public class DisplayText : Script, IEventStarter
 {

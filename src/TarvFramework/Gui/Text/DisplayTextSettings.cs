@@ -17,11 +17,13 @@ public class DisplayTextSettings : BaseData
     /// <summary>Whether a number counts up to its value, instead of showing it immediately.</summary>
     public bool countToValue;
 
-    /// <summary>The number at which counting begins, in percent of the final value; only with <see cref="countToValue"/>.</summary>
+    /// <summary>
+    /// The number at which counting begins, in percent of the final value; used only if <see cref="countToValue"/> is true.
+    /// </summary>
     public float startCountFrom;
     public EaseType countInterpolate;
 
-    /// <summary>How long the number takes to reach its value, in seconds; only with <see cref="countToValue"/>.</summary>
+    /// <summary>How long the number takes to reach its value, in seconds; used only if <see cref="countToValue"/> is true.</summary>
     public float countTime = 1;
 
     /// <summary>Whether the text moves with its object. Otherwise it stays where it appeared.</summary>
@@ -36,7 +38,7 @@ public class DisplayTextSettings : BaseData
     /// <summary>The event that moves the text. The text disappears when the event ends.</summary>
     public TarvMoveEvent? moveEvent;
 
-    /// <summary>Seconds until the text disappears; only without <see cref="moveEvent"/>.</summary>
+    /// <summary>Seconds until the text disappears; used only if <see cref="moveEvent"/> is null.</summary>
     public float destroyTime = 3;
 
     /// <summary>
@@ -44,7 +46,10 @@ public class DisplayTextSettings : BaseData
     /// </summary>
     public bool usePositionOrder;
 
-    /// <summary>Positions at which the text can appear. Several make it less likely that simultaneous texts cover each other.</summary>
+    /// <summary>
+    /// The positions at which texts can appear. With several positions, texts that appear at the
+    /// same time are less likely to cover each other.
+    /// </summary>
     public DisplayTextPosition[] position = [new()];
 
     /// <summary>Whether the object at which the text appears flashes, with the settings in <see cref="flash"/>.</summary>
@@ -59,7 +64,7 @@ public class DisplayTextSettings : BaseData
     /// <summary>Whether the flash changes the material's property <see cref="prop"/>, instead of its colour.</summary>
     public bool setProp;
 
-    /// <summary>The name of the material's property that the flash changes; only with <see cref="setProp"/>.</summary>
+    /// <summary>The name of the material's property that the flash changes; used only if <see cref="setProp"/> is true.</summary>
     public string prop = "";
 
     /// <summary>

@@ -57,7 +57,7 @@ public class HeaderContent(string title, string content, string info)
         infoLabel?.CreateObjects(box, parent);
     }
 
-    /// <summary>Draws the row of headings in the immediate GUI.</summary>
+    /// <summary>Draws the row of headings in the immediate-mode GUI.</summary>
     public void Show()
     {
         titleLabel?.Show();

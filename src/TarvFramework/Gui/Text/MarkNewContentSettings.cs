@@ -33,8 +33,8 @@ public class MarkNewContent : BaseData
     private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    // The methods below are called on an occasion, for example when content has been added. The Mark methods return whether the
-    // content is marked as new on this occasion, even if it was already. The Unmark methods return whether they removed a mark.
+    // Each method below is for one situation, for example that content has been added. The Mark methods return whether the settings mark
+    // content as new in this situation, even if it was already marked. The Unmark methods return whether they removed a mark.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 
@@ -43,8 +43,8 @@ public class MarkNewContent : BaseData
     public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
     /// <summary>
-    /// Returns whether content is marked as new on this occasion. Each setting includes the ones before
-    /// it: "EachAdd", for example, includes "FirstAdd".
+    /// Returns whether content is marked as new on this occasion. Each value of <see cref="markType"/> includes the ones
+    /// before it: "EachAdd", for example, includes "FirstAdd".
     /// </summary>
     internal bool Marks(MarkNewContentType occasion) => markType >= occasion;
 

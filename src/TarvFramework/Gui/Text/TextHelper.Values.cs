@@ -4,16 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// Replaces codes in texts with the game's current values, one kind of code after the other. Codes inside a value are
-// replaced too, unless their kind has come earlier.
+// Replaces codes in texts with the game's current values, one kind of code after the other. If a value itself contains codes,
+// only those of the same kind or of later kinds are replaced.
 public static partial class TextHelper
 {
     /// <summary>Maximum number of replacements for one kind of code in a text. Prevents an endless loop if a value contains its own code.</summary>
     private const int MostReplacements = 200;
 
     /// <summary>
-    /// The length of a text, in characters, at which the search for more codes of the same kind ends. Values that contain
-    /// their own codes could otherwise make the text huge.
+    /// Once a text has reached this length, in characters, no more codes of the same kind are replaced in it. Otherwise, values
+    /// that contain their own codes could make the text huge.
     /// </summary>
     private const int LongestText = 20000;
 
@@ -257,8 +257,8 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>Whether to look for more codes. False if the text has become too long or hasn't changed, for example because
-    /// it has "07" where the code has "7".</returns>
+    /// <returns>Whether to look for more codes. False if the text has become too long, or if nothing was replaced. For example, nothing is
+    /// replaced if the code ends with "7#", but the text contains "07#".</returns>
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());
@@ -269,7 +269,9 @@ public static partial class TextHelper
 
     #endregion
 
-    /// <summary>Formats a value as the project's data demands. Uses the value's default format if <paramref name="format"/> is invalid.</summary>
+    /// <summary>
+    /// Formats a value with a format string from the project's data. If the format string is invalid, uses the value's default format.
+    /// </summary>
     internal static string Format(IFormattable value, string format)
     {
         try

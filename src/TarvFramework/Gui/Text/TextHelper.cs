@@ -72,7 +72,7 @@ public static partial class TextHelper
         _ => "",
     };
 
-    /// <summary>Replaces the codes that refer to actors of the event, for example to an actor's name.</summary>
+    /// <summary>Replaces the codes that stand for information about the event's actors, for example an actor's name.</summary>
     public static string ReplaceActorSpecials(string text, BaseEvent baseEvent)
     {
         if (!text.Contains(TextCode.Actor, StringComparison.Ordinal))

@@ -180,7 +180,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override IContentSimple? GetContent(int slot) => Worn;
     }
 
-    /// <summary>The list of the behaviours or rulesets in the inventory that have the chosen type.</summary>
+    /// <summary>The list of behaviours or rulesets from the inventory. It contains only those of the chosen type.</summary>
     private sealed class HeldBox(AIMenuPart<TShortcut, T> part) : TypedListMenuBox<TShortcut>(part)
     {
         /// <summary>The entry that stands for the button that empties the slot.</summary>

@@ -23,11 +23,12 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the AI behaviours of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the AI behaviours of all types;
+    /// used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -36,11 +37,14 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the list of slots and the list that the player opens from it are shown, for example in one shared box or in two.</summary>
+    /// <summary>
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the
+    /// slots, and the player opens the second from it.
+    /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
-    /// <summary>Does nothing; kept only for stored data. Slots show no portraits.</summary>
+    /// <summary>Has no effect, but stored data contains it. Slots show no portraits.</summary>
     public bool showSlotPortraits;
     public AddBackButton slotBackButton = new();
     public bool useSlotTitle;
@@ -66,7 +70,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any AI behaviours are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any AI behaviours are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayBehaviour = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
@@ -162,11 +166,11 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the AI rulesets of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the AI rulesets of all types; used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -175,11 +179,14 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the list of slots and the list that the player opens from it are shown, for example in one shared box or in two.</summary>
+    /// <summary>
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the
+    /// slots, and the player opens the second from it.
+    /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
-    /// <summary>Does nothing; kept only for stored data. Slots show no portraits.</summary>
+    /// <summary>Has no effect, but stored data contains it. Slots show no portraits.</summary>
     public bool showSlotPortraits;
     public AddBackButton slotBackButton = new();
     public bool useSlotTitle;
@@ -205,7 +212,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any AI rulesets are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any AI rulesets are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayRuleset = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;

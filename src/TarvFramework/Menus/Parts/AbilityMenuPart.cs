@@ -9,16 +9,17 @@ public class AbilityMenuPart : UseMenuPart
     // Don't rename or remove these fields. The base classes copy most of them to the fields with the same names in
     // UseListSettings and TypeListSettings.
 
-    /// <summary>Whether the menu screen closes when something has been used.</summary>
+    /// <summary>Whether the menu screen closes after the player has done something with an ability, for example used it.</summary>
     public bool closeAfter;
 
     /// <summary>
-    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
     /// </summary>
     public bool closeAfterNoReturn;
 
     /// <summary>
-    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// Whether all other open menu screens also close when this screen closes automatically; used only
+    /// if <see cref="closeAfterNoReturn"/> is true.
     /// </summary>
     public bool closeAfterAll;
 
@@ -44,11 +45,11 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.AbilityType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the abilities of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the abilities of all types; used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -62,7 +63,7 @@ public class AbilityMenuPart : UseMenuPart
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any abilities are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any abilities are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -122,14 +123,14 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
 
     /// <summary>
-    /// Whether the first level follows the highest when the player changes the level, and vice versa. Only with
-    /// <see cref="allowLvlChange"/>.
+    /// Whether the choice of the level wraps around: <see cref="increaseKey"/> leads from the highest level to the first, and
+    /// <see cref="decreaseKey"/> leads back. Used only if <see cref="allowLvlChange"/> is true.
     /// </summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Whether buttons also show how far an ability is from its next level, if there is one.</summary>
+    /// <summary>Whether buttons also show how far an ability is from its next level.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 
@@ -189,7 +190,7 @@ public class AbilityMenuPart : UseMenuPart
         }
 
         /// <summary>
-        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active only if the sub menu can open.
+        /// Returns the button for an ability. If the accept key opens the submenu, the button is active only if the submenu can open.
         /// </summary>
         protected override ChoiceContent? GetButton(IShortcut entry)
         {

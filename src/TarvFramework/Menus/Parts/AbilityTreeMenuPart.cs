@@ -13,12 +13,13 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool closeAfter;
 
     /// <summary>
-    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
     /// </summary>
     public bool closeAfterNoReturn;
 
     /// <summary>
-    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// Whether all other open menu screens also close when this screen closes automatically; used only
+    /// if <see cref="closeAfterNoReturn"/> is true.
     /// </summary>
     public bool closeAfterAll;
 
@@ -31,11 +32,11 @@ public class AbilityTreeMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of trees has one more entry, which shows the abilities of all trees; only with <see cref="allTypes"/>.
+    /// Whether the list of trees has one more entry, which shows the abilities of all trees; used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all trees comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all trees comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AbilityTree, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -49,7 +50,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether trees that the combatant doesn't have are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether trees that the combatant doesn't have are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -89,7 +90,10 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Whether an ability's layout depends on whether it is learned, and whether the combatant can buy it or its next level now.</summary>
+    /// <summary>
+    /// Whether there are separate layouts for abilities that the combatant can learn now, can't learn yet,
+    /// has learned, or can raise to the next level now.
+    /// </summary>
     public bool useAdvancedLayout;
     public ContentLayout? learnableContentLayout;
     public ContentLayout? notLearnableContentLayout;
@@ -98,8 +102,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool displayLevelPoints;
 
     /// <summary>
-    /// Additional elements on the buttons of learned abilities, such as a progress bar. Their positions
-    /// count from the button's upper left corner. Only with <see cref="displayLevelPoints"/>.
+    /// Additional elements on the buttons of learned abilities, such as a progress bar. Their positions are measured from the button's
+    /// upper left corner. Used only if <see cref="displayLevelPoints"/> is true.
     /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
     public bool showLearnQuestion;

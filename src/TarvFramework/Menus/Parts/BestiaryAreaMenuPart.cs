@@ -35,7 +35,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the areas and their enemies are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the
+    /// areas, and the second lists their enemies.
     /// </summary>
     public MenuBoxDisplay displayBestiary = MenuBoxDisplay.Multi;
 
@@ -55,8 +56,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public HeaderTexts areaHeaderTexts = new();
 
     /// <summary>
-    /// How the list of enemies and the page about one of them are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the enemies,
+    /// and the second shows the page about one of them.
     /// </summary>
     public MenuBoxDisplay displayEntry = MenuBoxDisplay.Multi;
 
@@ -93,7 +94,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public bool entryCloseAreaBox;
 
     /// <summary>
-    /// Whether the page about an enemy has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// Whether the page about an enemy has an OK button. The button turns to the next page if
+    /// <see cref="PageKeys.acceptNext"/> is true. Otherwise it does nothing.
     /// </summary>
     public bool showOkButton;
 
@@ -105,12 +107,12 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>The information about an enemy, on one or several pages.</summary>
     public BaseCombatantInformationDisplay entryInfo = new();
 
-    /// <summary>Whether keys lead from one enemy to the next while the page about an enemy is open.</summary>
+    /// <summary>Whether the player can switch to the next or previous enemy with keys while the page about an enemy is open.</summary>
     public bool useEntryNavigationKeys;
 
     /// <summary>
-    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page
-    /// opens. Only with <see cref="useEntryNavigationKeys"/>.
+    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page opens. Used
+    /// only if <see cref="useEntryNavigationKeys"/> is true.
     /// </summary>
     public bool entryNavigationKeepPage = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;

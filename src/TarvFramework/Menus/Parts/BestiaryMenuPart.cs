@@ -32,8 +32,8 @@ public abstract class BestiaryMenuPart : TypedMenuPart
     }
 
     /// <summary>
-    /// Called when bestiary entries become visible in a list. Removes their marks as new, if the
-    /// settings say that seeing an entry in the list is enough.
+    /// Called when bestiary entries become visible in a list. If the settings say that this is
+    /// enough, the entries are no longer marked as new.
     /// </summary>
     /// <param name="areaID">The area in which the entries are listed; −1 for all areas.</param>
     private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)

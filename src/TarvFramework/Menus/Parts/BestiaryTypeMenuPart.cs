@@ -36,8 +36,8 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the list of enemies and the page about one of them are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the enemies,
+    /// and the second shows the page about one of them.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
@@ -67,7 +67,8 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public bool closeTypeBox;
 
     /// <summary>
-    /// Whether the page about an enemy has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// Whether the page about an enemy has an OK button. The button turns to the next page if
+    /// <see cref="PageKeys.acceptNext"/> is true. Otherwise it does nothing.
     /// </summary>
     public bool showOkButton;
 
@@ -79,12 +80,12 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     /// <summary>The information about an enemy, on one or several pages.</summary>
     public BaseCombatantInformationDisplay entryInfo = new();
 
-    /// <summary>Whether keys lead from one enemy to the next while the page about an enemy is open.</summary>
+    /// <summary>Whether the player can switch to the next or previous enemy with keys while the page about an enemy is open.</summary>
     public bool useEntryNavigationKeys;
 
     /// <summary>
-    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page
-    /// opens. Only with <see cref="useEntryNavigationKeys"/>.
+    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page opens. Used
+    /// only if <see cref="useEntryNavigationKeys"/> is true.
     /// </summary>
     public bool entryNavigationKeepPage = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;

@@ -8,14 +8,14 @@ public class CraftingListMenuItem : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// Whether a back or cancel button shows the texts in <see cref="button"/>, instead of those in the menu settings.
-    /// All other buttons always show the texts in <see cref="button"/>.
+    /// Whether a back or cancel button has its own texts, which are stored in <see cref="button"/>. Otherwise it has the texts from the
+    /// menu settings. Buttons of other types always have their own texts.
     /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
 
     /// <summary>
-    /// Whether gathered ingredients are buttons. The player can choose one to take it out of the list again.
+    /// Whether the gathered ingredients are shown as buttons. Choosing such a button takes its ingredient out of the list again.
     /// </summary>
     public bool isButtonList = true;
     public TitleContentLayout contentLayout = new() { titleType = ContentLayoutType.None };

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Lets the player put ingredients into a list, and craft the recipes for which they are enough.</summary>
+/// <summary>Lets the player put ingredients into a list, and then craft recipes with them.</summary>
 [TarvEditorHelp("Crafting List")]
 public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 {
@@ -12,12 +12,13 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     public bool closeAfter;
 
     /// <summary>
-    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
     /// </summary>
     public bool closeAfterNoReturn;
 
     /// <summary>
-    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// Whether all other open menu screens also close when this screen closes automatically; used only
+    /// if <see cref="closeAfterNoReturn"/> is true.
     /// </summary>
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -83,7 +84,9 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
         left?.ClearItemList();
     }
 
-    /// <summary>Called when the screen has switched to another combatant, who begins with an empty crafting list.</summary>
+    /// <summary>
+    /// Called when the screen has switched to another combatant. Empties the crafting list, so that this combatant begins with a new one.
+    /// </summary>
     public override void ChangeCombatant(Combatant? old)
     {
         base.ChangeCombatant(old);

@@ -22,11 +22,11 @@ public class CraftingMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.CraftingType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the recipes of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the recipes of all types; used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -36,15 +36,18 @@ public class CraftingMenuPart : TypedMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. With <see cref="MenuTypeDisplay.Merged"/>,
-    /// there is no choice, and one list shows the entries of all types.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. For <see cref="MenuTypeDisplay.Merged"/>, there
+    /// is no choice, and one list shows the entries of all types.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any known recipes are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any known recipes are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>How the types and the recipes are shown: in one shared box, or in two boxes that are open together or one at a time.</summary>
+    /// <summary>
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists
+    /// the types, and the second lists the recipes.
+    /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -56,8 +59,8 @@ public class CraftingMenuPart : TypedMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the list of recipes and the text about the selected one are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the recipes, and
+    /// the second shows the text about the selected one.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
@@ -218,7 +221,8 @@ public class CraftingMenuPart : TypedMenuPart
         public override bool ShowDescription() => false;
 
         /// <summary>
-        /// Carries out the chosen button's action. If the box has no such buttons, OK crafts the recipe, except with <see cref="infoOnly"/>.
+        /// Carries out the chosen button's action. A box without such buttons has only OK, which crafts the recipe.
+        /// If <see cref="infoOnly"/> is true, OK does nothing.
         /// </summary>
         public override void Accept(int index)
         {

@@ -31,7 +31,7 @@ internal static class DraggedStack
         var (shortcut, bag) = (drag.Shortcut, target.Inventory);
         var add = user.Inventory.UpToHeld(bag.Add);
         Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
-            // If the user wears the piece, it is taken off only if the receiver has room for it.
+            // If the user wears the equipment, it is taken off only if the receiver has room for it.
             (given, showNotification, showConsole, markNewContent) =>
                 (shortcut is not EquipShortcut piece || !piece.IsWornBy(user) || bag.CanCollect(given) && IsAtHand(user, piece))
                 && add(given, showNotification, showConsole, markNewContent),
@@ -65,7 +65,7 @@ internal static class DraggedStack
             screen.Combatant ?? drag.User!, screen.InPause, callback: null, drag.Shortcut, most, held,
             currencyID: 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice, mode, add, remove));
 
-    /// <returns>False if the piece wasn't put on, for example because the combatant can't wear it on this equipment part.</returns>
+    /// <returns>False if the equipment wasn't put on, for example because the combatant can't wear it on this equipment part.</returns>
     public static bool PutOn(DragInfo drag, Combatant wearer, int partID)
     {
         var (owner, piece) = (drag.User!, (EquipShortcut)drag.Shortcut);
@@ -74,8 +74,8 @@ internal static class DraggedStack
     }
 
     /// <summary>
-    /// Moves the dragged stack to the receiver's inventory. A worn piece is taken off first. The owner keeps
-    /// everything for which the receiver has no room.
+    /// Moves the dragged stack to the receiver's inventory. A worn piece of equipment is taken off first. The owner
+    /// keeps everything for which the receiver has no room.
     /// </summary>
     public static void MoveTo(DragInfo drag, Combatant receiver)
     {

@@ -13,17 +13,17 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
-    /// <summary>The equipment parts that are listed; only without <see cref="allTypes"/>.</summary>
+    /// <summary>The equipment parts that are listed; used only if <see cref="allTypes"/> is false.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] availableTypeID = [];
 
     /// <summary>The GUI box with the list of equipment parts.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether to list even equipment parts that the combatant can't use now.</summary>
+    /// <summary>Whether the list also contains equipment parts that aren't available to the combatant at the moment.</summary>
     public bool showEmptyTypes;
 
     /// <summary>
-    /// Has no effect, and is kept only for stored data. <see cref="showEquipPortraits"/> decides whether
+    /// Has no effect, but stored data contains it. <see cref="showEquipPortraits"/> decides whether
     /// the list of equipment parts has portraits.
     /// </summary>
     public bool showTypePortraits;
@@ -32,7 +32,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
 
     /// <summary>
-    /// The layout of the buttons for equipment parts. The title is the part's name, and the text describes the piece that is worn there.
+    /// The layout of the buttons for equipment parts. The title is the part's name, and the text
+    /// describes the equipment that is worn there.
     /// </summary>
     public TitleContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts partHeaderTexts = new();
@@ -43,24 +44,26 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>Whether the player can drag worn pieces onto a combatant or into another list.</summary>
     public bool enableDrag;
 
-    /// <summary>Whether the player can pick up a worn piece with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
+    /// <summary>
+    /// Whether the player can pick up a worn piece of equipment with <see cref="clickCount"/> clicks, and put it down with another click.
+    /// </summary>
     public bool enableClick;
     public int clickCount = 2;
 
     /// <summary>Whether worn pieces have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether an equipment part where nothing is worn has a tooltip that explains the part.</summary>
+    /// <summary>Whether empty equipment parts have tooltips that explain them.</summary>
     public bool enableEmptyPartTooltip;
 
     /// <summary>
-    /// Whether a worn piece that the player drags onto a combatant goes into this combatant's
+    /// Whether a worn piece of equipment that the player drags onto a combatant goes into this combatant's
     /// inventory. Otherwise the combatant puts it on.
     /// </summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>Whether the player can drop a worn piece into the scene by dragging it out of the menu.</summary>
+    /// <summary>Whether the player can drop a worn piece of equipment into the scene by dragging it out of the menu.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
 
@@ -71,13 +74,14 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool showEquipBox = true;
 
     /// <summary>
-    /// How the equipment parts and the pieces are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the equipment parts, and the
+    /// second lists the weapons and armour for the selected part.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
     /// <summary>
-    /// The GUI box with the pieces that could be worn on the chosen equipment part. With <see cref="MenuBoxDisplay.Same"/>,
-    /// <see cref="guiBoxID"/> is used instead.
+    /// The GUI box with the pieces that could be worn on the chosen equipment part. If <see cref="display"/> is
+    /// <see cref="MenuBoxDisplay.Same"/>, <see cref="guiBoxID"/> is used instead.
     /// </summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showEquipPortraits;
@@ -90,7 +94,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public AddUnequipButton unequipButton = new();
 
     /// <summary>
-    /// Whether the button for taking off a piece comes before the back button, if both are at the same end of the list.
+    /// Whether the button for taking off a piece of equipment comes before the back button, if both are at the same end of the list.
     /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;
@@ -146,7 +150,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showEquipBox ? [parts, pieces] : [parts];
 
-    /// <summary>Always true: the sub menu uses pieces on the combatant whose equipment is shown.</summary>
+    /// <summary>Always true: the submenu uses pieces on the combatant whose equipment is shown.</summary>
     public override bool OnScreenCombatant => true;
 
     public override void CombatantChoiceClosed(bool canceled) => Return();
@@ -162,8 +166,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     #region Reacting to changes
 
     /// <summary>
-    /// Always true, so that the lists are updated when the combatant's status changes. A piece changes the status one frame after it
-    /// was put on, and the combatant may then be able to wear other pieces.
+    /// Always true, so that the lists are updated when the combatant's status changes. A piece of equipment changes the status one frame
+    /// after it was put on, and the combatant may then be able to wear other pieces.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -222,7 +226,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // A thing without an owner comes from elsewhere, such as an item box. The list from which it was dragged hands it over.
+        // A dragged thing without an owner comes from elsewhere, for example from an item box. The list from
+        // which it was dragged then gives it to the combatant.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)
@@ -241,7 +246,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #endregion
 
-    /// <summary>The box that lists the equipment parts, each with the piece that is worn there.</summary>
+    /// <summary>The box that lists the equipment parts, each with the equipment that is worn there.</summary>
     private sealed class PartBox(EquipmentMenuPart part) : ListMenuBox<int>(part)
     {
         private const int None = -1;
@@ -266,7 +271,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
 
         /// <summary>
-        /// Returns the piece that is worn on an equipment part, or null. A piece that fills several parts is returned for each of them.
+        /// Returns the equipment that is worn on an equipment part, or null. A piece of equipment that
+        /// fills several parts is returned for each of them.
         /// </summary>
         private EquipShortcut? GetWorn(int id) => User!.Equipment is var worn ? worn[worn[id].GetRealPartID(id)].Equipment : null;
 
@@ -333,8 +339,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
         {
-            // Puts the button for taking a piece off before or after the back button. At the top of the
-            // list, the button that is added last comes first.
+            // The setting decides whether the button for taking a piece off comes before or after the back button. At
+            // the end of the list, the button that should come first is added first. At the top, it is added last,
+            // because each new button is inserted above the others.
             if (part.unequipBeforeBack == part.unequipButton.Last)
                 AddUnequip(choices, entries);
             base.AddButtons(choices, entries);
@@ -365,7 +372,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         private SubMenuKeys Keys => new(part.useSubMenu ? part.subMenu : null, this, part, animate: true);
 
         /// <summary>
-        /// Checks the keys of the sub menu, unless the button for taking a piece off is selected. That button has no sub menu.
+        /// Checks the keys of the submenu, unless the button for taking a piece off is selected. That button has no submenu.
         /// </summary>
         public override bool Tick() => Keys.Take(Selected?.Setting == null ? null : Selected, out _);
 

@@ -24,7 +24,7 @@ public class GroupMenuItem : BaseData
 {
     public GroupMenuAction action = GroupMenuAction.Cancel;
 
-    /// <summary>The menu screen that opens; only with <see cref="GroupMenuAction.Screen"/>.</summary>
+    /// <summary>The menu screen that opens; used only if <see cref="action"/> is "Screen".</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;

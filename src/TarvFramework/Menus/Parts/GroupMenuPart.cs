@@ -14,7 +14,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool showActionBox = true;
 
     /// <summary>
-    /// How the actions and the members who fight are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the
+    /// actions, and the second lists the members who fight.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
@@ -27,7 +28,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public GroupMenuItem[] menuItem = [new() { action = GroupMenuAction.Change }, new() { action = GroupMenuAction.Remove }];
 
     /// <summary>
-    /// How the members who fight and those who don't are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the members
+    /// who fight, and the second lists those who don't.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
@@ -139,7 +141,10 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
     }
 
-    /// <summary>Chooses the action whose key is pressed, if it is possible. Returns false only if no such key is pressed.</summary>
+    /// <summary>
+    /// If the key of an action is pressed, chooses this action, or plays a sound if the action is
+    /// impossible. Returns whether such a key is pressed.
+    /// </summary>
     private bool TakeKey(MenuBox origin)
     {
         if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)

@@ -14,19 +14,20 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool closeAfter;
 
     /// <summary>
-    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
     /// </summary>
     public bool closeAfterNoReturn;
 
     /// <summary>
-    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// Whether all other open menu screens also close when this screen closes automatically; used only
+    /// if <see cref="closeAfterNoReturn"/> is true.
     /// </summary>
     public bool closeAfterAll;
 
     /// <summary>Whether items are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
 
-    /// <summary>Whether using an item plays its battle events. Otherwise the item takes effect at once.</summary>
+    /// <summary>Whether using an item plays its battle events. Otherwise the item takes effect immediately.</summary>
     public bool animateUse = true;
 
     /// <summary>What the player does with an entry by choosing it, for example use it, give it away or drop it.</summary>
@@ -48,11 +49,12 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     [TarvEditorInfo(TarvDataType.ItemType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the items and equipment of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the items and equipment of all types;
+    /// used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -62,15 +64,20 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. With <see cref="MenuTypeDisplay.Merged"/>,
-    /// there is no choice, and one list shows the entries of all types.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. For <see cref="MenuTypeDisplay.Merged"/>, there
+    /// is no choice, and one list shows the entries of all types.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types of which the inventory contains nothing are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>
+    /// Whether the menu also lists types without entries in the inventory, as inactive. Otherwise these types are hidden.
+    /// </summary>
     public bool showEmptyTypes;
 
-    /// <summary>How the types and the entries are shown: in one shared box, or in two boxes that are open together or one at a time.</summary>
+    /// <summary>
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists
+    /// the types, and the second lists the entries.
+    /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -115,7 +122,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool dragInactive;
 
     /// <summary>
-    /// Whether an entry that the player drags onto a combatant goes into their inventory. Otherwise the entry is used on them.
+    /// Whether an entry that the player drags onto a combatant is moved to that combatant's inventory.
+    /// Otherwise the entry is used on the combatant.
     /// </summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
@@ -127,12 +135,12 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Whether buttons for equipment also show how far the piece is from its next level.</summary>
+    /// <summary>Whether buttons for equipment also show how far the equipment is from its next level.</summary>
     public bool displayLevelPoints;
 
     /// <summary>
-    /// Elements on the buttons for equipment, such as a bar for level points. Their positions are relative to
-    /// the button's upper left corner. Only with <see cref="displayLevelPoints"/>.
+    /// Elements on the buttons for equipment, such as a bar for level points. Their positions are relative to the button's upper left
+    /// corner. Used only if <see cref="displayLevelPoints"/> is true.
     /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
 
@@ -196,7 +204,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     {
         if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
-        // A thing without an owner comes from elsewhere, such as an item box. The list from which it was dragged hands it over.
+        // A dragged thing without an owner comes from elsewhere, for example from an item box. The list from
+        // which it was dragged then gives it to the combatant.
         if (drag.User == null)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else

@@ -22,11 +22,11 @@ public class LogMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.LogType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the logs of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the logs of all types; used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.LogType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -36,15 +36,17 @@ public class LogMenuPart : TypedMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. With <see cref="MenuTypeDisplay.Merged"/>,
-    /// there is no choice, and one list shows the entries of all types.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. For <see cref="MenuTypeDisplay.Merged"/>, there
+    /// is no choice, and one list shows the entries of all types.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any known logs are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any known logs are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>How the types and the logs are shown: in one shared box, or in two boxes that are open together or one at a time.</summary>
+    /// <summary>
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the types, and the second lists the logs.
+    /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -56,8 +58,8 @@ public class LogMenuPart : TypedMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the list of logs and the text of the selected one are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the logs, and
+    /// the second shows the text of the selected one.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 

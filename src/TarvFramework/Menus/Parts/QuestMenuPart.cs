@@ -3,13 +3,13 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Lists the player's quests by type, with details about the selected one. With <see cref="useChoice"/>, the player can
-/// also activate and deactivate quests.
+/// Lists the player's quests by type, with details about the selected one. If <see cref="useChoice"/> is true,
+/// the player can also activate and deactivate quests.
 /// </summary>
 [TarvEditorHelp("Quest")]
 public class QuestMenuPart : TypedMenuPart
 {
-    // The base class copies the settings for the list of types to TypeListSettings, by name. Don't rename or remove them.
+    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -25,11 +25,11 @@ public class QuestMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.QuestType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the quests of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the quests of all types; used only if <see cref="allTypes"/> is true.
     /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -41,7 +41,7 @@ public class QuestMenuPart : TypedMenuPart
     /// <summary>How the player chooses a type: in a GUI box, with tabs, or only with keys.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any quests are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether types without any quests are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

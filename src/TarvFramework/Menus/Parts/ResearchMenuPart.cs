@@ -15,16 +15,17 @@ public class ResearchMenuPart : TypedMenuPart
     public bool closeAfterStop;
 
     /// <summary>
-    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
     /// </summary>
     public bool closeAfterNoReturn;
 
     /// <summary>
-    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// Whether all other open menu screens also close when this screen closes automatically; used only
+    /// if <see cref="closeAfterNoReturn"/> is true.
     /// </summary>
     public bool closeAfterAll;
 
-    // The base class copies the settings for the list of types to TypeListSettings, by name. Don't rename or remove them.
+    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -54,7 +55,7 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>How the lists of research trees and of their items are shown: in one box, in two at once, or one after the other.</summary>
+    /// <summary>How the list of research trees and the list of a tree's items are shown, for example both at the same time.</summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of research trees.</summary>
@@ -72,10 +73,7 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout newTreeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts treeHeaderTexts = new();
 
-    /// <summary>
-    /// How the research items and the details of one of them are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
-    /// </summary>
+    /// <summary>How the list of research items and the details of an item are shown, for example both at the same time.</summary>
     public MenuBoxDisplay displayDetails = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the research items of the chosen tree.</summary>
@@ -132,7 +130,7 @@ public class ResearchMenuPart : TypedMenuPart
     public bool itemExtendedDisplay;
 
     /// <summary>
-    /// HUD elements on the button of each research item, such as a progress bar; only with <see cref="itemExtendedDisplay"/>.
+    /// HUD elements on the button of each research item, such as a progress bar; used only if <see cref="itemExtendedDisplay"/> is true.
     /// Their positions are relative to the button's upper left corner.
     /// </summary>
     public HUDResearchItem[] itemHUDElement = [];
@@ -149,7 +147,9 @@ public class ResearchMenuPart : TypedMenuPart
     /// <summary>Whether the box with the research trees closes when the details of a research item open.</summary>
     public bool detailsCloseTreeBox;
 
-    /// <summary>Whether the details show the start and cancel buttons even if they can't be used now. Otherwise such buttons are left out.</summary>
+    /// <summary>
+    /// Whether the details show the start and cancel buttons even if they can't be used now. Otherwise such buttons are hidden.
+    /// </summary>
     public bool detailsShowAllButtons;
 
     /// <summary>Whether the button that cancels the research comes before the button that starts it.</summary>

@@ -16,14 +16,14 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool addNotUpgradeable = true;
 
     /// <summary>
-    /// Whether to list status values whose upgrade has unmet requirements. Without <see cref="hideMaxed"/>, this includes values
-    /// at their maximum.
+    /// Whether to list status values that can't be upgraded because the combatant doesn't meet the requirements. If <see cref="hideMaxed"/>
+    /// is false, these include values that are already at their maximum.
     /// </summary>
     public bool addNoUpgradeReq = true;
     public bool addNoUpgrade = true;
 
     /// <summary>
-    /// Whether status values at their maximum count as having no upgrade. They are then listed only with <see cref="addNoUpgrade"/>.
+    /// Whether status values at their maximum count as having no upgrade. They are then listed only if <see cref="addNoUpgrade"/> is true.
     /// </summary>
     public bool hideMaxed;
     public AddBackButton backButton = new();
@@ -55,12 +55,13 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool closeAfter;
 
     /// <summary>
-    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
     /// </summary>
     public bool closeAfterNoReturn;
 
     /// <summary>
-    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// Whether all other open menu screens also close when this screen closes automatically; used only
+    /// if <see cref="closeAfterNoReturn"/> is true.
     /// </summary>
     public bool closeAfterAll;
 

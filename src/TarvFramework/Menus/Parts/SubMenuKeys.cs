@@ -2,24 +2,24 @@ using System;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The keys for the selected entry of a list: one opens the sub menu, and others carry out its actions directly.</summary>
-/// <param name="menu">The sub menu; null if the part doesn't have one.</param>
-/// <param name="animate">Whether the battle events of an ability or item are played when the
-/// player uses it, either in the sub menu or directly with a key.</param>
+/// <summary>The keys for the selected entry of a list: one opens the submenu, and others carry out its actions directly.</summary>
+/// <param name="menu">The submenu; null if the part doesn't have one.</param>
+/// <param name="animate">Whether the battle events of an ability or item are played when the player uses it,
+/// either in the submenu or directly with a key.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
-    /// <summary>Whether the accept key is also the key that opens the sub menu.</summary>
+    /// <summary>Whether the accept key is also the key that opens the submenu.</summary>
     public bool IsAccept => menu?.keyID == list.Box!.Controls.acceptKeyID;
 
-    /// <summary>Returns whether the accept key opens the sub menu for this entry, instead of using the entry.</summary>
+    /// <summary>Returns whether the accept key opens the submenu for this entry, instead of using the entry.</summary>
     public bool OpensFor(IShortcut entry) => IsAccept && menu!.CanUseSubMenu(entry, part);
 
-    /// <returns>Whether the sub menu was opened. False if it would be empty.</returns>
+    /// <returns>Whether the submenu was opened. False if it would be empty.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
-    /// <summary>Opens the sub menu, or carries out one of its actions directly, if the player has pressed the key for this.</summary>
-    /// <param name="isUsed">Whether an action of the sub menu was carried out directly, without opening the sub menu.</param>
-    /// <returns>Whether one of these keys was pressed, even if it had no effect.</returns>
+    /// <summary>Opens the submenu, or carries out one of its actions directly, if the player has pressed the key for this.</summary>
+    /// <param name="isUsed">Whether an action of the submenu was carried out directly, without opening the submenu.</param>
+    /// <returns>Whether one of the submenu's keys was pressed, even if it had no effect.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)
     {
         isUsed = false;
@@ -27,7 +27,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
             return false;
         if (Tarv.InputKeys.IsPressed(menu.keyID))
         {
-            // Marks the press of the accept key as used. Otherwise the sub menu would react to it too.
+            // Marks the press of the accept key as used. Otherwise the submenu would react to it too.
             if (IsAccept)
                 Tarv.InputKeys.ResetInputAxes(list.Box!.settings.resetHaldenInput);
             Answer(menu.CanUseSubMenu(entry, part) && Open(entry));

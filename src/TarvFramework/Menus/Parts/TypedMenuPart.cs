@@ -66,7 +66,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     #endregion
 
-    /// <summary>Returns the settings for the list of types, copied from the fields of the subclass that have the same names.</summary>
+    /// <summary>Returns the settings for the list of types. Each setting is copied from the menu part's field with the same name.</summary>
     protected internal virtual TypeListSettings GetTypeSettings()
     {
         var settings = new TypeListSettings();
@@ -74,7 +74,9 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
         return settings;
     }
 
-    /// <summary>Reads how the types are displayed, and their back button, from the data of older versions.</summary>
+    /// <summary>
+    /// Reads two settings from the data of older versions: how the types are displayed, and the back button of their list.
+    /// </summary>
     /// <returns>Whether the data is so old that the caller has to convert the part's other buttons as well.</returns>
     protected static bool ReadOlderTypes(DataObject data, ref MenuTypeDisplay display, AddBackButton backButton)
     {
@@ -139,7 +141,10 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     }
 }
 
-/// <summary>The list of types in a menu part. Choosing a type with subtypes lists these subtypes, unless they are merged.</summary>
+/// <summary>
+/// The list of types in a menu part. When the player chooses a type that has subtypes, the list shows these subtypes next,
+/// unless <see cref="TypeListSettings.mergeSubTypes"/> is true.
+/// </summary>
 public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 {
     /// <summary>The index of the last selected entry in each list of types, by the parent type of that list.</summary>
@@ -148,7 +153,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     /// <summary>The type whose subtypes are listed; −1 for the top-level types.</summary>
     private int parentType = TypedMenuPart.NoType;
 
-    /// <summary>The chosen type, if neither a box nor tabs show the types.</summary>
+    /// <summary>The chosen type. Used only if the types aren't shown in a box or as tabs.</summary>
     private int shownType = TypedMenuPart.NoType;
 
     public TypeListSettings Settings { get; private set; } = new();
@@ -156,7 +161,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     public override MenuBoxDisplay ToNext => Settings.display;
 
     /// <summary>
-    /// Whether the list shows only the types directly below one parent type. Each of them also stands for its own subtypes.
+    /// Whether the list shows one level of types at a time: those directly below the same parent type. A type is
+    /// then also listed if only its subtypes have entries.
     /// </summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
@@ -171,7 +177,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // The player may have left the menu in a list of subtypes. The menu begins with the first list again, and with its last selection.
+        // If the player closed the menu while it showed subtypes, the menu opens with the first list again. The
+        // entry that was last selected there is selected again.
         if (parentType != StartParent)
             Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;
@@ -195,7 +202,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
-            // The parent type is listed among its subtypes, for entries that belong to none of them. Without such entries, it is left out.
+            // Keeps only the subtypes of the parent type. Also keeps the parent type itself if it has
+            // entries that belong to none of its subtypes.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -353,7 +361,8 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // With a new array, the selected entry would not stay selected. A merged list never switches to another type, so it keeps the old array.
+        // An update keeps the selected entry only while Subject returns the same object, which is "listed". So "listed" is
+        // replaced only when the list switches to other types.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
@@ -385,15 +394,17 @@ public class TypeListSettings
     /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
 
-    /// <summary>The type whose subtypes are listed; only with <see cref="setStartParentType"/>.</summary>
+    /// <summary>The type whose subtypes are listed; used only if <see cref="setStartParentType"/> is true.</summary>
     public int startParentTypeID;
 
-    /// <summary>Whether the list of types has one more entry, which stands for all types; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which stands for all types; used only if <see cref="allTypes"/> is true.
+    /// </summary>
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
 
-    /// <summary>The types that are listed; only without <see cref="allTypes"/>.</summary>
+    /// <summary>The types that are listed; used only if <see cref="allTypes"/> is false.</summary>
     public int[] availableTypeID = [];
 
     /// <summary>Whether keys switch the menu to the next or the previous type, even if the types have no box of their own.</summary>
@@ -403,16 +414,17 @@ public class TypeListSettings
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether empty types are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether empty types are listed as inactive. Otherwise they are hidden.</summary>
     public bool showEmptyTypes;
 
     /// <summary>
-    /// How the types and their entries are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the
+    /// types, and the second lists their entries.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     public int guiBoxID;
 
-    /// <summary>The button for going back in the list of types; only if the types have their own box.</summary>
+    /// <summary>The button for going back in the list of types; used only if the types have their own box.</summary>
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     public string[] typeTitle = [];

@@ -16,7 +16,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
     /// </summary>
     internal UseListSettings UseSettings { get; private set; } = new();
 
-    /// <summary>The action for an entry that the player chooses, unless the sub menu opens instead.</summary>
+    /// <summary>What happens when the player chooses an entry. Entries that open the submenu don't use this action.</summary>
     internal SubMenuItem DefaultAction { get; private set; } = new();
 
     private protected abstract UseListBox List { get; }
@@ -147,7 +147,10 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
             part.Used();
     }
 
-    /// <summary>Opens the sub menu, or carries out one of its actions, when the player presses the key for this.</summary>
+    /// <summary>
+    /// Opens the submenu or carries out one of its actions if the player has pressed the key for
+    /// it. Returns whether such a key was pressed.
+    /// </summary>
     public override bool Tick()
     {
         var isTaken = Keys.Take(Selected, out var isUsed);
@@ -166,12 +169,13 @@ public class UseListSettings
     public bool closeAfter;
 
     /// <summary>
-    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
     /// </summary>
     public bool closeAfterNoReturn;
 
     /// <summary>
-    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// Whether all other open menu screens also close when this screen closes automatically; used only
+    /// if <see cref="closeAfterNoReturn"/> is true.
     /// </summary>
     public bool closeAfterAll;
 
@@ -179,8 +183,8 @@ public class UseListSettings
     public bool useScreenCom;
 
     /// <summary>
-    /// Whether using an ability or item plays its battle events. Otherwise it takes effect at once. Outside battles, only events with
-    /// <see cref="BattleAnimation.field"/> are played.
+    /// Whether using an ability or item plays its battle events. Otherwise it takes effect immediately. Outside battles, only events
+    /// whose <see cref="BattleAnimation.field"/> is true are played.
     /// </summary>
     public bool animateUse = true;
 

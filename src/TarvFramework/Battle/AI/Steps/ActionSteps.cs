@@ -4,11 +4,11 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>
-/// Base class of the steps that choose an action. If the AI's user can't perform this action, the AI goes on to the next step.
+/// Base class of the steps that choose an action. If the acting combatant can't perform this action, the AI continues with the next step.
 /// </summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
-    /// <summary>Returns the action from <see cref="Choose"/>, or null if the AI's user can't perform it.</summary>
+    /// <summary>Returns the action from <see cref="Choose"/>, or null if the acting combatant can't perform it.</summary>
     /// <param name="endPhase">Whether the action ends the phase of the user's faction.</param>
     /// <param name="blockBattleCamera">Whether the battle camera ignores the action.</param>
     protected BaseAction? Act(ref int currentStep, BattleAICall call, bool endPhase, bool blockBattleCamera)
@@ -20,8 +20,9 @@ public abstract class BaseAIActionStep : BaseAIStep
         return action;
     }
 
-    /// <summary>Returns the chosen action, or null to make the AI go on to the next step.</summary>
-    /// <param name="currentStep">Already the index of the next step. Change it to make the AI go on with a different step.</param>
+    /// <summary>Returns the chosen action, or null to make the AI continue with the next step.</summary>
+    /// <param name="currentStep">The index of the step with which the AI continues. At first, this is the next step.
+    /// Change it to continue with a different one.</param>
     protected abstract BaseAction? Choose(ref int currentStep, BattleAICall call);
 
     protected virtual bool Accepts(BaseAction action, BattleAICall call) =>
@@ -31,7 +32,10 @@ public abstract class BaseAIActionStep : BaseAIStep
 /// <summary>Base class of steps that choose an action and its targets. Targets that earlier steps have found are preferred.</summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
-    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
+    /// <summary>
+    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
+    /// rulesets. Otherwise the rulesets choose first.
+    /// </summary>
     protected abstract bool ForcesFoundTargets { get; }
 
     /// <summary>Whether to choose the action only if there is a target for it.</summary>
@@ -63,12 +67,15 @@ public abstract class BaseAILastActionStep : BaseAIActionStep
 [TarvEditorHelp("Attack"), TarvNodeInfo("Action")]
 public class AttackStep : BaseAITargetedActionStep
 {
-    /// <summary>Whether the user performs the counter attack, instead of the base attack.</summary>
+    /// <summary>Whether the acting combatant performs the counter attack, instead of the base attack.</summary>
     public bool useCounter;
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
+    /// <summary>
+    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
+    /// rulesets. Otherwise the rulesets choose first.
+    /// </summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether to choose the action only if there is a target for it.</summary>
@@ -96,18 +103,25 @@ public class AbilityStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
-    /// <summary>Whether the random ability has to belong to the type <see cref="typeID"/>; only with <see cref="useRandom"/>.</summary>
+    /// <summary>
+    /// Whether the random ability has to belong to the type <see cref="typeID"/>; used only if <see cref="useRandom"/> is true.
+    /// </summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
 
-    /// <summary>Whether to use the highest level of the ability that the user can use now, instead of <see cref="level"/>.</summary>
+    /// <summary>
+    /// Whether to use the highest level of the ability that the acting combatant can use now, instead of <see cref="level"/>.
+    /// </summary>
     public bool useHighest;
     public int level = 1;
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
+    /// <summary>
+    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
+    /// rulesets. Otherwise the rulesets choose first.
+    /// </summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether to choose the action only if there is a target for it.</summary>
@@ -141,7 +155,10 @@ public class ClassAbilityStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
+    /// <summary>
+    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
+    /// rulesets. Otherwise the rulesets choose first.
+    /// </summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether to choose the action only if there is a target for it.</summary>
@@ -165,20 +182,24 @@ public class ItemStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
-    /// <summary>Whether the random item has to belong to the type <see cref="typeID"/>; only with <see cref="useRandom"/>.</summary>
+    /// <summary>
+    /// Whether the random item has to belong to the type <see cref="typeID"/>; used only if <see cref="useRandom"/> is true.
+    /// </summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Item)] public int id;
 
     /// <summary>
-    /// Whether the user has to own the item <see cref="id"/>. Otherwise it can be used even if the user
-    /// has none. Only without <see cref="useRandom"/>.
+    /// Whether the acting combatant can use the item <see cref="id"/> only if they own it. Not used if <see cref="useRandom"/> is true.
     /// </summary>
     public bool inInventory;
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
+    /// <summary>
+    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
+    /// rulesets. Otherwise the rulesets choose first.
+    /// </summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether to choose the action only if there is a target for it.</summary>
@@ -255,7 +276,7 @@ public class NoneStep : BaseAILastActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether no text is shown and no event is played when the user does nothing.</summary>
+    /// <summary>Whether to show no text and play no event when the acting combatant does nothing.</summary>
     public bool isSilent;
 
     public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
@@ -270,8 +291,8 @@ public class NoneStep : BaseAILastActionStep
 public class ChangeMemberStep : BaseAILastActionStep
 {
     /// <summary>
-    /// The index of the member who takes the user's place, among the group's members who aren't
-    /// fighting. If the index is too high, the first of these members is chosen.
+    /// Which group member takes the place of the acting combatant: an index, from 0, among the members who aren't fighting. If the
+    /// index is too high, the first of these members is chosen.
     /// </summary>
     public int memberIndex;
     public bool endPhase;
@@ -294,7 +315,8 @@ public class GridMoveStep : BaseAIActionStep
     public bool blockBattleCamera;
 
     /// <summary>
-    /// The index of the next step if the user already stands near enough to a target, or can't pay for the move; −1 to end the AI.
+    /// The index of the next step if the acting combatant already stands near enough to a target,
+    /// or can't pay for the move; −1 to end the AI.
     /// </summary>
     public int nextReachable = -1;
 
@@ -340,7 +362,10 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to prefer targets that earlier steps have found to those that the user's AI rulesets would choose.</summary>
+    /// <summary>
+    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
+    /// rulesets. Otherwise the rulesets choose first.
+    /// </summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether to choose the action only if there is a target for it.</summary>

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>The data that all steps share during one call of a battle AI.</summary>
-/// <param name="asker">The call of the AI that has called this one; null if no other AI has called it.</param>
+/// <param name="asker">The call of another AI that has started this call; null if no other AI was involved.</param>
 public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
 {
     public Combatant User => user;
@@ -17,25 +17,29 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     /// <summary>How many other AIs are waiting for the result of this call; 0 for the first AI.</summary>
     public int Depth { get; } = asker == null ? 0 : asker.Depth + 1;
 
-    /// <summary>The call of the first AI, which has called all others; null if this is that call.</summary>
+    /// <summary>
+    /// The call of the first AI, from which all other calls started, directly or through other AIs. Null if this call is itself the first.
+    /// </summary>
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// How many more steps can run in all AIs that the first AI calls. Without this limit, AIs could call each other endlessly.
+    /// The number of steps that can still run in all AIs that the first AI calls. Without this limit, AIs could call each other endlessly.
     /// </summary>
     private int stepsOfOthers = 20_000;
 
-    /// <summary>Counts a step of this AI, and returns whether it can run. The first AI's own steps aren't counted.</summary>
+    /// <summary>Returns whether this AI can run another step, and counts this step. Steps of the first AI aren't counted here.</summary>
     internal bool TakeStep() => first == null || --first.stepsOfOthers >= 0;
 
-    /// <summary>The targets that the steps have found so far. Steps that choose an action prefer them as its targets.</summary>
+    /// <summary>
+    /// The targets that the steps have found so far. If a later step chooses an action, these combatants are its preferred targets.
+    /// </summary>
     public List<Combatant> FoundTargets { get; } = [];
 }
 
 /// <summary>One step of a battle AI. The AI goes from step to step until one of them returns an action.</summary>
 public abstract class BaseAIStep : CoreAIStep
 {
-    /// <summary>Whether to execute the step. Otherwise the AI skips it and goes on at its first exit.</summary>
+    /// <summary>Whether to execute the step. Otherwise the AI skips it and continues at its first exit.</summary>
     public bool active = true;
 
     /// <summary>The index of the next step; −1 to end the AI without an action.</summary>
@@ -55,7 +59,7 @@ public abstract class BaseAIStep : CoreAIStep
 
     public override bool IsEnabled => active;
 
-    /// <summary>Executes the step. Returns the action that the AI has chosen, or null to go on with the next step.</summary>
+    /// <summary>Executes the step. Returns the action that the AI has chosen, or null to continue with the next step.</summary>
     /// <param name="currentStep">Set to the index of the next step; −1 ends the AI.</param>
     public virtual BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
@@ -70,7 +74,7 @@ public abstract class BaseAIStep : CoreAIStep
     protected virtual void Run(BattleAICall call) { }
 
     /// <summary>Returns the combatants of a type, such as enemies, in a new list that the caller can change.</summary>
-    /// <param name="excludeSelf">Whether to leave out the AI's user; ignored if <paramref name="type"/> is Self.</param>
+    /// <param name="excludeSelf">Whether to exclude the acting combatant; ignored if <paramref name="type"/> is Self.</param>
     protected static List<Combatant> GetTargetList(BattleAITargetType type, bool excludeSelf, bool excludeFoundTargets, BattleAICall call)
     {
         if (type == BattleAITargetType.Self)
@@ -117,8 +121,8 @@ public abstract class BaseAIStep : CoreAIStep
     }
 
     /// <summary>
-    /// Returns the targets that earlier steps have found. If there are none, returns the targets of the user's last
-    /// action, but only if the user's definition allows this.
+    /// Returns the targets that earlier steps have found. If there are none, the user's definition decides whether to
+    /// return the targets of the user's last action instead.
     /// </summary>
     protected static List<Combatant> GetPreferredTargets(BattleAICall call) =>
         call.FoundTargets.Count > 0 ? call.FoundTargets : call.User.Setting.attackLastTarget ? [.. call.User.Battle.LastTargets] : [];
@@ -147,7 +151,7 @@ public abstract class BaseAIStep : CoreAIStep
 }
 
 /// <summary>
-/// A step that checks something. If the check succeeds, the AI goes on at
+/// A step that checks something. If the check succeeds, the AI continues at
 /// <see cref="BaseAIStep.next"/>, otherwise at <see cref="nextFail"/>.
 /// </summary>
 public abstract class BaseAICheckStep : BaseAIStep
@@ -197,12 +201,12 @@ public abstract class BaseAIPickStep : BaseAIStep
         BattleAICall call, FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets) =>
         Gather(foundType, targetType, excludeSelf, excludeFoundTargets, call, list => Pick(call.User, list));
 
-    /// <summary>Chooses the combatants who stand out, for example the nearest one, and returns them in a new list.</summary>
+    /// <summary>Chooses the combatants that the step looks for, for example the nearest one, and returns them in a new list.</summary>
     protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);
 
     /// <summary>
-    /// Returns the combatant with the highest or lowest value, in a list that is empty if nobody has a value. If several share this value,
-    /// returns the first of them, or all if <paramref name="all"/> is true.
+    /// Returns a list with the combatant who has the highest or lowest value. If several combatants share this value, the list contains the
+    /// first of them, or all if <paramref name="all"/> is true. It is empty if nobody has a value.
     /// </summary>
     /// <param name="valueOf">Returns a combatant's value, or null to leave the combatant out.</param>
     protected static List<Combatant> PickBy(List<Combatant> list, bool highest, bool all, Func<Combatant, float?> valueOf)

@@ -36,13 +36,16 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// </summary>
     public bool onFound;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step changes: the acting combatant, that combatant's allies or enemies, everybody, or nobody
+    /// ("None"). Used only if <see cref="onFound"/> is false.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     public override string GetNodeDetails() => $"{(onFound ? "Found Targets" : targetType)}: {Tarv.Abilities.GetName(abilityID)} {level}";
@@ -67,13 +70,16 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     /// </summary>
     public bool onFound;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step changes: the acting combatant, that combatant's allies or enemies, everybody, or nobody
+    /// ("None"). Used only if <see cref="onFound"/> is false.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     public override string GetNodeDetails() =>
@@ -100,13 +106,16 @@ public class ChangeObjectVariablesStep : BaseAIChangeStep
     /// </summary>
     public bool onFound;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step changes: the acting combatant, that combatant's allies or enemies, everybody, or nobody
+    /// ("None"). Used only if <see cref="onFound"/> is false.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public VariableSetter change = new();
 

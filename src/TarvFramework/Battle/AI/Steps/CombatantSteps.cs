@@ -6,18 +6,21 @@ public class CheckTurnStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether combatants pass at regular intervals: in every third of their turns if <see cref="turn"/> is 3. Otherwise the number
-    /// of their current turn is compared with <see cref="turn"/>.
+    /// Whether the check succeeds at regular intervals: if <see cref="turn"/> is 3, in every third turn of the examined combatant.
+    /// Otherwise the check compares the number of the combatant's current turn with <see cref="turn"/>.
     /// </summary>
     public bool everyTurn;
     public int turn = 1;
@@ -39,24 +42,29 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Whether to use the average turn value of the combatant's group, instead of the combatant's own.</summary>
+    /// <summary>
+    /// Whether to use the average turn value of the combatant's group, instead of the combatant's own. Turn values decide who acts first.
+    /// </summary>
     public bool useAverage;
 
-    /// <summary>Whether only members who are fighting count for the average; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether only members who are fighting count for the average; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
     public VariableValueCheck check;
     public AIFloat turn = new();
 
-    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
+    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? turn2;
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
@@ -77,13 +85,16 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Whether to check how much of the action bar the chosen actions use up, instead of how full the bar is.</summary>
@@ -92,12 +103,12 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether only members who are fighting count for the average; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether only members who are fighting count for the average; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
     public VariableValueCheck check;
     public AIFloat turn = new();
 
-    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
+    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? turn2;
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
@@ -124,13 +135,16 @@ public class CheckStatusStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>

@@ -25,7 +25,7 @@ public class RandomStep : BaseAIStep
     }
 }
 
-/// <summary>Draws a random number, and goes on at the exit of the first range that contains it.</summary>
+/// <summary>Draws a random number, and continues at the exit of the first range that contains it.</summary>
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base", "Check")]
 public class ChanceForkStep : BaseAIStep
 {
@@ -72,7 +72,7 @@ public class ChanceAINextNode : BaseData
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseAICheckStep
 {
-    /// <summary>The chance that the check succeeds, in percent unless the game settings define another range for random numbers.</summary>
+    /// <summary>The chance that the check succeeds, in percent. The game settings can define another range for random numbers.</summary>
     public AIFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -125,7 +125,9 @@ public class CommentStep : BaseAIStep
 /// </summary>
 public abstract class BaseAIMemoryStep : BaseAIStep
 {
-    /// <summary>The combatants whose memory is used, for example the AI's user or all members of the user's group.</summary>
+    /// <summary>
+    /// The combatants whose memory is used, for example the acting combatant or all members of the acting combatant's group.
+    /// </summary>
     public BattleAITargetOrigin targetOrigin;
 
     public override string GetNodeDetails() => $"{targetOrigin}";

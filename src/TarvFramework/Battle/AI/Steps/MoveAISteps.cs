@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-// These steps ask the move AI of the battle AI's user about other combatants, for example whether it would hunt them.
+// These steps ask the move AI of the acting combatant about other combatants, for example whether it would hunt them.
 
 [TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
@@ -10,13 +10,16 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -32,13 +35,16 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -54,13 +60,16 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -76,13 +85,16 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -98,13 +110,16 @@ public class CheckMoveAITargetStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-// These steps use the positions of combatants relative to the AI's user: the combatant for whom the AI chooses an action.
+// These steps use the positions of combatants relative to the acting combatant, for whom the AI chooses an action.
 
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
@@ -12,13 +12,16 @@ public class CheckDistanceStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
 
@@ -27,7 +30,7 @@ public class CheckDistanceStep : BaseAITargetCheckStep
     public VariableValueCheck check;
     public AIFloat value = new();
 
-    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
+    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? value2;
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
@@ -52,33 +55,36 @@ public class CheckAngleStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether to check the angle between the directions in which the user and the target look. Otherwise
-    /// the step checks how far one of them has to turn to look at the other.
+    /// Whether to check the angle between the directions in which the acting combatant and the target look. Otherwise the step
+    /// checks how far one of them has to turn to look at the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target has to turn to look at the user. Otherwise it is the user who
-    /// turns. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target has to turn to look at the acting combatant. Otherwise, measures how far the acting combatant
+    /// has to turn to look at the target. Has no effect if <see cref="direction"/> is true.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
 
-    /// <summary>The angle to compare with, from −180 to 180 degrees. Positive angles are to the right.</summary>
+    /// <summary>The angle to compare with, from −180 to 180 degrees. 0 is straight ahead, 90 to the right, and −90 to the left.</summary>
     public AIFloat value = new();
 
-    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
+    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? value2;
 
     public override string GetNodeDetails() =>
@@ -105,23 +111,29 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// The side of the user on which the target has to stand; "None" for any side. With <see cref="fromTarget"/>, it is
-    /// the side of the target on which the user has to stand.
+    /// The side of the acting combatant on which the target has to stand; "None" for any side. If <see cref="fromTarget"/> is true, it is
+    /// the side of the target on which the acting combatant has to stand.
     /// </summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether to check on which side of the target the user stands, instead of the reverse.</summary>
+    /// <summary>
+    /// Whether to check on which side of the target the acting combatant stands. Otherwise the step checks on
+    /// which side of the acting combatant the target stands.
+    /// </summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -145,13 +157,16 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
@@ -163,7 +178,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     /// <summary>The distance to compare with, in cells.</summary>
     public AIFloat value = new();
 
-    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
+    /// <summary>The second value to compare with; used only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? value2;
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
@@ -176,23 +191,30 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
         value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
 }
 
-/// <summary>Checks whether an attack, ability or item can reach a target. Always fails if the AI's user isn't on a battle grid.</summary>
+/// <summary>
+/// Checks whether an attack, ability or item can reach a target. Always fails if the acting combatant isn't on a battle grid.
+/// </summary>
 [TarvEditorHelp("In Use Range"), TarvNodeInfo("Position")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Whether to check if the target can reach the user. Otherwise the step checks if the user can reach the target.</summary>
+    /// <summary>
+    /// Whether the target has to be able to reach the acting combatant. Otherwise the acting combatant has to be able to reach the target.
+    /// </summary>
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
@@ -213,24 +235,27 @@ public class GetNearestStep : BaseAIPickStep
     /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
     /// <summary>
-    /// Which combatant the step finds: 0 for the nearest, 1 for the second nearest, and so on. With
-    /// <see cref="inverseOrder"/>, 0 stands for the farthest.
+    /// Which combatant the step finds: 0 for the nearest, 1 for the second nearest, and so on. If
+    /// <see cref="inverseOrder"/> is true, 0 stands for the farthest.
     /// </summary>
     public int nearestOffsetIndex;
 
-    /// <summary>Whether to measure distances in cells if the AI's user is on a battle grid.</summary>
+    /// <summary>Whether to measure distances in cells if the acting combatant is on a battle grid.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
@@ -255,7 +280,7 @@ public class DistanceSortTargetsStep : BaseAIStep
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
-    /// <summary>Whether to measure distances in cells if the AI's user is on a battle grid.</summary>
+    /// <summary>Whether to measure distances in cells if the acting combatant is on a battle grid.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
@@ -276,7 +301,9 @@ public class DistanceSortTargetsStep : BaseAIStep
 [TarvEditorHelp("Rotate To Target"), TarvNodeInfo("Position")]
 public class RotateToTargetStep : BaseAIStep
 {
-    /// <summary>Whether the user turns towards the middle of all targets. Otherwise the user turns towards the first target.</summary>
+    /// <summary>
+    /// Whether the acting combatant turns towards the middle of all targets. Otherwise the acting combatant turns towards the first target.
+    /// </summary>
     public bool useCenter;
 
     public override string GetNodeDetails() => If(useCenter, "Center");
@@ -291,7 +318,7 @@ public class RotateToTargetStep : BaseAIStep
     protected virtual void Turn(Combatant user, Vector3 place) => user.LookAt(place);
 }
 
-/// <summary>Turns the user towards a target, as exactly as the directions of the battle grid allow.</summary>
+/// <summary>Turns the acting combatant towards a target, as exactly as the directions of the battle grid allow.</summary>
 [TarvEditorHelp("Grid Rotate To Target"), TarvNodeInfo("Position")]
 public class GridRotateToTargetStep : RotateToTargetStep
 {

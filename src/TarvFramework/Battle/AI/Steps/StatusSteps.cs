@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace TarvFramework.AI.Steps;
 
-/// <summary>The base of steps that find the combatant with the highest or lowest value.</summary>
+/// <summary>The base class of steps that find the combatant with the highest or lowest value.</summary>
 public abstract class BaseAIPickValueStep : BaseAIPickStep
 {
     /// <summary>Returns the combatant with the highest or lowest value, or all who share it if <paramref name="all"/> is true.</summary>
-    /// <param name="forceKnowledge">Whether the AI knows the values of all combatants. Otherwise, if the game settings limit
-    /// what AIs know, AIs on the player's side leave out enemies whose value isn't in the bestiary yet.</param>
+    /// <param name="forceKnowledge">Whether the AI knows the values of all combatants. If false, the game settings can limit what AIs on
+    /// the player's side know. They then ignore enemies whose value isn't in the bestiary yet.</param>
     protected List<Combatant> PickByValue(Combatant user, List<Combatant> list, bool forceKnowledge, bool highest, bool all) =>
         PickBy(list, highest, all, combatant => forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
 
@@ -23,13 +23,16 @@ public class GetStatusValueStep : BaseAIPickValueStep
     /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>
@@ -63,13 +66,16 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>
@@ -79,7 +85,7 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>The index of the attribute's kind, for example of "Fire" if the attribute is "Element".</summary>
+    /// <summary>The index of the sub-attribute, such as "Fire" of the attribute "Element".</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
 
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
@@ -107,13 +113,16 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>
@@ -123,7 +132,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>The index of the attribute's kind, for example of "Fire" if the attribute is "Element".</summary>
+    /// <summary>The index of the sub-attribute, such as "Fire" of the attribute "Element".</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
 
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
@@ -145,20 +154,24 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     protected override float GetValue(CombatantStatus status) => status.GetDefenceAttribute(attributeID).GetValue(subID);
 }
 
-/// <summary>Finds combatants by comparing one of their status values with a status value of the AI's user.</summary>
+/// <summary>Finds combatants by comparing one of their status values with a status value of the acting combatant.</summary>
 [TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
 public class CompareStatusValueStep : BaseAIStep
 {
     /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check", the step also examines the targets of earlier steps. If it is "CheckKeep", the step does so only
+    /// if there is nobody else to examine.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>
@@ -168,29 +181,31 @@ public class CompareStatusValueStep : BaseAIStep
     public bool forceKnowledge;
 
     /// <summary>
-    /// If nobody passes the comparison: whether the step finds the combatants who fail it, and the AI
-    /// continues at <see cref="nextFail"/>.
+    /// Whether the AI continues at <see cref="nextFail"/> if nobody passes the comparison. The step then finds the combatants who don't
+    /// pass it. If this is false, the AI always continues at <see cref="BaseAIStep.next"/>.
     /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How the target's value has to compare with the user's. For example, "IsLess" finds targets with a lower value.</summary>
+    /// <summary>
+    /// How the target's value is compared with that of the acting combatant. For example, "IsLess" finds targets with a lower value.
+    /// </summary>
     public ValueCheck check;
 
     /// <summary>What the step compares: the amounts themselves, or how full the status values are, in percent.</summary>
     public ValueSetter checkIn = ValueSetter.Value;
 
     /// <summary>
-    /// Whether to compare the target's amount with <see cref="percentValue"/> percent of the user's amount. Otherwise the step compares
-    /// how full both status values are. Only used if <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
+    /// Whether to compare the target's amount with <see cref="percentValue"/> percent of the acting combatant's amount. Otherwise the step
+    /// compares how full both status values are. Used only if <see cref="checkIn"/> is "Percent".
     /// </summary>
     public bool usePercentValue;
     public AIFloat? percentValue;
 
     /// <summary>
-    /// Whether to compare the user's status value with the target's status value <see cref="targetStatusID"/>. Otherwise
-    /// <see cref="statusID"/> is compared for both.
+    /// Whether the target's status value <see cref="targetStatusID"/> is compared with the acting combatant's
+    /// <see cref="statusID"/>. If false, <see cref="statusID"/> is used for both.
     /// </summary>
     public bool checkOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int targetStatusID;
@@ -217,7 +232,8 @@ public class CompareStatusValueStep : BaseAIStep
         var (user, found) = (call.User, call.FoundTargets);
         if (foundType == FoundTargets.Clear)
             found.Clear();
-        // With "useFailedNext", the step has to know whether anybody passes the comparison before it adds or removes targets.
+        // If useFailedNext is true, first finds out whether anybody passes the comparison. If nobody does, the
+        // step finds the combatants who don't pass instead.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
         var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));

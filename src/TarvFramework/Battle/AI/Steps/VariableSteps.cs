@@ -9,13 +9,16 @@ public class CheckObjectVariablesStep : BaseAITargetCheckStep
     /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public VariableCondition condition = new();
 
@@ -81,13 +84,16 @@ public class GetObjectVariableStep : BaseAIPickStep
     /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants this step examines: the one who uses the AI, this combatant's allies or enemies, all, or none.</summary>
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>The name of the object variable whose values the step compares.</summary>
@@ -97,8 +103,8 @@ public class GetObjectVariableStep : BaseAIPickStep
     public bool getHighest;
 
     /// <summary>
-    /// Whether to leave out combatants who don't have the variable <see cref="key"/>. Otherwise a missing variable counts as 0.
-    /// Combatants without any object variables are always left out.
+    /// Whether to exclude combatants who don't have the variable <see cref="key"/>. Otherwise a missing variable counts as 0.
+    /// Combatants without any object variables are always excluded.
     /// </summary>
     public bool variableMustExist;
 
