@@ -287,12 +287,16 @@ public abstract class BaseBattle : BaseData
 
     public virtual void EndBattle() { }
 
-    /// <summary>Waits until the next frame, and then tries to perform one action from the queue.</summary>
+    /// <summary>
+    /// Waits until the next frame in which the game isn't paused, and then tries to perform one action from the queue.
+    /// </summary>
     public void PerformNextAction() => Tarv.StartRoutine(PerformInNextFrame());
 
     private IEnumerator<Wait> PerformInNextFrame()
     {
-        yield return Wait.Frame;
+        do
+            yield return Wait.Frame;
+        while (Tarv.Game.Paused && Tarv.Battle.IsBattleRunning);
         PerformNextAction3();
     }
 

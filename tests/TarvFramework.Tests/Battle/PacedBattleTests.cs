@@ -166,6 +166,23 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => fight.Turns.Contains("friend 1"), 5));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void NobodyStrikesWhileTheGameIsPaused(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, static systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [80], 70);
+        var health = Health();
+        Assert.True(fight.StepUntil(() => Health() < health));
+        Tarv.Game.PauseGame(true);
+        health = Health();
+        fight.StepUntil(static () => false, 2);
+        Assert.Equal(health, Health());
+        Tarv.Game.PauseGame(false);
+        Assert.True(fight.StepUntil(() => Health() < health, 5));
+
+        int Health() => fight.Enemies.Concat(fight.Friends).Append(fight.Hero).Sum(ArenaFight.HealthOf);
+    }
+
     /// <summary>In dynamic combat the next turn begins while the hero is still striking.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
