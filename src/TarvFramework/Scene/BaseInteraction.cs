@@ -271,7 +271,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>
     /// Whether an automatic start has to be postponed. It must not just be skipped, since nothing would start the interaction again.
     /// </summary>
-    protected virtual bool MustWait => Tarv.SaveGame.IsLoading || !WorldObject.ActiveInHierarchy;
+    protected virtual bool MustWait => Tarv.SaveGame.IsLoading || Tarv.Game.Paused || !WorldObject.ActiveInHierarchy;
 
     protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
 

@@ -60,6 +60,30 @@ namespace TarvFramework.Tests
             }
         }
 
+        /// <summary>For example a swamp that takes some health every few seconds.</summary>
+        [Fact]
+        public void ARepeatedEventStandsStillWhileTheGameIsPaused()
+        {
+            var swamp = world.Add("Swamp").AddEvent(new GameEvent().With(new ChangeGameVariableStep
+            {
+                change = new() { gameVariable = [new() { key = new("harm"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }] },
+            }), EventStartType.Autostart);
+            (swamp.repeatExecution, swamp.timeAfter) = (true, 0.1f);
+            Assert.True(Pass() > 5);
+            Tarv.Game.PauseGame(true);
+            Assert.InRange(Pass(), 0, 1);
+            Tarv.Game.PauseGame(false);
+            Assert.True(Pass() > 5);
+
+            float Pass()
+            {
+                var before = Tarv.Game.Variables.GetFloat("harm");
+                for (var i = 0; i < 100; i++)
+                    world.Step(0.02f);
+                return Tarv.Game.Variables.GetFloat("harm") - before;
+            }
+        }
+
         [Fact]
         public void ActorsComeFromTheInteractionTheSceneAndTheStartingObject()
         {
