@@ -132,7 +132,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         if (timeBefore > 0)
             yield return Wait.Seconds(timeBefore);
-        while (this.IsAlive() && IsSameGame && !WorldObject.ActiveInHierarchy)
+        // A delayed event doesn't begin behind a menu that pauses the game.
+        while (this.IsAlive() && IsSameGame && (!WorldObject.ActiveInHierarchy || timeBefore > 0 && Tarv.Game.Paused))
             yield return Wait.Frame;
         if (!this.IsAlive())
             yield break;
@@ -286,6 +287,8 @@ public class VariableEvent : BaseInteraction
         var variables = SetVariablesLater();
         if (timeBefore > 0)
             yield return Wait.Seconds(timeBefore);
+        while (IsSameGame && timeBefore > 0 && Tarv.Game.Paused)
+            yield return Wait.Frame;
         variables.Set();
         yield return Wait.Seconds(Math.Max(timeAfter, 0));
         if (this.IsAlive())

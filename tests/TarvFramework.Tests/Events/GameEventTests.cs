@@ -84,6 +84,25 @@ namespace TarvFramework.Tests
             }
         }
 
+        /// <summary>For example a bomb: the player can't see it explode behind a menu.</summary>
+        [Fact]
+        public void ADelayedEventBeginsAfterAPauseOfTheGame()
+        {
+            static VariableSetter Set(string key) => new() { gameVariable = [new() { key = new(key), type = GameVariableType.Bool, boolValue = true }] };
+            var bomb = world.Add("Bomb").AddEvent(new GameEvent().With(new ChangeGameVariableStep { change = Set("event") }), EventStartType.Autostart);
+            var lamp = world.Add("Lamp").Add<VariableEvent>();
+            (bomb.timeBefore, lamp.timeBefore, lamp.startType, lamp.variableSetter) = (0.5f, 0.5f, EventStartType.Autostart, Set("lamp"));
+            foreach (var isPaused in new[] { false, true, false })
+            {
+                Tarv.Game.PauseGame(isPaused);
+                for (var i = 0; i < 20; i++)
+                    world.Step(isPaused ? 0.1f : 0.01f);
+                if (isPaused)
+                    Assert.False(Tarv.Game.Variables.GetBool("event") || Tarv.Game.Variables.GetBool("lamp"));
+            }
+            Assert.True(Tarv.Game.Variables.GetBool("event") && Tarv.Game.Variables.GetBool("lamp"));
+        }
+
         [Fact]
         public void ActorsComeFromTheInteractionTheSceneAndTheStartingObject()
         {
