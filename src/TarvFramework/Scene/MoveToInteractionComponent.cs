@@ -27,6 +27,12 @@ public class MoveToInteractionComponent : Script
     /// <summary>How long the player has made no progress on the way to the interaction, in seconds.</summary>
     private float stuck;
 
+    /// <summary>Whether a battle or an event was already running when the walk began.</summary>
+    private bool beganInBattle, beganInEvent;
+
+    /// <summary>Whether a battle or an event has begun during the walk. The interaction must not start in the middle of it.</summary>
+    private bool IsInterrupted => Tarv.Control.InBattle && !beganInBattle || Tarv.Control.InEvent && !beganInEvent;
+
     private static MoveToInteractionSettings Settings => Tarv.GameControls.interaction.moveToInteraction;
 
     public void Init(Combatant combatant)
@@ -66,6 +72,7 @@ public class MoveToInteractionComponent : Script
         playerBlock!.Set(Settings.blockPlayer);
         cameraBlock!.Set(Settings.blockCamera);
         isMoving = true;
+        (beganInBattle, beganInEvent) = (Tarv.Control.InBattle, Tarv.Control.InEvent);
         lastPlace = Transform.Position;
         nearest = float.PositiveInfinity;
         stuck = 0;
@@ -84,7 +91,7 @@ public class MoveToInteractionComponent : Script
         var goal = interaction.Alive()?.destinationObject.Alive()?.Transform.Position ?? destination;
         var (from, place) = (lastPlace, Transform.Position);
         lastPlace = place;
-        if (!interaction.IsAlive() || Settings.CancelMovement())
+        if (!interaction.IsAlive() || IsInterrupted || Settings.CancelMovement())
             GiveUp();
         else if (Distance(NearestOnStep(from, place, goal), goal) < 0.1f)
             StartInteraction();

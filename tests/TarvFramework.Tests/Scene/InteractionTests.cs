@@ -388,6 +388,26 @@ public class InteractionTests : IDisposable
         Assert.Equal((opened, false), (door.Opened, Tarv.Control.Blocked));
     }
 
+    /// <summary>Otherwise, a shop could open in the middle of a fight.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AFightOrACutSceneEndsTheWalkToADoor(bool isFight)
+    {
+        var walk = Tarv.GameControls.interaction.moveToInteraction;
+        (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer) = (true, true, true);
+        walk.speed = new(MoveSpeedType.Value, 5);
+        Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null));
+        var door = Put<Door>(new(0, 0, 30), EventStartType.Interact);
+        Assert.True(door.Interact());
+        Pass(0.1f);
+        Action<int> take = isFight ? Tarv.Control.SetInBattle : Tarv.Control.SetEventBlock;
+        take(1);
+        Pass(6);
+        take(-1);
+        Assert.Equal((0, false), (door.Opened, Tarv.Control.Blocked));
+        Assert.InRange(player.Transform.Position.Z, 10, 12);
+    }
+
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
