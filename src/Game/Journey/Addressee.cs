@@ -150,7 +150,7 @@ public class Addressee : Script
         if (EventSystem.Under(point).IsAlive() || Tarv.GUI.CheckCursorOver(new(onBoxes.X, onBoxes.Y)))
             return null;
         var ray = camera.ScreenPointToRay(point);
-        var isHit = RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, 100, ~(1 << player.Layer | 1 << Wanderer.Borders));
+        var isHit = RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, 100, ~(1 << player.Layer | 1 << Wanderer.Borders | 1 << Wanderer.Faded));
         var (found, least) = (default(BaseInteraction?), float.PositiveInfinity);
         foreach (var (thing, body, _) in all)
         {

@@ -35,6 +35,9 @@ public class Wanderer : Script
     /// <summary>The layer of invisible objects that stop people, such as the borders of a place.</summary>
     internal const int Borders = 2;
 
+    /// <summary>The layer of houses and walls while they are invisible, because they would hide the player.</summary>
+    internal const int Faded = 3;
+
     private bool hasNews;
 
     /// <summary>
@@ -149,8 +152,8 @@ public class Wanderer : Script
         clicks.cursorObject = marker;
         clicks.cursorOffset = new(0, 0.03f, 0);
         clicks.secureMove = true;
-        // Clicks pass through the borders of a place, which are invisible, and through the player himself.
-        clicks.layerMask = ~(1 << player.Layer | 1 << Borders);
+        // Clicks pass through everything invisible, and through the player himself.
+        clicks.layerMask = ~(1 << player.Layer | 1 << Borders | 1 << Faded);
         player.GetOrAdd<Walker>();
         player.GetOrAdd<Headgear>();
         player.GetOrAdd<EasedTurn>();

@@ -5,7 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera, after the scripts that move it: fades people and small objects that are very near the camera or hide the player.
+/// Attached to the camera, after the scripts that move it: fades people and small objects that are very near the camera, and everything
+/// that hides the player, even houses.
 /// </summary>
 public class NearFade : Script
 {
@@ -21,8 +22,14 @@ public class NearFade : Script
     /// <summary>Minimum distance from the line between the camera and the player at which an object doesn't hide him, in metres.</summary>
     private const float Beside = 0.6f;
 
-    /// <summary>Maximum width of an object that fades, in metres. For a tree, only the trunk counts.</summary>
+    /// <summary>Maximum width of an object that fades near the camera, in metres. For a tree, only the trunk counts.</summary>
     private const float Widest = 4;
+
+    /// <summary>Maximum width of a building, in metres. Anything wider is the ground or the landscape, which never fades.</summary>
+    private const float Landscape = 20;
+
+    /// <summary>How many seconds ahead the camera's path is predicted, so that walls have faded when it reaches them.</summary>
+    private const float Foresight = 0.15f;
 
     /// <summary>
     /// How much of an object stays visible while it hides the player, from 0 to 1, since he can run into it. People without a collider
@@ -65,7 +72,7 @@ public class NearFade : Script
     private readonly List<Thing> things = [];
     private Camera? camera;
     private CollisionCamera? keeper;
-    private Vector3 lastEye;
+    private Vector3 lastEye, nextEye;
 
     /// <summary>Where the camera was before an event moved it.</summary>
     private Vector3 ownEye;
@@ -89,7 +96,9 @@ public class NearFade : Script
         wasFree = isFree;
         var eye = Transform.Position;
         var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? eye;
-        var haste = Vector3.Distance(eye, lastEye) > Cut ? 1 : Haste * Clock.Delta;
+        var isCut = Vector3.Distance(eye, lastEye) > Cut;
+        var haste = isCut ? 1 : Haste * Clock.Delta;
+        nextEye = isCut || Clock.Delta <= 0 ? eye : eye + (eye - lastEye) * (Foresight / Clock.Delta);
         lastEye = eye;
         if (!Tarv.Control.CameraBlocked)
             ownEye = eye;
@@ -108,7 +117,9 @@ public class NearFade : Script
         var away = thing.Distance(eye);
         if (Tarv.Control.InEvent && away < Cuts && thing.IsBystander && (away < Distracts || IsCut(thing.Middle)))
             return 0;
-        var most = Tarv.Control.InEvent && thing.IsFigure ? 1 : Uncovered(thing, eye, player);
+        var most = Tarv.Control.InEvent && thing.IsFigure ? 1 : MathF.Min(Uncovered(thing, eye, player), Uncovered(thing, nextEye, player));
+        if (thing.IsBuilding)
+            return most;
         if (away > whole + hiding)
             return most;
         var aside = new Keepout(eye, player, default, 0).Distance(thing.Middle, 0);
@@ -128,6 +139,8 @@ public class NearFade : Script
         // camera fades anyway.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
+        if (thing.IsBuilding)
+            return room < 0 ? 0 : 1;
         return Maths.Lerp(thing.IsSolid || thing.IsCompanion ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
     }
 
@@ -162,7 +175,7 @@ public class NearFade : Script
         if (renderer.WorldObject.InAncestors<StateAnimator>().Alive() is { } figure)
             return figure.WorldObject.Tag == "Player" ? null : figure.Transform;
         for (var at = renderer.Transform; at != null; at = at.Parent)
-            if (at.WorldObject.Layer == Wanderer.Borders)
+            if (at.WorldObject.Layer == Wanderer.Borders || at.Parent.IsAlive() && at.Parent.WorldObject.Get<Year>().IsAlive())
                 return at;
         return null;
     }
@@ -181,7 +194,7 @@ public class NearFade : Script
         // Only the trunk of a tree can hide the player. The branches don't count, since the camera may be among them.
         if (bounds.Size is not { X: < Widest, Z: < Widest } && owner.WorldObject.Get<CapsuleCollider>() is { } trunk)
             bounds = trunk.Bounds;
-        if (bounds.Size is { X: < Widest, Z: < Widest })
+        if (bounds.Size is { X: < Landscape, Z: < Landscape })
             things.Add(new(owner, new(bounds.Min - owner.Position, bounds.Max - owner.Position), renderers));
     }
 
@@ -205,6 +218,9 @@ public class NearFade : Script
         /// <summary>The parts of an object between which the player can stand, such as the posts and the roof of a well.</summary>
         private readonly BoxCollider[] parts = FindParts(Owner);
 
+        /// <summary>Whether this is a house, a wall or a gate. These fade only if they hide the player.</summary>
+        public bool IsBuilding { get; } = Owner.WorldObject.Layer != Wanderer.Borders && !Owner.WorldObject.Get<StateAnimator>().IsAlive();
+
         public bool IsThere => Owner.IsAlive();
 
         public bool IsFigure { get; } = Owner.WorldObject.Get<StateAnimator>().IsAlive();
@@ -223,7 +239,7 @@ public class NearFade : Script
         {
             if (!IsThere)
                 return float.PositiveInfinity;
-            if (parts.Length < 2)
+            if (parts.Length < (IsBuilding ? 1 : 2))
                 return Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position);
             var (least, own) = (float.PositiveInfinity, Owner.PointToLocal(eye));
             foreach (var part in parts)
@@ -262,7 +278,7 @@ public class NearFade : Script
             if (pass == layer.HasValue)
                 return;
             var before = Owner.WorldObject.Layer;
-            Owner.WorldObject.Layer = layer ?? Wanderer.Borders;
+            Owner.WorldObject.Layer = layer ?? (IsBuilding ? Wanderer.Faded : Wanderer.Borders);
             layer = pass ? before : null;
         }
 
