@@ -4,29 +4,31 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a camera, before its <see cref="NearFade"/>: decides what happens if a wall comes between the camera and the player. While he
-/// walks or turns the view, the camera keeps its place, and the wall fades. In a view that the game has chosen, for example in a talk or
-/// after a cut, the camera comes in front of the wall instead. It cuts to another side of the player if it would have too little room
-/// there, or if he walks into a wall that has faded.
+/// Attached to a camera, before its <see cref="NearFade"/>: decides what happens if a wall comes between the camera and the player.
+/// <list type="bullet">
+/// <item>While the player walks or turns the view, the camera keeps its place, and the wall fades.</item>
+/// <item>If the game has chosen the view, for example in a talk or after it, the camera moves in front of the wall.</item>
+/// <item>If it has too little room there, or if the player is about to walk into a faded wall, it cuts to another side of him.</item>
+/// </list>
 /// </summary>
 public class ClearView : Script
 {
-    /// <summary>Distance that the camera keeps from walls, in metres.</summary>
-    private const float Spare = 0.3f;
-
-    /// <summary>Half the width of the player's shoulders, in metres. The camera needs a free view of both of them.</summary>
-    private const float Shoulder = 0.2f;
-
-    /// <summary>The camera cuts to another side if a wall is nearer to the player than <c>Cramped</c>, in metres.</summary>
-    private const float Cramped = 1.6f;
+    /// <summary>
+    /// Minimum distance between the player and a wall behind which the camera would be, in metres: <c>Cramped</c> in a view that the game has
+    /// chosen, <c>Ahead</c> if the player walks towards the wall.
+    /// </summary>
+    private const float Cramped = 1.6f, Ahead = 1;
 
     /// <summary>Minimum time between two cuts, in seconds.</summary>
     private const float Settles = 0.5f;
 
-    /// <summary>The step between two directions that the camera tries, in degrees.</summary>
-    private const int Glance = 15;
+    /// <summary>The smallest turn of a cut, and the step between two directions that the camera tries, in degrees.</summary>
+    private const int Smallest = 60, Step = 15;
 
-    /// <summary>How quickly the camera returns to its own distance from the player; higher is quicker.</summary>
+    /// <summary>Distance that the camera keeps from a wall, and half the width of the player's shoulders, in metres.</summary>
+    private const float Spare = 0.16f, Shoulder = 0.2f;
+
+    /// <summary>How quickly the camera returns to its own place from the front of a wall; higher is quicker.</summary>
     private const float DrawsBack = 5;
 
     private CollisionCamera? walls;
@@ -38,33 +40,33 @@ public class ClearView : Script
     /// <summary>The place from which the last frame was drawn.</summary>
     private Vector3? taken;
 
-    /// <summary>The place of the player's eyes in the last frame, and the vector from there to the camera's own place.</summary>
-    private Vector3 lastEyes, lastWay;
-
-    /// <summary>The camera's distance from the player, in metres.</summary>
-    private float away;
+    /// <summary>The place of the player's eyes in the last frame.</summary>
+    private Vector3 lastEyes;
 
     /// <summary>How far the player had turned the view by the last frame, in degrees.</summary>
     private float lastTurned;
 
-    /// <summary>Whether the player has walked or turned the view since the last cut.</summary>
+    /// <summary>Whether the player has walked or turned the view since the game last chose it.</summary>
     private bool isSteered;
 
-    /// <summary>Seconds since the last cut.</summary>
+    /// <summary>Seconds since the last cut; 0 in its first frame.</summary>
     private float sinceCut;
 
-    /// <summary>Returns the place from which the last frame was drawn.</summary>
+    /// <summary>The camera's distance from the player in the last frame, in metres.</summary>
+    private float away;
+
+    /// <summary>Returns the place from which the last frame was drawn. It can be nearer to the player than the camera's own place.</summary>
     internal static Vector3 FindEye(Camera camera) =>
         camera.WorldObject.Get<ClearView>().Alive()?.taken ?? camera.Transform.Position;
 
     protected override void WhenStarted()
     {
         (walls, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
-        // This script replaces it, and only uses its settings.
+        // This script does the same work more calmly, and only needs the layers of the walls.
         walls.Alive()?.Enabled = false;
     }
 
-    // Runs after the scripts that move the camera.
+    // Runs late in the frame, when the other scripts have moved the camera.
     protected override void BeforeCulling()
     {
         own = Transform.Position;
@@ -75,54 +77,55 @@ public class ClearView : Script
 
     private void Place(Vector3 eyes)
     {
-        var (way, pace) = (own - eyes, eyes - lastEyes);
-        var isCut = Vector3.Distance(way, lastWay) > 1 || pace.Length() > 1;
-        var isWalk = walk.IsAlive() && walk.IsActiveAndEnabled;
-        if (isCut)
-            (isSteered, sinceCut) = (false, 0);
-        else if (isWalk)
-            isSteered |= walk!.Turned != lastTurned || pace.Length() > Clock.Delta;
-        isSteered &= isWalk;
+        var pace = eyes - lastEyes;
+        lastEyes = eyes;
+        var isWalk = walk.IsAlive() && walk.IsActiveAndEnabled && !Tarv.Control.CameraBlocked;
         sinceCut += Clock.Delta;
-        var room = FindRoom(eyes, way);
-        var isHeading = Vector3.Dot(pace, Maths.Normalize(way)) > Clock.Delta;
-        if (isWalk && room < Cramped && sinceCut > Settles && (!isSteered || isHeading))
-        {
-            var turn = FindFreeSide(eyes, way);
-            CutTo(eyes, turn);
-            way = Vector3.Transform(way, Maths.AngleAxis(turn, Vector3.UnitY));
-            room = FindRoom(eyes, way);
-            isCut = true;
-        }
-        (lastEyes, lastWay, lastTurned) = (eyes, way, walk.Alive()?.Turned ?? 0);
-        var most = isSteered ? way.Length() : room;
-        away = isCut || most < away ? most : Maths.Lerp(away, most, DrawsBack * Clock.Delta);
+        // The player can't walk that far within a frame, so the game has put him there.
+        if (!isWalk || pace.Length() > 1)
+            (isSteered, sinceCut) = (false, 0);
+        else if (walk!.Turned != lastTurned || pace.Length() > Clock.Delta)
+            isSteered = true;
+        lastTurned = walk.Alive()?.Turned ?? 0;
+        if (sinceCut > Settles && IsCramped(eyes, pace))
+            CutToFreeSide(eyes);
+        var way = own - eyes;
+        var most = isSteered ? way.Length() : FindRoom(eyes, way);
+        away = sinceCut == 0 || most < away ? most : Maths.Lerp(away, most, DrawsBack * Clock.Delta);
         Transform.Position = eyes + Maths.Normalize(way) * away;
     }
 
-    /// <summary>Returns the smallest turn that gives the camera enough room, or else the one with the most room, in degrees.</summary>
-    private float FindFreeSide(Vector3 eyes, Vector3 way)
+    /// <param name="pace">How far the player has moved since the last frame.</param>
+    private bool IsCramped(Vector3 eyes, Vector3 pace)
     {
-        var (found, most) = (0, 0f);
-        for (var turn = Glance; turn <= 180; turn += Glance)
-            for (var sign = -1; sign <= 1; sign += 2)
-                if (MathF.Min(2 * Cramped, FindRoom(eyes, Vector3.Transform(way, Maths.AngleAxis(sign * turn, Vector3.UnitY)))) is var room && room > most)
-                    (found, most) = (sign * turn, room);
-        return found;
+        var way = own - eyes;
+        if (!isSteered)
+            return FindRoom(eyes, way) < Cramped;
+        var isAhead = Walker.IsSteering && pace.Length() > Clock.Delta && Maths.Angle(pace, way) < Smallest;
+        return isAhead && FindRoom(eyes, way) < Ahead;
     }
 
-    /// <summary>Shows the player from another side at once. Keys and compass turn with the view.</summary>
-    private void CutTo(Vector3 eyes, float turn)
+    /// <summary>
+    /// Shows the player from another side at once: from the nearest one with enough room, or else from the one with the most room. Keys and
+    /// compass turn with the view.
+    /// </summary>
+    private void CutToFreeSide(Vector3 eyes)
     {
-        sinceCut = 0;
+        var (turn, most) = (0, 0f);
+        for (var angle = Smallest; angle <= 180; angle += Step)
+            for (var sign = -1; sign <= 1; sign += 2)
+                if (MathF.Min(2 * Cramped, FindRoom(eyes, Vector3.Transform(own - eyes, Turn(sign * angle)))) is var room && room > most)
+                    (turn, most) = (sign * angle, room);
         walk!.TurnAtOnce(turn);
         Tarv.Game.GetPlayer().Alive()?.Get<Walker>().Alive()?.KeepDirection(turn);
-        var round = Maths.AngleAxis(turn, Vector3.UnitY);
-        own = eyes + Vector3.Transform(own - eyes, round);
-        Transform.SetPlace(own, round * Transform.Rotation);
+        own = eyes + Vector3.Transform(own - eyes, Turn(turn));
+        Transform.Rotation = Turn(turn) * Transform.Rotation;
+        sinceCut = 0;
     }
 
-    /// <summary>Returns how far the camera can move from the player's eyes until a wall hides his head or a shoulder, in metres.</summary>
+    private static Quaternion Turn(float angle) => Maths.AngleAxis(angle, Vector3.UnitY);
+
+    /// <summary>Returns how far the camera can move away from the player until a wall hides his head or a shoulder, in metres.</summary>
     private float FindRoom(Vector3 eyes, Vector3 way)
     {
         var (room, shoulder) = (way.Length(), Maths.Normalize(Vector3.Cross(way, Vector3.UnitY)) * Shoulder);

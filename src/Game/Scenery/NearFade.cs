@@ -138,7 +138,8 @@ public class NearFade : Script
         // Leaves out both ends of the line of sight. An object right beside the player doesn't hide him, and one right in front of the
         // camera fades anyway.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
-            room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
+            room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * (thing.IsBuilding ? 1 : share));
+        // A building in front of the camera fills the screen, so it disappears completely.
         if (thing.IsBuilding)
             return room < 0 ? 0 : 1;
         return Maths.Lerp(thing.IsSolid || thing.IsCompanion ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
@@ -216,7 +217,7 @@ public class NearFade : Script
         private List<Material>? materials;
 
         /// <summary>The parts of an object between which the player can stand, such as the posts and the roof of a well.</summary>
-        private readonly BoxCollider[] parts = FindParts(Owner);
+        private readonly Collider[] parts = FindParts(Owner);
 
         /// <summary>Whether this is a house, a wall or a gate. These fade only if they hide the player.</summary>
         public bool IsBuilding { get; } = Owner.WorldObject.Layer != Wanderer.Borders && !Owner.WorldObject.Get<StateAnimator>().IsAlive();
@@ -243,12 +244,14 @@ public class NearFade : Script
                 return Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position);
             var (least, own) = (float.PositiveInfinity, Owner.PointToLocal(eye));
             foreach (var part in parts)
-                if (part.IsAlive())
-                    least = MathF.Min(least, Vector3.Distance(own, Box.Around(part.Center, part.Size).ClosestPoint(own)) * Owner.WorldScale.Y);
+                if (part is BoxCollider box && part.IsAlive())
+                    least = MathF.Min(least, Vector3.Distance(own, Box.Around(box.Center, box.Size).ClosestPoint(own)) * Owner.WorldScale.Y);
+                else if (part.IsAlive())
+                    least = MathF.Min(least, Vector3.Distance(eye, part.Bounds.ClosestPoint(eye)));
             return least;
         }
 
-        private static BoxCollider[] FindParts(Transform owner) => [.. owner.WorldObject.GetAll<BoxCollider>()];
+        private static Collider[] FindParts(Transform owner) => [.. owner.WorldObject.GetAll<Collider>()];
 
         /// <param name="most">Maximum change of the opacity in this frame.</param>
         public void Show(float share, float most)
