@@ -71,23 +71,24 @@ public class ClearView : Script
     {
         own = Transform.Position;
         if (Tarv.Initialized && walls.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player)
-            Place((player.Child("Sight").Alive() ?? player).Transform.Position);
+            Place((player.Child("Sight").Alive() ?? player).Transform);
         taken = Transform.Position;
     }
 
-    private void Place(Vector3 eyes)
+    private void Place(Transform sight)
     {
-        var pace = eyes - lastEyes;
-        lastEyes = eyes;
+        var eyes = sight.Position;
+        var pace = Vector3.Distance(eyes, lastEyes);
         var isWalk = walk.IsAlive() && walk.IsActiveAndEnabled && !Tarv.Control.CameraBlocked;
+        var isTurning = isWalk && walk!.Turned != lastTurned;
+        (lastEyes, lastTurned) = (eyes, walk.Alive()?.Turned ?? 0);
         sinceCut += Clock.Delta;
-        // The player can't walk that far within a frame, so the game has put him there.
-        if (!isWalk || pace.Length() > 1)
+        // The player can't walk a metre within a frame, so the game has put him there.
+        if (!isWalk || pace > 1)
             (isSteered, sinceCut) = (false, 0);
-        else if (walk!.Turned != lastTurned || pace.Length() > Clock.Delta)
+        else if (isTurning || pace > Clock.Delta)
             isSteered = true;
-        lastTurned = walk.Alive()?.Turned ?? 0;
-        if (sinceCut > Settles && IsCramped(eyes, pace))
+        if (sinceCut > Settles && !isTurning && IsCramped(sight))
             CutToFreeSide(eyes);
         var way = own - eyes;
         var most = isSteered ? way.Length() : FindRoom(eyes, way);
@@ -95,14 +96,13 @@ public class ClearView : Script
         Transform.Position = eyes + Maths.Normalize(way) * away;
     }
 
-    /// <param name="pace">How far the player has moved since the last frame.</param>
-    private bool IsCramped(Vector3 eyes, Vector3 pace)
+    private bool IsCramped(Transform sight)
     {
-        var way = own - eyes;
+        var way = own - sight.Position;
         if (!isSteered)
-            return FindRoom(eyes, way) < Cramped;
-        var isAhead = Walker.IsSteering && pace.Length() > Clock.Delta && Maths.Angle(pace, way) < Smallest;
-        return isAhead && FindRoom(eyes, way) < Ahead;
+            return FindRoom(sight.Position, way) < Cramped;
+        var isAhead = Walker.IsSteering && Maths.Angle(sight.Forward, way) < Smallest;
+        return isAhead && FindRoom(sight.Position, way) < Ahead;
     }
 
     /// <summary>

@@ -138,7 +138,7 @@ public class NearFade : Script
         // Leaves out both ends of the line of sight. An object right beside the player doesn't hide him, and one right in front of the
         // camera fades anyway.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
-            room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * (thing.IsBuilding ? 1 : share));
+            room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * (thing.IsBuilding ? MathF.Max(0.7f, share) : share));
         // A building in front of the camera fills the screen, so it disappears completely.
         if (thing.IsBuilding)
             return room < 0 ? 0 : 1;
@@ -269,10 +269,26 @@ public class NearFade : Script
         private void Set(float share)
         {
             shown = share;
+            if (IsBuilding && materials == null)
+                KeepShadow();
             foreach (var material in materials ??= FindMaterials())
                 if (material.IsAlive())
                     material.MainColor = material.MainColor.WithAlpha(share);
             LetClicksPass(share < Visible);
+        }
+
+        /// <summary>
+        /// Adds an invisible copy that casts the building's shadow. Otherwise the street would suddenly be sunny while the building is faded.
+        /// </summary>
+        private void KeepShadow()
+        {
+            // The first renderer shows the building from nearby, the others from afar.
+            var shadow = World.Current.Add("Shadow", Renderers[0].WorldObject).Add<MeshRenderer>();
+            shadow.Meshes = Renderers[0].Meshes;
+            // Nothing is drawn where a texture is transparent, but it doesn't change the shadow.
+            shadow.Material = new Material("Flat") { MainTexture = new Texture(1, 1) };
+            foreach (var renderer in Renderers)
+                renderer.CastsShadow = false;
         }
 
         /// <summary>Sets whether clicks pass through the faded object. People still collide with it, since it may appear again.</summary>
