@@ -17,7 +17,7 @@ public class ClearView : Script
     /// Minimum distance between the player and a wall behind which the camera would be, in metres: <c>Cramped</c> in a view that the game has
     /// chosen, <c>Ahead</c> if the player walks towards the wall.
     /// </summary>
-    private const float Cramped = 1.6f, Ahead = 1;
+    private const float Cramped = 1.6f, Ahead = 0.5f;
 
     /// <summary>Minimum time between two cuts, in seconds.</summary>
     private const float Settles = 0.5f;
@@ -88,7 +88,7 @@ public class ClearView : Script
             (isSteered, sinceCut) = (false, 0);
         else if (isTurning || pace > Clock.Delta)
             isSteered = true;
-        if (sinceCut > Settles && !isTurning && IsCramped(sight))
+        if (sinceCut > Settles && !isTurning && (!isSteered || pace < Clock.Delta) && IsCramped(sight))
             CutToFreeSide(eyes);
         var way = own - eyes;
         var most = isSteered ? way.Length() : FindRoom(eyes, way);
@@ -114,7 +114,7 @@ public class ClearView : Script
         var (turn, most) = (0, 0f);
         for (var angle = Smallest; angle <= 180; angle += Step)
             for (var sign = -1; sign <= 1; sign += 2)
-                if (MathF.Min(2 * Cramped, FindRoom(eyes, Vector3.Transform(own - eyes, Turn(sign * angle)))) is var room && room > most)
+                if (FindRoom(eyes, Vector3.Transform(own - eyes, Turn(sign * angle))) is var room && room > most)
                     (turn, most) = (sign * angle, room);
         walk!.TurnAtOnce(turn);
         Tarv.Game.GetPlayer().Alive()?.Get<Walker>().Alive()?.KeepDirection(turn);

@@ -36,7 +36,7 @@ public class Wanderer : Script
     internal const int Borders = 2;
 
     /// <summary>The layer of houses and walls while they are invisible, because they would hide the player.</summary>
-    internal const int Faded = 3;
+    public const int Faded = 3;
 
     private bool hasNews;
 

@@ -137,7 +137,7 @@ public class NearFade : Script
         var room = float.PositiveInfinity;
         // Leaves out both ends of the line of sight. An object right beside the player doesn't hide him, and one right in front of the
         // camera fades anyway.
-        for (var share = 0.1f; share < 0.9f; share += 0.05f)
+        for (var share = thing.IsBuilding ? 0 : 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * (thing.IsBuilding ? MathF.Max(0.7f, share) : share));
         // A building in front of the camera fills the screen, so it disappears completely.
         if (thing.IsBuilding)

@@ -27,7 +27,7 @@ public class WalkTests(ITestOutputHelper output)
         LeaveAlone();
         var (missed, all) = (0, 0);
         foreach (var piece in World.Current.Find("Place")!.Transform.Children)
-            for (var degrees = 0; degrees < 360; degrees += 30)
+            for (var degrees = 0; degrees < 360; degrees += 10)
             {
                 if (Array.IndexOf(inTheWay, piece.WorldObject.Name.Replace("place-", "")) < 0)
                     continue;
@@ -39,7 +39,8 @@ public class WalkTests(ITestOutputHelper output)
                 Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = degrees + 180;
                 town.Pass(1.5f);
                 var seen = Camera.Main.WorldToScreen(to);
-                if (seen.Z < 0 || seen.X < 0 || seen.X > 1280 || seen.Y < 0 || seen.Y > 720)
+                // Buttons and notices are near the edges of the screen.
+                if (seen.Z < 0 || seen.X is < 200 or > 1080 || seen.Y is < 100 or > 620)
                     continue;
                 Click(town, new(seen.X, seen.Y));
                 town.Pass(4);
@@ -87,7 +88,6 @@ public class WalkTests(ITestOutputHelper output)
         var chance = new Random(5);
         var held = new List<Key>();
         var leaps = 0;
-        var widest = 0f;
         var halves = 0;
         var next = 0f;
         var last = Eye;
@@ -99,14 +99,13 @@ public class WalkTests(ITestOutputHelper output)
             if (Vector3.Distance(Eye, last) is var way && way > 1)
             {
                 leaps++;
-                widest = MathF.Max(widest, way);
                 output.WriteLine($"{time:0.0} s: {way:0.0} m, the player at {Body.Position:0.0}");
             }
             halves += IsHalfAHead() ? 1 : 0;
             last = Eye;
         }
-        // A few jumps are allowed: the camera can't foresee that the player turns quickly beside a thin wall.
-        Assert.True(leaps < 10 && widest < 3.2f && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
+        // The camera may cut to another side if the player pushes against a wall that he can't see.
+        Assert.True(leaps <= 5 && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
     }
 
     /// <summary>The player takes short walks from random places, often along walls, round posts and into corners.</summary>
@@ -156,7 +155,7 @@ public class WalkTests(ITestOutputHelper output)
                     World.Current.Release(key);
             }
         }
-        Assert.True(longest <= 18 && cuts <= 1 + walks / 4, $"The player was invisible for up to {longest / 60f:0.0} s, and the view cut {cuts} times.");
+        Assert.True(longest <= 18 && cuts <= walks / 2, $"The player was invisible for up to {longest / 60f:0.0} s, and the view cut {cuts} times.");
         Assert.True(steepest <= 18 && nearest <= 30, $"The camera looked steeply down for up to {steepest / 60f:0.0} s, and was too near for up to {nearest / 60f:0.0} s.");
     }
 
@@ -220,7 +219,7 @@ public class WalkTests(ITestOutputHelper output)
         var middle = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 0.95f, 0), 1), view.View * view.Projection);
         if (middle.W < 0.02f || MathF.Abs(middle.X) > middle.W || MathF.Abs(middle.Y) > middle.W)
             return false;
-        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask;
+        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.Faded);
         var shoulder = Vector3.Normalize(Vector3.Cross(Ahead, Vector3.UnitY)) * 0.19f;
         for (var side = -1; side <= 1; side++)
             if (Physics.CastLine(Body.Position + new Vector3(0, side == 0 ? 1.6f : 1.4f, 0) + side * shoulder, view.Position, out _, walls))
@@ -233,6 +232,8 @@ public class WalkTests(ITestOutputHelper output)
     {
         foreach (var thing in World.Current.FindAll<BaseInteraction>())
             thing.WorldObject.Active = false;
+        foreach (var passer in World.Current.FindAll<PasserBy>())
+            passer.WorldObject.Active = false;
         foreach (var arena in World.Current.FindAll<ArenaStage>())
             arena.WorldObject.Active = false;
         foreach (var other in Tarv.Game.Combatants.GetAll().ToArray())
