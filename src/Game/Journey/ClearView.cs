@@ -32,6 +32,7 @@ public class ClearView : Script
     private const float DrawsBack = 5;
 
     private CollisionCamera? walls;
+    private WallFade? fade;
     private TopDownBorderCamera? walk;
 
     /// <summary>The camera's own place, to which it returns after the frame has been drawn.</summary>
@@ -63,7 +64,10 @@ public class ClearView : Script
     {
         (walls, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
         // This script does the same work more calmly, and only needs the layers of the walls.
-        walls.Alive()?.Enabled = false;
+        if (!walls.IsAlive())
+            return;
+        walls.Enabled = false;
+        fade = new(walls.layerMask);
     }
 
     // Runs late in the frame, when the other scripts have moved the camera.
@@ -94,6 +98,7 @@ public class ClearView : Script
         var most = isSteered ? way.Length() : FindRoom(eyes, way);
         away = sinceCut == 0 || most < away ? most : Maths.Lerp(away, most, DrawsBack * Clock.Delta);
         Transform.Position = eyes + Maths.Normalize(way) * away;
+        fade!.Update(eyes, Transform.Position, isSteered, sinceCut == 0);
     }
 
     private bool IsCramped(Transform sight)

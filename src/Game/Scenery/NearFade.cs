@@ -5,8 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera, after the scripts that move it: fades people and small objects that are very near the camera, and everything
-/// that hides the player, even houses.
+/// Attached to the camera, after the scripts that move it: fades people and small objects that are very near the camera or hide the player.
 /// </summary>
 public class NearFade : Script
 {
@@ -22,20 +21,17 @@ public class NearFade : Script
     /// <summary>Minimum distance from the line between the camera and the player at which an object doesn't hide him, in metres.</summary>
     private const float Beside = 0.6f;
 
-    /// <summary>Maximum width of an object that fades near the camera, in metres. For a tree, only the trunk counts.</summary>
+    /// <summary>Maximum width of an object that fades, in metres. For a tree, only the trunk counts.</summary>
     private const float Widest = 4;
-
-    /// <summary>Maximum width of a building, in metres. Anything wider is the ground or the landscape, which never fades.</summary>
-    private const float Landscape = 20;
-
-    /// <summary>How many seconds ahead the camera's path is predicted, so that walls have faded when it reaches them.</summary>
-    private const float Foresight = 0.15f;
 
     /// <summary>
     /// How much of an object stays visible while it hides the player, from 0 to 1, since he can run into it. People without a collider
     /// disappear, except companions.
     /// </summary>
     private const float Veil = 0.2f;
+
+    /// <summary>Minimum opacity of the person whom the player can talk to now, so that both are visible.</summary>
+    private const float Host = 0.5f;
 
     /// <summary>If two positions of the camera are farther apart than this, in metres, they count as different views.</summary>
     private const float Cut = 1;
@@ -72,7 +68,7 @@ public class NearFade : Script
     private readonly List<Thing> things = [];
     private Camera? camera;
     private CollisionCamera? keeper;
-    private Vector3 lastEye, nextEye;
+    private Vector3 lastEye;
 
     /// <summary>Where the camera was before an event moved it.</summary>
     private Vector3 ownEye;
@@ -96,16 +92,13 @@ public class NearFade : Script
         wasFree = isFree;
         var eye = Transform.Position;
         var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? eye;
-        var isCut = Vector3.Distance(eye, lastEye) > Cut;
-        var haste = isCut ? 1 : Haste * Clock.Delta;
-        nextEye = isCut || Clock.Delta <= 0 ? eye : eye + (eye - lastEye) * (Foresight / Clock.Delta);
+        var haste = Vector3.Distance(eye, lastEye) > Cut ? 1 : Haste * Clock.Delta;
         lastEye = eye;
         if (!Tarv.Control.CameraBlocked)
             ownEye = eye;
-        // The person whom the player can talk to doesn't fade: ClearView turns the camera if that person hides the player.
         var host = Addressee.FindHost();
         foreach (var thing in things)
-            thing.Show(Tarv.Control.InBattle || thing.Owner == host ? 1 : Share(thing, eye, player), haste);
+            thing.Show(Tarv.Control.InBattle ? 1 : MathF.Max(thing.Owner == host ? Host : 0, Share(thing, eye, player)), haste);
     }
 
     /// <summary>Returns how much of an object should be visible, from 0 to 1.</summary>
@@ -117,9 +110,7 @@ public class NearFade : Script
         var away = thing.Distance(eye);
         if (Tarv.Control.InEvent && away < Cuts && thing.IsBystander && (away < Distracts || IsCut(thing.Middle)))
             return 0;
-        var most = Tarv.Control.InEvent && thing.IsFigure ? 1 : MathF.Min(Uncovered(thing, eye, player), Uncovered(thing, nextEye, player));
-        if (thing.IsBuilding)
-            return most;
+        var most = Tarv.Control.InEvent && thing.IsFigure ? 1 : Uncovered(thing, eye, player);
         if (away > whole + hiding)
             return most;
         var aside = new Keepout(eye, player, default, 0).Distance(thing.Middle, 0);
@@ -137,11 +128,8 @@ public class NearFade : Script
         var room = float.PositiveInfinity;
         // Leaves out both ends of the line of sight. An object right beside the player doesn't hide him, and one right in front of the
         // camera fades anyway.
-        for (var share = thing.IsBuilding ? 0 : 0.1f; share < 0.9f; share += 0.05f)
-            room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * (thing.IsBuilding ? MathF.Max(0.7f, share) : share));
-        // A building in front of the camera fills the screen, so it disappears completely.
-        if (thing.IsBuilding)
-            return room < 0 ? 0 : 1;
+        for (var share = 0.1f; share < 0.9f; share += 0.05f)
+            room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
         return Maths.Lerp(thing.IsSolid || thing.IsCompanion ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
     }
 
@@ -176,7 +164,7 @@ public class NearFade : Script
         if (renderer.WorldObject.InAncestors<StateAnimator>().Alive() is { } figure)
             return figure.WorldObject.Tag == "Player" ? null : figure.Transform;
         for (var at = renderer.Transform; at != null; at = at.Parent)
-            if (at.WorldObject.Layer == Wanderer.Borders || at.Parent.IsAlive() && at.Parent.WorldObject.Get<Year>().IsAlive())
+            if (at.WorldObject.Layer == Wanderer.Borders)
                 return at;
         return null;
     }
@@ -195,7 +183,7 @@ public class NearFade : Script
         // Only the trunk of a tree can hide the player. The branches don't count, since the camera may be among them.
         if (bounds.Size is not { X: < Widest, Z: < Widest } && owner.WorldObject.Get<CapsuleCollider>() is { } trunk)
             bounds = trunk.Bounds;
-        if (bounds.Size is { X: < Landscape, Z: < Landscape })
+        if (bounds.Size is { X: < Widest, Z: < Widest })
             things.Add(new(owner, new(bounds.Min - owner.Position, bounds.Max - owner.Position), renderers));
     }
 
@@ -217,10 +205,7 @@ public class NearFade : Script
         private List<Material>? materials;
 
         /// <summary>The parts of an object between which the player can stand, such as the posts and the roof of a well.</summary>
-        private readonly Collider[] parts = FindParts(Owner);
-
-        /// <summary>Whether this is a house, a wall or a gate. These fade only if they hide the player.</summary>
-        public bool IsBuilding { get; } = Owner.WorldObject.Layer != Wanderer.Borders && !Owner.WorldObject.Get<StateAnimator>().IsAlive();
+        private readonly BoxCollider[] parts = FindParts(Owner);
 
         public bool IsThere => Owner.IsAlive();
 
@@ -240,18 +225,16 @@ public class NearFade : Script
         {
             if (!IsThere)
                 return float.PositiveInfinity;
-            if (parts.Length < (IsBuilding ? 1 : 2))
+            if (parts.Length < 2)
                 return Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position);
             var (least, own) = (float.PositiveInfinity, Owner.PointToLocal(eye));
             foreach (var part in parts)
-                if (part is BoxCollider box && part.IsAlive())
-                    least = MathF.Min(least, Vector3.Distance(own, Box.Around(box.Center, box.Size).ClosestPoint(own)) * Owner.WorldScale.Y);
-                else if (part.IsAlive())
-                    least = MathF.Min(least, Vector3.Distance(eye, part.Bounds.ClosestPoint(eye)));
+                if (part.IsAlive())
+                    least = MathF.Min(least, Vector3.Distance(own, Box.Around(part.Center, part.Size).ClosestPoint(own)) * Owner.WorldScale.Y);
             return least;
         }
 
-        private static Collider[] FindParts(Transform owner) => [.. owner.WorldObject.GetAll<Collider>()];
+        private static BoxCollider[] FindParts(Transform owner) => [.. owner.WorldObject.GetAll<BoxCollider>()];
 
         /// <param name="most">Maximum change of the opacity in this frame.</param>
         public void Show(float share, float most)
@@ -269,26 +252,10 @@ public class NearFade : Script
         private void Set(float share)
         {
             shown = share;
-            if (IsBuilding && materials == null)
-                KeepShadow();
             foreach (var material in materials ??= FindMaterials())
                 if (material.IsAlive())
                     material.MainColor = material.MainColor.WithAlpha(share);
             LetClicksPass(share < Visible);
-        }
-
-        /// <summary>
-        /// Adds an invisible copy that casts the building's shadow. Otherwise the street would suddenly be sunny while the building is faded.
-        /// </summary>
-        private void KeepShadow()
-        {
-            // The first renderer shows the building from nearby, the others from afar.
-            var shadow = World.Current.Add("Shadow", Renderers[0].WorldObject).Add<MeshRenderer>();
-            shadow.Meshes = Renderers[0].Meshes;
-            // Nothing is drawn where a texture is transparent, but it doesn't change the shadow.
-            shadow.Material = new Material("Flat") { MainTexture = new Texture(1, 1) };
-            foreach (var renderer in Renderers)
-                renderer.CastsShadow = false;
         }
 
         /// <summary>Sets whether clicks pass through the faded object. People still collide with it, since it may appear again.</summary>
@@ -297,7 +264,7 @@ public class NearFade : Script
             if (pass == layer.HasValue)
                 return;
             var before = Owner.WorldObject.Layer;
-            Owner.WorldObject.Layer = layer ?? (IsBuilding ? Wanderer.Faded : Wanderer.Borders);
+            Owner.WorldObject.Layer = layer ?? Wanderer.Borders;
             layer = pass ? before : null;
         }
 

@@ -1,0 +1,128 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+/// <summary>Fades the houses and walls that hide the player from the camera, and lets clicks pass through them.</summary>
+/// <param name="layers">The layers of everything that can hide the player.</param>
+internal sealed class WallFade(Layers layers)
+{
+    /// <summary>How quickly walls disappear and appear: with a value of 1, it takes a whole second.</summary>
+    private const float Haste = 6;
+
+    /// <summary>How many seconds ahead the camera's path is predicted, so that a wall has faded when the camera reaches it.</summary>
+    private const float Foresight = 0.15f;
+
+    /// <summary>Half the width and half the height of the view of the player that must be free, in metres.</summary>
+    private const float Side = 0.25f, Height = 0.3f;
+
+    /// <summary>How far behind the front of one wall the search for the next one begins, in metres.</summary>
+    private const float Behind = 0.01f;
+
+    /// <summary>Minimum distance between the camera and a visible wall behind it, in metres.</summary>
+    private const float Spare = 0.2f;
+
+    /// <summary>All walls that have hidden the player in this place.</summary>
+    private readonly Dictionary<Transform, Wall> walls = [];
+
+    /// <summary>The vector from the player to the camera in the last frame.</summary>
+    private Vector3 lastWay;
+
+    /// <summary>Called in each frame, when the camera has reached its place.</summary>
+    /// <param name="player">The point at which the camera looks.</param>
+    /// <param name="isOn">Whether walls may disappear. Otherwise all of them appear again.</param>
+    /// <param name="isCut">Whether the whole view has just changed. Walls then disappear and appear at once.</param>
+    public void Update(Vector3 player, Vector3 camera, bool isOn, bool isCut)
+    {
+        var way = camera - player;
+        if (isOn)
+        {
+            FindHiding(player, way);
+            if (!isCut && Clock.Delta > 0)
+                FindHiding(player, way + (way - lastWay) * (Foresight / Clock.Delta));
+        }
+        lastWay = way;
+        foreach (var wall in walls.Values)
+            wall.Advance(isCut ? 1 : Haste * Clock.Delta);
+    }
+
+    private void FindHiding(Vector3 player, Vector3 way)
+    {
+        var ahead = Maths.Normalize(way);
+        var right = Maths.Normalize(Vector3.Cross(way, Vector3.UnitY));
+        for (var side = -1; side <= 1; side++)
+            for (var up = -1; up <= 1; up += 2)
+            {
+                var from = player + right * (side * Side) + Vector3.UnitY * (up * Height);
+                var to = player + right * (side * Side) + way + ahead * Spare;
+                for (; Physics.CastLine(from, to, out var hit, layers); from = hit.Point + ahead * Behind)
+                    if (Find(hit.Transform) is { } wall)
+                        wall.Hides = true;
+            }
+    }
+
+    /// <summary>Returns the wall that belongs to a collider's object; null if the object isn't a part of the scenery.</summary>
+    private Wall? Find(Transform piece)
+    {
+        if (!walls.TryGetValue(piece, out var wall) && piece.Parent.IsAlive() && piece.Parent.WorldObject.Get<Year>().IsAlive()
+            && piece.WorldObject.InChildren<MeshRenderer>().IsAlive())
+            walls[piece] = wall = new(piece);
+        return wall;
+    }
+
+    /// <summary>A house, a wall or a gate, which fades as a whole.</summary>
+    private sealed class Wall
+    {
+        private readonly WorldObject piece;
+        private readonly int layer;
+        private readonly List<Material> materials = [];
+        private float shown = 1;
+
+        /// <summary>Whether the wall hides the player in this frame.</summary>
+        public bool Hides;
+
+        public Wall(Transform piece)
+        {
+            (this.piece, layer) = (piece.WorldObject, piece.WorldObject.Layer);
+            var renderers = this.piece.AllInChildren<MeshRenderer>();
+            KeepShadow(renderers);
+            var space = renderers[0].Bounds;
+            // Whatever hangs on the wall has to fade with it.
+            foreach (var other in piece.Parent!.Children)
+                if (other.Position.Y > 1 && space.Contains(other.Position))
+                    renderers.AddRange(other.WorldObject.AllInChildren<MeshRenderer>());
+            foreach (var renderer in renderers)
+                foreach (var material in renderer.Materials)
+                    if (material.IsAlive())
+                        materials.Add(material);
+        }
+
+        /// <summary>
+        /// Lets an invisible copy of the wall cast its shadow. Otherwise the ground would suddenly be sunny while the wall is faded.
+        /// </summary>
+        private static void KeepShadow(List<MeshRenderer> renderers)
+        {
+            // The first renderer shows the wall from nearby, the others show it from afar.
+            var shadow = World.Current.Add("Shadow", renderers[0].WorldObject).Add<MeshRenderer>();
+            shadow.Meshes = renderers[0].Meshes;
+            // Surfaces are invisible where their texture is transparent, but shadows don't depend on textures.
+            shadow.Material = new Material("Flat") { MainTexture = new Texture(1, 1) };
+            foreach (var renderer in renderers)
+                renderer.CastsShadow = false;
+        }
+
+        /// <param name="most">Maximum change of the opacity in this frame.</param>
+        public void Advance(float most)
+        {
+            var share = Maths.MoveTowards(shown, Hides ? 0 : 1, most);
+            Hides = false;
+            if (share == shown || !piece.IsAlive())
+                return;
+            shown = share;
+            piece.Layer = share < 0.5f ? Wanderer.Faded : layer;
+            foreach (var material in materials)
+                if (material.IsAlive())
+                    material.MainColor = material.MainColor.WithAlpha(share);
+        }
+    }
+}
