@@ -4,20 +4,19 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a camera, before its <see cref="NearFade"/>: decides what happens if a wall comes between the camera and the player.
-/// <list type="bullet">
-/// <item>While the player walks or turns the view, the camera keeps its place, and the wall fades.</item>
-/// <item>If the game has chosen the view, for example in a talk or after it, the camera moves in front of the wall.</item>
-/// <item>If it has too little room there, or if the player is about to walk into a faded wall, it cuts to another side of him.</item>
-/// </list>
+/// Attached to a camera, before its <see cref="NearFade"/>: keeps the player visible if a wall comes between him and the camera. While he
+/// walks or turns the view, the camera keeps its place, and the wall fades. In a view that the game has chosen, for example in a talk or
+/// after it, the camera moves in front of the wall instead.
 /// </summary>
 public class ClearView : Script
 {
     /// <summary>
-    /// Minimum distance between the player and a wall behind which the camera would be, in metres: <c>Cramped</c> in a view that the game has
-    /// chosen, <c>Ahead</c> if the player walks towards the wall.
+    /// In a view that the game has chosen, the camera cuts to another side of the player if it has less room behind him than this, in metres.
     /// </summary>
-    private const float Cramped = 1.6f, Ahead = 0.5f;
+    private const float Cramped = 1.6f;
+
+    /// <summary>Maximum distance between the player and a faded wall against which he pushes, in metres.</summary>
+    private const float Touches = 0.5f;
 
     /// <summary>Minimum time between two cuts, in seconds.</summary>
     private const float Settles = 0.5f;
@@ -27,6 +26,9 @@ public class ClearView : Script
 
     /// <summary>Distance that the camera keeps from a wall, and half the width of the player's shoulders, in metres.</summary>
     private const float Spare = 0.16f, Shoulder = 0.2f;
+
+    /// <summary>Minimum speed of a walking player, in metres per second.</summary>
+    private const float Slowest = 1;
 
     /// <summary>How quickly the camera returns to its own place from the front of a wall; higher is quicker.</summary>
     private const float DrawsBack = 5;
@@ -53,8 +55,8 @@ public class ClearView : Script
     /// <summary>Seconds since the last cut; 0 in its first frame.</summary>
     private float sinceCut;
 
-    /// <summary>The camera's distance from the player in the last frame, in metres.</summary>
-    private float away;
+    /// <summary>How much nearer to the player than its own place the camera is, in metres.</summary>
+    private float nearer;
 
     /// <summary>Returns the place from which the last frame was drawn. It can be nearer to the player than the camera's own place.</summary>
     internal static Vector3 FindEye(Camera camera) =>
@@ -63,11 +65,11 @@ public class ClearView : Script
     protected override void WhenStarted()
     {
         (walls, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
-        // This script does the same work more calmly, and only needs the layers of the walls.
         if (!walls.IsAlive())
             return;
-        walls.Enabled = false;
         fade = new(walls.layerMask);
+        // It would move the camera abruptly. Only its setting for the layers of walls is needed.
+        walls.Enabled = false;
     }
 
     // Runs late in the frame, when the other scripts have moved the camera.
@@ -82,32 +84,34 @@ public class ClearView : Script
     private void Place(Transform sight)
     {
         var eyes = sight.Position;
-        var pace = Vector3.Distance(eyes, lastEyes);
+        var step = Vector3.Distance(eyes, lastEyes);
+        var isWalking = step > Slowest * Clock.Delta;
         var isWalk = walk.IsAlive() && walk.IsActiveAndEnabled && !Tarv.Control.CameraBlocked;
         var isTurning = isWalk && walk!.Turned != lastTurned;
         (lastEyes, lastTurned) = (eyes, walk.Alive()?.Turned ?? 0);
         sinceCut += Clock.Delta;
         // The player can't walk a metre within a frame, so the game has put him there.
-        if (!isWalk || pace > 1)
+        if (!isWalk || step > 1)
             (isSteered, sinceCut) = (false, 0);
-        else if (isTurning || pace > Clock.Delta)
+        else if (isTurning || isWalking)
             isSteered = true;
-        if (sinceCut > Settles && !isTurning && (!isSteered || pace < Clock.Delta) && IsCramped(sight))
+        if (sinceCut > Settles && !isTurning && !isWalking && IsBadSide(sight))
             CutToFreeSide(eyes);
         var way = own - eyes;
-        var most = isSteered ? way.Length() : FindRoom(eyes, way);
-        away = sinceCut == 0 || most < away ? most : Maths.Lerp(away, most, DrawsBack * Clock.Delta);
-        Transform.Position = eyes + Maths.Normalize(way) * away;
+        var least = isSteered ? 0 : way.Length() - FindRoom(eyes, way);
+        nearer = sinceCut == 0 || least > nearer ? least : Maths.Lerp(nearer, least, DrawsBack * Clock.Delta);
+        Transform.Position = own - Maths.Normalize(way) * nearer;
         fade!.Update(eyes, Transform.Position, isSteered, sinceCut == 0);
     }
 
-    private bool IsCramped(Transform sight)
+    /// <summary>
+    /// Returns whether the camera has too little room, or the player pushes against a wall that he can't see because it has faded.
+    /// </summary>
+    private bool IsBadSide(Transform sight)
     {
         var way = own - sight.Position;
-        if (!isSteered)
-            return FindRoom(sight.Position, way) < Cramped;
-        var isAhead = Walker.IsSteering && Maths.Angle(sight.Forward, way) < Smallest;
-        return isAhead && FindRoom(sight.Position, way) < Ahead;
+        var room = FindRoom(sight.Position, way);
+        return isSteered ? room < Touches && Walker.IsSteering && Maths.Angle(sight.Forward, way) < Smallest : room < Cramped;
     }
 
     /// <summary>

@@ -39,7 +39,7 @@ internal sealed class WallFade(Layers layers)
         {
             FindHiding(player, way);
             if (!isCut && Clock.Delta > 0)
-                FindHiding(player, way + (way - lastWay) * (Foresight / Clock.Delta));
+                FindHiding(player, Maths.Normalize(way + (way - lastWay) * (Foresight / Clock.Delta)) * way.Length());
         }
         lastWay = way;
         foreach (var wall in walls.Values)
