@@ -47,7 +47,7 @@ public class ClearView : Script
     private Vector3 lastEyes;
 
     /// <summary>How far the player had turned the view by the last frame, in degrees.</summary>
-    private float lastTurned;
+    private float? lastTurned;
 
     /// <summary>Whether the player has walked or turned the view since the game last chose it.</summary>
     private bool isSteered;
@@ -68,7 +68,7 @@ public class ClearView : Script
         if (!walls.IsAlive())
             return;
         fade = new(walls.layerMask);
-        // It would move the camera abruptly. Only its setting for the layers of walls is needed.
+        // CollisionCamera would move the camera abruptly. Only its setting for the layers of walls is needed.
         walls.Enabled = false;
     }
 
@@ -86,12 +86,11 @@ public class ClearView : Script
         var eyes = sight.Position;
         var step = Vector3.Distance(eyes, lastEyes);
         var isWalking = step > Slowest * Clock.Delta;
-        var isWalk = walk.IsAlive() && walk.IsActiveAndEnabled && !Tarv.Control.CameraBlocked;
-        var isTurning = isWalk && walk!.Turned != lastTurned;
-        (lastEyes, lastTurned) = (eyes, walk.Alive()?.Turned ?? 0);
+        var isTurning = walk.Alive()?.Turned != lastTurned;
+        (lastEyes, lastTurned) = (eyes, walk.Alive()?.Turned);
         sinceCut += Clock.Delta;
         // The player can't walk a metre within a frame, so the game has put him there.
-        if (!isWalk || step > 1)
+        if (step > 1 || !walk.IsAlive() || !walk.IsActiveAndEnabled || Tarv.Control.CameraBlocked)
             (isSteered, sinceCut) = (false, 0);
         else if (isTurning || isWalking)
             isSteered = true;
@@ -104,14 +103,15 @@ public class ClearView : Script
         fade!.Update(eyes, Transform.Position, isSteered, sinceCut == 0);
     }
 
-    /// <summary>
-    /// Returns whether the camera has too little room, or the player pushes against a wall that he can't see because it has faded.
-    /// </summary>
+    /// <summary>Returns whether the camera should show the player from another side.</summary>
     private bool IsBadSide(Transform sight)
     {
         var way = own - sight.Position;
         var room = FindRoom(sight.Position, way);
-        return isSteered ? room < Touches && Walker.IsSteering && Maths.Angle(sight.Forward, way) < Smallest : room < Cramped;
+        if (!isSteered)
+            return room < Cramped;
+        // The player pushes against a wall that he can't see, because it has faded.
+        return room < Touches && Walker.IsSteering && Maths.Angle(sight.Forward, way) < Smallest;
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ internal sealed class WallFade(Layers layers)
     /// <summary>How far behind the front of one wall the search for the next one begins, in metres.</summary>
     private const float Behind = 0.01f;
 
-    /// <summary>Minimum distance between the camera and a visible wall behind it, in metres.</summary>
+    /// <summary>Walls that are nearer behind the camera than this, in metres, fade too. The image would otherwise cut through them.</summary>
     private const float Spare = 0.2f;
 
     /// <summary>All walls that have hidden the player in this place.</summary>
@@ -46,6 +46,8 @@ internal sealed class WallFade(Layers layers)
             wall.Advance(isCut ? 1 : Haste * Clock.Delta);
     }
 
+    /// <summary>Marks the walls between the player and the camera.</summary>
+    /// <param name="way">The vector from the player to the camera.</param>
     private void FindHiding(Vector3 player, Vector3 way)
     {
         var ahead = Maths.Normalize(way);
@@ -55,9 +57,12 @@ internal sealed class WallFade(Layers layers)
             {
                 var from = player + right * (side * Side) + Vector3.UnitY * (up * Height);
                 var to = player + right * (side * Side) + way + ahead * Spare;
-                for (; Physics.CastLine(from, to, out var hit, layers); from = hit.Point + ahead * Behind)
+                while (Vector3.Dot(to - from, ahead) > 0 && Physics.CastLine(from, to, out var hit, layers))
+                {
                     if (Find(hit.Transform) is { } wall)
                         wall.Hides = true;
+                    from = hit.Point + ahead * Behind;
+                }
             }
     }
 

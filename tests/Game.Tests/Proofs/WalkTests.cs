@@ -227,7 +227,7 @@ public class WalkTests(ITestOutputHelper output)
         return true;
     }
 
-    /// <summary>Removes everything that could talk to, hunt or fight the player.</summary>
+    /// <summary>Removes everything that could talk to, hunt or fight the player, or get in his way.</summary>
     private static void LeaveAlone()
     {
         foreach (var thing in World.Current.FindAll<BaseInteraction>())
