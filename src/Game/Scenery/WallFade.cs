@@ -13,6 +13,9 @@ internal sealed class WallFade(Layers layers)
     /// <summary>How many seconds ahead the camera's path is predicted, so that a wall has faded when the camera reaches it.</summary>
     private const float Foresight = 0.15f;
 
+    /// <summary>How long a wall stays invisible after it has last hidden the player, in seconds. Otherwise, posts and corners would flicker.</summary>
+    private const float Lingers = 0.4f;
+
     /// <summary>Half the width and half the height of the view of the player that must be free, in metres.</summary>
     private const float Side = 0.25f, Height = 0.3f;
 
@@ -35,6 +38,8 @@ internal sealed class WallFade(Layers layers)
     public void Update(Vector3 player, Vector3 camera, bool isOn, bool isCut)
     {
         var way = camera - player;
+        foreach (var wall in walls.Values)
+            wall.Hidden = isCut ? 0 : wall.Hidden - Clock.Delta;
         if (isOn)
         {
             FindHiding(player, way);
@@ -46,7 +51,7 @@ internal sealed class WallFade(Layers layers)
             wall.Advance(isCut ? 1 : Haste * Clock.Delta);
     }
 
-    /// <summary>Marks the walls between the player and the camera.</summary>
+    /// <summary>Lets the walls between the player and the camera disappear.</summary>
     /// <param name="way">The vector from the player to the camera.</param>
     private void FindHiding(Vector3 player, Vector3 way)
     {
@@ -60,7 +65,7 @@ internal sealed class WallFade(Layers layers)
                 while (Vector3.Dot(to - from, ahead) > 0 && Physics.CastLine(from, to, out var hit, layers))
                 {
                     if (Find(hit.Transform) is { } wall)
-                        wall.Hides = true;
+                        wall.Hidden = Lingers;
                     from = hit.Point + ahead * Behind;
                 }
             }
@@ -83,8 +88,8 @@ internal sealed class WallFade(Layers layers)
         private readonly List<Material> materials = [];
         private float shown = 1;
 
-        /// <summary>Whether the wall hides the player in this frame.</summary>
-        public bool Hides;
+        /// <summary>For how many more seconds the wall stays invisible.</summary>
+        public float Hidden;
 
         public Wall(Transform piece)
         {
@@ -119,8 +124,7 @@ internal sealed class WallFade(Layers layers)
         /// <param name="most">Maximum change of the opacity in this frame.</param>
         public void Advance(float most)
         {
-            var share = Maths.MoveTowards(shown, Hides ? 0 : 1, most);
-            Hides = false;
+            var share = Maths.MoveTowards(shown, Hidden > 0 ? 0 : 1, most);
             if (share == shown || !piece.IsAlive())
                 return;
             shown = share;
