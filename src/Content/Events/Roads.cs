@@ -29,7 +29,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         return new GameEvent
         {
             // Somebody could attack the player while he reads and chooses. So blockMoveAI stops everybody else.
-            blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
+            blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
             actor = [new(ActorType.Object), new(ActorType.Player), .. prints], startIndex = 0, step = steps,
         };
     }
@@ -63,6 +63,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     /// <param name="direction">The direction of the road, in degrees.</param>
     protected BaseEventStep[] LookAhead(float direction) =>
     [
+        new BlockCameraControlStep { block = true },
         new ChangePositionStep
         {
             moveObject = new(Traveller), position = new(Before + Vector3.Transform(2.3f * Vector3.UnitZ, Maths.FromEuler(new(0, direction, 0)))),
@@ -73,12 +74,16 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected static InitialCameraPositionStep LookBack(string name) => At(name, new InitialCameraPositionStep());
 
-    /// <summary>Lets the player turn round and walk back to <see cref="Before"/>. Ends the event.</summary>
-    protected ChangePositionStep GoBack() => new()
-    {
-        moveObject = new(Traveller), position = new(Before), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
-        stopAtTarget = true, secureMove = true, wait = true, next = End,
-    };
+    /// <summary>Lets the player turn round and walk back to <see cref="Before"/>, followed by the camera. Ends the event.</summary>
+    protected BaseEventStep[] GoBack() =>
+    [
+        new BlockCameraControlStep { block = false },
+        new ChangePositionStep
+        {
+            moveObject = new(Traveller), position = new(Before), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
+            stopAtTarget = true, secureMove = true, wait = true, next = End,
+        },
+    ];
 
     /// <summary>
     /// Fades the background of the road's picture in or out. The background is indigo, because black
@@ -174,7 +179,7 @@ internal sealed class SouthGate : WayToDuel
             "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. Better wait a night at the inn.",
             "“河水暴涨，水退之前渡船停开。”\n告示牌上的墨迹还没干。不如在客栈等一晚。")),
         new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
-        LookBack("stays"), GoBack(),
+        LookBack("stays"), .. GoBack(),
         At("low water", If(GameVariables.Won("level1"), then: "open gate")),
         Reads(Texts(
             "水は引いたが、米が来ない。\n川向こうの門を、浪人がふさいでいるという。",
@@ -255,6 +260,6 @@ internal sealed class Barrier : WayToDuel
             "The guard hands your pass back. \"No stamp from the gate across the river. The ferry is south of town.\"",
             "守卫把木牌还了回来。“缺对岸那道门的印。渡口在镇子南边。”"))),
         Note(LogTextID.Stamp),
-        LookBack("stays"), GoBack(),
+        LookBack("stays"), .. GoBack(),
     ];
 }
