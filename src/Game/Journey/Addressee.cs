@@ -142,7 +142,10 @@ public class Addressee : Script
             meant.TouchInteract();
     }
 
-    /// <param name="isMet">True if the point is on the person or thing itself, false if it is only near it.</param>
+    /// <param name="isMet">
+    /// True if the point is on the person or thing itself, and the framework handles a click there. False if the point is only near it, or
+    /// if a faded wall would catch the click.
+    /// </param>
     private BaseInteraction? Find(Vector2 point, Camera camera, WorldObject player, out bool isMet)
     {
         isMet = false;
@@ -158,7 +161,7 @@ public class Addressee : Script
                 continue;
             if (isHit && hit.Transform == thing.Transform)
             {
-                isMet = true;
+                isMet = !RaycastHelper.Cast(ray.Origin, ray.Direction, out _, hit.Distance, 1 << Wanderer.Faded);
                 return Answers(thing, player) ? thing : null;
             }
             var box = body.Bounds;
