@@ -226,42 +226,23 @@ public class TownTests
         Assert.True(figure.Get<SavePoint>()!.EventStarted);
     }
 
-    /// <summary>When the player walks towards a camera that is against a wall, the view cuts to another side.</summary>
     [Fact]
-    public void AHeldKeyLeadsOnInTheSameDirectionAfterACut()
+    public void AHouseBehindThePlayerFadesAndAppearsFaintlyWhenHePushesAgainstIt()
     {
         using var town = new Played("Town");
         Body.SetPlace(new(2, 0, 8), Maths.AngleAxis(270, Vector3.UnitY));
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 270;
         town.Pass(1.5f);
+        var house = World.Current.Find("Place")!.Transform.Children.First(static one => one.WorldObject.Layer == Wanderer.Faded);
+        float Opacity() => house.WorldObject.InChildren<MeshRenderer>()!.Material!.MainColor.A;
+        Assert.Equal(0, Opacity());
         World.Current.Press(Key.S);
-        var view = Camera.Main.Transform.EulerAngles.Y;
-        for (var frame = 0; frame < 120 && MathF.Abs(Maths.DeltaAngle(view, Camera.Main.Transform.EulerAngles.Y)) < 20; frame++)
-        {
-            view = Camera.Main.Transform.EulerAngles.Y;
-            World.Current.Step(1 / 60f);
-        }
-        var way = Body.Forward;
-        town.Pass(0.2f);
-        Assert.InRange(MathF.Abs(Maths.DeltaAngle(view, Camera.Main.Transform.EulerAngles.Y)), 30, 180);
-        Assert.InRange(Maths.Angle(way, Body.Forward), 0, 20);
-    }
-
-    [Fact]
-    public void TheCameraStaysOnThePlayersSideOfAWall()
-    {
-        using var town = new Played("Town");
-        // The player stands with his back to the houses on the left.
-        Body.Position = new(-3.2f, 0, 2);
-        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 90;
-        var farthest = 0f;
-        for (var frame = 0; frame < 40; frame++)
-        {
-            town.Pass(0.05f);
-            farthest = MathF.Min(farthest, Camera.Main.Transform.Position.X);
-            Assert.True(World.Current.Drawing.Views[0].Position.X > -4.6f);
-        }
-        Assert.True(farthest < -5);
+        town.Pass(1.5f);
+        Assert.InRange(Opacity(), 0.2f, 0.5f);
+        Assert.InRange(Camera.Main.Transform.EulerAngles.Y, 269, 271);
+        World.Current.Release(Key.S);
+        town.Pass(0.5f);
+        Assert.Equal(0, Opacity());
     }
 
     /// <summary>
@@ -284,7 +265,7 @@ public class TownTests
         Assert.InRange(head.X / head.W, -0.95f, 0.95f);
         Assert.InRange(head.Y / head.W, -0.95f, 0.95f);
         Assert.True(head.W > 1.5f || MathF.Abs(head.X / head.W) > 0.4f, $"The player fills the screen at a distance of {head.W} m.");
-        Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask));
+        Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.Faded)));
     }
 
     /// <summary>
@@ -303,7 +284,40 @@ public class TownTests
         var talker = town.Find(host).Transform;
         Body.Position = talker.Position + talker.Forward * 1.35f;
         town.Pass(2);
-        Assert.False(Physics.CastLine(World.Current.Drawing.Views[0].Position, Body.Position + new Vector3(0, 1.2f, 0), out _, ~(1 << Body.WorldObject.Layer)));
+        Assert.False(Physics.CastLine(World.Current.Drawing.Views[0].Position, Body.Position + new Vector3(0, 1.2f, 0), out _, ~(1 << Body.WorldObject.Layer | 1 << Wanderer.Faded)));
+    }
+
+    /// <summary>Before the talk, the camera stands inside the house behind the merchant.</summary>
+    [Fact]
+    public void ATalkBeginsAndEndsWithASingleCutAndBringsTheOldViewBack()
+    {
+        using var town = new Played("Town");
+        var merchant = town.Find("Merchant").Transform;
+        Body.SetPlace(merchant.Position + merchant.Forward * 1.35f, Maths.AngleAxis(90, Vector3.UnitY));
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 90;
+        town.Pass(2);
+        var before = World.Current.Drawing.Views[0].Position;
+        Assert.Equal(1, CountCuts(town, Key.Return, 1.5f));
+        Assert.True(Tarv.Control.InEvent);
+        // Shows the whole text, goes on to the questions, and chooses the last one, which ends the talk.
+        Key[] keys = [Key.Return, Key.Return, Key.Up, Key.Return];
+        Assert.Equal((1, false), (keys.Sum(key => CountCuts(town, key, 1.2f)), Tarv.Control.InEvent));
+        Assert.InRange(Vector3.Distance(before, World.Current.Drawing.Views[0].Position), 0, 1);
+    }
+
+    /// <summary>Presses a key, and returns how often the view changes suddenly within the given number of seconds.</summary>
+    private static int CountCuts(Played town, Key key, float seconds)
+    {
+        var (cuts, eye) = (0, World.Current.Drawing.Views[0].Position);
+        World.Current.Press(key);
+        for (var time = 0f; time < seconds; time += 0.05f)
+        {
+            town.Pass(0.05f);
+            World.Current.Release(key);
+            cuts += Vector3.Distance(eye, World.Current.Drawing.Views[0].Position) > 1 ? 1 : 0;
+            eye = World.Current.Drawing.Views[0].Position;
+        }
+        return cuts;
     }
 
     /// <summary>The player eats by pressing R or by clicking on the slot.</summary>

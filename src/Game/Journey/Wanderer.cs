@@ -188,11 +188,6 @@ public class Walker : Script
     private bool isSteered;
 
     /// <summary>
-    /// The direction of the keys or the stick when the camera last jumped. While it stays the same, the player walks straight on.
-    /// </summary>
-    private Vector2 keptStick;
-
-    /// <summary>
     /// Whether the player is still holding a walking key from the last place. The key does
     /// nothing until he releases it, since it might lead him straight back.
     /// </summary>
@@ -212,11 +207,7 @@ public class Walker : Script
     protected override void EveryFrame()
     {
         if (WorldObject.Get<ButtonPlayerController>().Alive() is { } keys)
-        {
             keys.speedSmoothing = Tarv.Control.InBattle ? Leaps : SetsOff;
-            if (Vector2.Distance(Stick, keptStick) > 0.5f)
-                keys.camDirectionOffset = 0;
-        }
         var wasSteered = isSteered;
         isSteered = IsSteering;
         if (heldOver is { } held)
@@ -233,16 +224,6 @@ public class Walker : Script
 
     /// <summary>Returns whether the player steers in a direction in which he didn't steer before.</summary>
     private static bool IsNew(float axis, float before) => MathF.Abs(axis) > 0.5f && axis * before <= 0;
-
-    /// <summary>Lets a held key lead the player on in the same direction after the camera has suddenly turned.</summary>
-    /// <param name="turn">How far the camera has turned, in degrees.</param>
-    internal void KeepDirection(float turn)
-    {
-        if (!IsSteering || WorldObject.Get<ButtonPlayerController>().Alive() is not { } keys)
-            return;
-        keys.camDirectionOffset -= turn;
-        keptStick = Stick;
-    }
 
     private static Vector2 Stick => new(Tarv.InputKeys.Get((int)InputKeyID.Horizontal).GetAxis(), Tarv.InputKeys.Get((int)InputKeyID.Vertical).GetAxis());
 

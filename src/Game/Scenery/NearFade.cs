@@ -34,7 +34,7 @@ public class NearFade : Script
     private const float Host = 0.5f;
 
     /// <summary>If two positions of the camera are farther apart than this, in metres, they count as different views.</summary>
-    private const float Cut = 1;
+    internal const float Cut = 1;
 
     /// <summary>The height of the player's chest above the ground, in metres.</summary>
     private const float Chest = 1.2f;

@@ -13,11 +13,29 @@ internal sealed class WallFade(Layers layers)
     /// <summary>How many seconds ahead the camera's path is predicted, so that a wall has faded when the camera reaches it.</summary>
     private const float Foresight = 0.15f;
 
+    /// <summary>How much of an invisible wall appears again while the player pushes against it, from 0 to 1.</summary>
+    private const float Veil = 0.25f;
+
+    /// <summary>How long the player has to push against an invisible wall until it appears, in seconds.</summary>
+    private const float Pushes = 0.2f;
+
+    /// <summary>Maximum distance between the player and a wall against which he pushes, in metres.</summary>
+    private const float Touches = 0.7f;
+
+    /// <summary>Minimum speed of a player whom no wall stops, in metres per second.</summary>
+    private const float Slowest = 1;
+
     /// <summary>How long a wall stays invisible after it has last hidden the player, in seconds. Otherwise, posts and corners would flicker.</summary>
-    private const float Lingers = 0.4f;
+    private const float Lingers = 0.25f;
 
     /// <summary>Half the width and half the height of the view of the player that must be free, in metres.</summary>
     private const float Side = 0.25f, Height = 0.3f;
+
+    /// <summary>
+    /// Half the width of the view of the player that must be free before a wall appears again, in metres. If it were not wider than
+    /// <see cref="Side"/>, walls at its edge would flicker.
+    /// </summary>
+    private const float Wide = 1;
 
     /// <summary>How far behind the front of one wall the search for the next one begins, in metres.</summary>
     private const float Behind = 0.01f;
@@ -28,43 +46,53 @@ internal sealed class WallFade(Layers layers)
     /// <summary>All walls that have hidden the player in this place.</summary>
     private readonly Dictionary<Transform, Wall> walls = [];
 
-    /// <summary>The vector from the player to the camera in the last frame.</summary>
-    private Vector3 lastWay;
+    /// <summary>The place of the player, and the vector from there to the camera, in the last frame.</summary>
+    private Vector3 lastPlayer, lastWay;
+
+    /// <summary>For how many seconds the player has tried to walk on, although something stops him.</summary>
+    private float stopped;
 
     /// <summary>Called in each frame, when the camera has reached its place.</summary>
-    /// <param name="player">The point at which the camera looks.</param>
+    /// <param name="sight">The point of the player at which the camera looks.</param>
     /// <param name="isOn">Whether walls may disappear. Otherwise all of them appear again.</param>
     /// <param name="isCut">Whether the whole view has just changed. Walls then disappear and appear at once.</param>
-    public void Update(Vector3 player, Vector3 camera, bool isOn, bool isCut)
+    public void Update(Transform sight, Vector3 camera, bool isOn, bool isCut)
     {
+        var player = sight.Position;
         var way = camera - player;
         foreach (var wall in walls.Values)
             wall.Hidden = isCut ? 0 : wall.Hidden - Clock.Delta;
         if (isOn)
         {
-            FindHiding(player, way);
+            FindHiding(player, way, Side);
+            FindHiding(player, way, Wide);
             if (!isCut && Clock.Delta > 0)
-                FindHiding(player, Maths.Normalize(way + (way - lastWay) * (Foresight / Clock.Delta)) * way.Length());
+                FindHiding(player, Maths.Normalize(way + (way - lastWay) * (Foresight / Clock.Delta)) * way.Length(), Side);
         }
-        lastWay = way;
+        stopped = Walker.IsSteering && Vector3.Distance(player, lastPlayer) < Slowest * Clock.Delta ? stopped + Clock.Delta : 0;
+        var touched = stopped > Pushes && Physics.CastLine(player, player + sight.Forward * Touches, out var hit, 1 << Wanderer.Faded) ? Find(hit.Transform) : null;
+        (lastPlayer, lastWay) = (player, way);
         foreach (var wall in walls.Values)
-            wall.Advance(isCut ? 1 : Haste * Clock.Delta);
+            wall.Advance(wall.Hidden <= 0 ? 1 : wall == touched ? Veil : 0, isCut ? 1 : Haste * Clock.Delta);
     }
 
-    /// <summary>Lets the walls between the player and the camera disappear.</summary>
+    /// <summary>Keeps the walls between the player and the camera invisible.</summary>
     /// <param name="way">The vector from the player to the camera.</param>
-    private void FindHiding(Vector3 player, Vector3 way)
+    /// <param name="width">
+    /// Half the width of the view that must be free: <see cref="Side"/>, or <see cref="Wide"/> for walls that are already invisible.
+    /// </param>
+    private void FindHiding(Vector3 player, Vector3 way, float width)
     {
         var ahead = Maths.Normalize(way);
         var right = Maths.Normalize(Vector3.Cross(way, Vector3.UnitY));
         for (var side = -1; side <= 1; side++)
             for (var up = -1; up <= 1; up += 2)
             {
-                var from = player + right * (side * Side) + Vector3.UnitY * (up * Height);
-                var to = player + right * (side * Side) + way + ahead * Spare;
+                var from = player + right * (side * width) + Vector3.UnitY * (up * Height);
+                var to = player + right * (side * width) + way + ahead * Spare;
                 while (Vector3.Dot(to - from, ahead) > 0 && Physics.CastLine(from, to, out var hit, layers))
                 {
-                    if (Find(hit.Transform) is { } wall)
+                    if (Find(hit.Transform) is { } wall && (width == Side || wall.Hidden > 0))
                         wall.Hidden = Lingers;
                     from = hit.Point + ahead * Behind;
                 }
@@ -121,10 +149,11 @@ internal sealed class WallFade(Layers layers)
                 renderer.CastsShadow = false;
         }
 
+        /// <param name="aim">The opacity that the wall is to have, from 0 to 1.</param>
         /// <param name="most">Maximum change of the opacity in this frame.</param>
-        public void Advance(float most)
+        public void Advance(float aim, float most)
         {
-            var share = Maths.MoveTowards(shown, Hidden > 0 ? 0 : 1, most);
+            var share = Maths.MoveTowards(shown, aim, most);
             if (share == shown || !piece.IsAlive())
                 return;
             shown = share;

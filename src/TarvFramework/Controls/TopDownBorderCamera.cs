@@ -127,19 +127,6 @@ public partial class TopDownBorderCamera : BaseCameraControl
         firstUpdate = false;
     }
 
-    /// <summary>How far the player has turned the camera, in degrees. Whole turns don't count.</summary>
-    public float Turned => inputRotation;
-
-    /// <summary>
-    /// Turns the camera around the followed object in a single step, instead of gradually. This happens when the camera is next updated.
-    /// </summary>
-    /// <param name="change">The turn, in degrees.</param>
-    public void TurnAtOnce(float change)
-    {
-        rotation += change;
-        lastRotation += change;
-    }
-
     private bool IsDamped => initialDamping || !firstUpdate;
 
     private void EnterBorder(int index)

@@ -104,8 +104,7 @@ public class WalkTests(ITestOutputHelper output)
             halves += IsHalfAHead() ? 1 : 0;
             last = Eye;
         }
-        // The camera may cut to another side if the player pushes against a wall that he can't see.
-        Assert.True(leaps <= 5 && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
+        Assert.True(leaps == 0 && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
     }
 
     /// <summary>The player takes short walks from random places, often along walls, round posts and into corners.</summary>
@@ -124,12 +123,12 @@ public class WalkTests(ITestOutputHelper output)
         LeaveAlone();
         var chance = new Random(3);
         var places = FindPlaces();
-        var (hidden, longest, cuts) = (0, 0, 0);
+        var (hidden, longest) = (0, 0);
         var (steep, steepest, near, nearest) = (0, 0, 0, 0);
         for (var walk = 0; walk < walks; walk++)
         {
             Start(game, chance, places[chance.Next(places.Count)]);
-            var (ahead, speed) = (Ahead, 0f);
+            var ahead = Ahead;
             // On every second walk, the player mostly comes towards the camera, which then has to get out of the corner behind it.
             foreach (var keys in walk % 2 == 0 ? ChooseKeys(chance) : [[Key.S], [Key.D], [Key.S], [], [Key.S]])
             {
@@ -143,19 +142,15 @@ public class WalkTests(ITestOutputHelper output)
                     near = IsTooNear() ? near + 1 : 0;
                     (steepest, nearest) = (Math.Max(steepest, steep), Math.Max(nearest, near));
                     longest = Math.Max(longest, hidden);
-                    var last = speed;
-                    speed = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Ahead), -1, 1)) * Maths.ToDegrees * 60;
+                    var speed = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Ahead), -1, 1)) * Maths.ToDegrees * 60;
                     ahead = Ahead;
-                    // The view may jump to a new direction within one frame, like a cut in a film, but it
-                    // must not turn fast over several frames.
-                    cuts += speed > 210 ? 1 : 0;
-                    Assert.False(speed > 210 && last > 210, $"The view turns by {speed:0} degrees per second at {Body.Position:0.0}.");
+                    Assert.False(speed > 210, $"The view turns by {speed:0} degrees per second at {Body.Position:0.0}.");
                 }
                 foreach (var key in keys)
                     World.Current.Release(key);
             }
         }
-        Assert.True(longest <= 18 && cuts <= walks / 2, $"The player was invisible for up to {longest / 60f:0.0} s, and the view cut {cuts} times.");
+        Assert.True(longest <= 18, $"The player was invisible for up to {longest / 60f:0.0} s.");
         Assert.True(steepest <= 18 && nearest <= 30, $"The camera looked steeply down for up to {steepest / 60f:0.0} s, and was too near for up to {nearest / 60f:0.0} s.");
     }
 
