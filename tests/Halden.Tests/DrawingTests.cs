@@ -346,6 +346,22 @@ public class DrawingTests
         Assert.NotEqual(0, world.Drawing.Views[0].Quads.Corners.Length);
     }
 
+    /// <summary>Otherwise a falling streak could vanish while its end is still on the screen.</summary>
+    [Fact]
+    public void TheBoundsOfParticlesContainStreaksThatFallFasterAndFaster()
+    {
+        using var world = World.Create();
+        world.Add().Add<Camera>().Transform.Position = new(0, 0, -100);
+        var rain = world.Add().Add<ParticleSystem>();
+        (rain.speed, rain.gravity, rain.stretch, rain.lifetime) = (default, new(0, -20, 0), 0.5f, new(9, 9));
+        rain.Emit(1);
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+        var bounds = rain.Bounds;
+        foreach (var corner in world.Drawing.Views[0].Quads.Corners)
+            Assert.Equal(corner.Position, Vector3.Clamp(corner.Position, bounds.Min, bounds.Max));
+    }
+
     [Theory]
     [InlineData(5, 1)]
     [InlineData(1.5f, 0.5f)]

@@ -78,10 +78,13 @@ public abstract class ParticleRenderer : Renderer
     {
         get
         {
-            var bounds = Box.Around(Transform.Position, room);
+            var (bounds, fastest) = (Box.Around(Transform.Position, room), 0f);
             foreach (var particle in living)
+            {
                 bounds = bounds.Include(particle.Position);
-            var margin = new Vector3(MathF.Max(size.X, size.Y) + stretch * speed.Y);
+                fastest = MathF.Max(fastest, particle.Speed.Length());
+            }
+            var margin = new Vector3(MathF.Max(size.X, size.Y) * Transform.WorldScale.Y + stretch * fastest);
             return new(bounds.Min - margin, bounds.Max + margin);
         }
     }
