@@ -134,7 +134,7 @@ public partial class GUIBox
         }
         if (way.useMove && !hidden)
             BeginMove(way, opens);
-        if (opens || !way.useScale)
+        if (opens)
             currentScale = Vector2.One;
         if (way.useScale)
             BeginScale(way, opens);

@@ -131,6 +131,9 @@ public class BoxTests
         box.InitOut();
         box.Tick(0.2f);
         Assert.Equal((new(100, 450), new(0.125f)), (box.currentPos, box.currentScale));
+        box.settings.closeBoxBehaviour.useMove = box.settings.closeBoxBehaviour.useScale = false;
+        box.InitOut();
+        Assert.Equal((new(100, 450), new(0.125f)), (box.currentPos, box.currentScale));
     }
 
     [Fact]
