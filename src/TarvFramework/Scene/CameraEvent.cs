@@ -59,6 +59,12 @@ public class CameraEvent : Script
     private WorldObject? visitor;
     private bool hasLeft;
 
+    /// <summary>
+    /// Whether the player hasn't touched the trigger since this component was enabled. The player may have been inside before, so the
+    /// first contact counts even if it isn't new.
+    /// </summary>
+    private bool isNew;
+
     /// <summary>The camera's view before the event; null if the camera doesn't return to it.</summary>
     private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
 
@@ -85,6 +91,8 @@ public class CameraEvent : Script
 
     [Living] private static Transform? Player => Tarv.Game.GetPlayer().Alive()?.Transform;
 
+    protected override void WhenEnabled() => isNew = true;
+
     /// <summary>Ends the event, since <see cref="EveryFrame"/> can't notice any more that the player leaves.</summary>
     protected override void WhenDisabled() => EndEvent();
 
@@ -94,12 +102,13 @@ public class CameraEvent : Script
             return;
         if (contact.Phase == ContactPhase.Exit && contact.OtherObject == visitor)
             hasLeft = true;
-        else if (contact.Phase == ContactPhase.Enter && contact.OtherObject == Tarv.Game.GetPlayer().Alive())
+        else if ((contact.Phase == ContactPhase.Enter || contact.Phase == ContactPhase.Stay && isNew) && contact.OtherObject == Tarv.Game.GetPlayer().Alive())
             Enter(contact.OtherObject);
     }
 
     private void Enter(WorldObject player)
     {
+        isNew = false;
         if (!IsActive && !Reacts)
             return;
         (visitor, hasLeft) = (player, false);

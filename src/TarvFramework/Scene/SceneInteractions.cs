@@ -176,10 +176,21 @@ public class AreaComponent : Script
             WorldObject.Name = $"Area: {Tarv.Areas.GetName(areaID)}";
     }
 
+    /// <summary>
+    /// Whether the player hasn't touched the trigger since this component was enabled. The player may have been inside before, so the
+    /// first contact counts even if it isn't new.
+    /// </summary>
+    private bool isNew;
+
+    protected override void WhenEnabled() => isNew = true;
+
     protected override void WhenInContact(Contact contact)
     {
-        if (IsActiveAndEnabled && contact is { Phase: ContactPhase.Enter, IsTrigger: true } && Tarv.Game.GetPlayer().Alive() is { } player
-            && contact.OtherObject.Transform.Root == player.Transform.Root)
-            Tarv.Game.SetArea(areaID, show);
+        var enters = contact.Phase == ContactPhase.Enter || contact.Phase == ContactPhase.Stay && isNew;
+        if (!enters || !IsActiveAndEnabled || !contact.IsTrigger
+            || Tarv.Game.GetPlayer().Alive() is not { } player || contact.OtherObject.Transform.Root != player.Transform.Root)
+            return;
+        isNew = false;
+        Tarv.Game.SetArea(areaID, show);
     }
 }

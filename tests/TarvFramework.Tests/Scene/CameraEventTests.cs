@@ -116,7 +116,7 @@ public sealed class CameraEventTests : IDisposable
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void ATriggerThatIsSwitchedOffGivesTheCameraBack(bool onlyComponent)
+    public void ATriggerHasTheCameraOnlyWhileItIsEnabled(bool onlyComponent)
     {
         Go(0);
         if (onlyComponent)
@@ -128,6 +128,9 @@ public sealed class CameraEventTests : IDisposable
         Go(50);
         Go(0);
         Assert.Equal((Vector3.Zero, 60, false), Seen);
+        tower.Enabled = tower.WorldObject.Active = true;
+        Pass();
+        Assert.Equal((new(0, 9, 0), 30, true), Seen);
     }
 
     /// <summary>The player walks through the tower's trigger and, before leaving it, enters the trigger of the bridge.</summary>

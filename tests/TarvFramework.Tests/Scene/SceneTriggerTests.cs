@@ -23,6 +23,16 @@ public class SceneTriggerTests
             Assert.Equal(area, Tarv.Game.AreaID);
         }
 
+        // The player is still inside when the area is enabled again.
+        var harbour = place.Get<AreaComponent>()!;
+        foreach (var on in new[] { false, true })
+        {
+            harbour.Enabled = on;
+            Tarv.Game.SetArea(0, false);
+            Pass();
+            Assert.Equal(on ? 1 : 0, Tarv.Game.AreaID);
+        }
+
         WorldObject Ball(WorldObject? parent)
         {
             var ball = world.Add("Hand", parent);
