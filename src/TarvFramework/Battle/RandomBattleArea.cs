@@ -102,7 +102,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         else if (contact.Phase == ContactPhase.Exit && isInside)
         {
             isInside = false;
-            SetVariables();
+            if (Enabled)
+                SetVariables();
         }
     }
 
@@ -181,6 +182,9 @@ public class RealTimeBattleArea : BaseConditionComponent
     /// </summary>
     private readonly List<ColliderBase> inside = [];
 
+    /// <summary>Whether the area has started and wasn't destroyed because of its conditions.</summary>
+    private bool isReady;
+
     /// <summary>Whether <see cref="Battle.RealTimeAreaCount"/> includes this area.</summary>
     private bool isCounted;
 
@@ -199,7 +203,8 @@ public class RealTimeBattleArea : BaseConditionComponent
 
     protected override void WhenStarted()
     {
-        if (!CheckAutoDestroy() && IsSceneArea())
+        isReady = !CheckAutoDestroy();
+        if (isReady && IsSceneArea())
             Count();
     }
 
@@ -216,10 +221,12 @@ public class RealTimeBattleArea : BaseConditionComponent
         SetVariables();
     }
 
-    /// <summary>Counts the area if the player is already inside.</summary>
+    /// <summary>Counts the area if it covers the whole scene, or if the player is already inside.</summary>
     protected override void WhenEnabled()
     {
-        if (inside.Exists(IsPlayers) && CheckVariables())
+        if (isReady && IsSceneArea())
+            Count();
+        else if (inside.Exists(IsPlayers) && CheckVariables())
             StartRoutine(Enter());
     }
 

@@ -60,7 +60,7 @@ public class BattleAreaTests
     }
 
     [Fact]
-    public void AnAreaWithoutAColliderCoversTheWholeSceneWhileItExists()
+    public void AnAreaWithoutAColliderCoversTheWholeSceneWhileItIsActive()
     {
         using var fight = new ArenaFight();
         var area = Add<RealTimeBattleArea>(fight, hasCollider: false);
@@ -68,6 +68,8 @@ public class BattleAreaTests
         Assert.True(Tarv.Battle.IsBattleRunning);
         area.WorldObject.Active = false;
         Assert.False(Tarv.Control.InBattle);
+        area.WorldObject.Active = true;
+        Assert.True(Tarv.Battle.IsBattleRunning);
     }
 
     [Fact]
@@ -130,14 +132,17 @@ public class BattleAreaTests
     }
 
     [Fact]
-    public void ADisabledAreaCausesNoRandomBattles()
+    public void ADisabledAreaCausesNoRandomBattlesAndChangesNoVariables()
     {
         using var fight = new ArenaFight();
         var area = Add<RandomBattleArea>(fight, Fill);
+        area.variableSetter.gameVariable = [new() { key = new("left"), type = GameVariableType.Float, floatValue = new(1) }];
         area.Enabled = false;
         Walk(fight, Outside);
         Walk(fight, Inside);
         Walk(fight, Inside + new Vector3(7, 0, 0));
         Assert.False(Tarv.Control.InBattle);
+        Walk(fight, Outside);
+        Assert.Equal(0, Tarv.Game.Variables.GetFloat("left"));
     }
 }
