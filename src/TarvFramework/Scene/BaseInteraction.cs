@@ -469,6 +469,9 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private bool Counts(Contact contact)
     {
+        // The lists also contain contacts with the objects of forwarders, which may be disabled or destroyed by now.
+        if (!contact.Own.IsAlive() || contact.Own.WorldObject != WorldObject && contact.Own.WorldObject.Get<InteractionForwarder>() is not { Enabled: true })
+            return false;
         var other = contact.IsTrigger ? contact.Other : contact.OtherBody.Alive() ?? contact.Other;
         return (!startByRootObject || other.Transform.Parent == null)
             && (!contact.IsTrigger || (contact.Other.IsTrigger ? startByTrigger : startByCollider));

@@ -154,6 +154,31 @@ public class InteractionTests : IDisposable
         Assert.Equal(1, door.Opened);
     }
 
+    /// <summary>The player opens the door by stepping on a mat, or by pressing a key there.</summary>
+    [Theory]
+    [InlineData(EventStartType.TriggerEnter)]
+    [InlineData(EventStartType.KeyPress)]
+    public void ADisabledForwarderPassesOnNoContacts(EventStartType start)
+    {
+        var door = Put<Door>(new(0, 0, 30), start);
+        (door.keyToPress, door.keyPressInTrigger) = (3, true);
+        var mat = Put<InteractionForwarder>(Vector3.Zero, start);
+        mat.baseInteraction = door;
+        mat.WorldObject.Add<SphereCollider>().IsTrigger = true;
+        foreach (var on in new[] { false, true })
+        {
+            mat.Enabled = on;
+            player.Transform.Position = new(0.2f, 0, 0);
+            Pass(0.1f);
+            world.Press(Key.Return);
+            Pass(0.1f);
+            world.Release(Key.Return);
+            player.Transform.Position = new(0, 0, 20);
+            Pass(0.1f);
+            Assert.Equal(on ? 1 : 0, door.Opened);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
