@@ -255,7 +255,7 @@ public class CombatantSpawner : BaseBattleComponent
             return;
         isSpawned = true;
         var drawn = Chance.Int(0, spawned.Length);
-        StartRoutine(spawnRandom ? Fill(drawn, drawn + 1) : Fill(0, spawned.Length));
+        Tarv.StartRoutine(spawnRandom ? Fill(drawn, drawn + 1) : Fill(0, spawned.Length));
     }
 
     /// <summary>Starts the spawner, unless it has spawned something already.</summary>
@@ -278,6 +278,8 @@ public class CombatantSpawner : BaseBattleComponent
                 {
                     failures = 0;
                     yield return Wait.Frame;
+                    if (!this.IsAlive())
+                        yield break;
                 }
     }
 
@@ -289,6 +291,8 @@ public class CombatantSpawner : BaseBattleComponent
             {
                 failures = 0;
                 yield return Wait.Frame;
+                if (!this.IsAlive())
+                    yield break;
             }
     }
 
@@ -297,8 +301,9 @@ public class CombatantSpawner : BaseBattleComponent
     /// </summary>
     private const int MostFailures = 10;
 
-    private bool TrySpawn(int index) => !zone.IsAlive() ? Spawn(index, GetPoint())
-        : FindPlace(zone.Bounds) is { } place && !Tarv.Game.Scene.WithinNoSpawn(place) && Spawn(index, place);
+    /// <summary>Spawns a group if the spawner's object is active and there is a place for the group. Returns whether it was spawned.</summary>
+    private bool TrySpawn(int index) => WorldObject.ActiveInHierarchy && (!zone.IsAlive() ? Spawn(index, GetPoint())
+        : FindPlace(zone.Bounds) is { } place && !Tarv.Game.Scene.WithinNoSpawn(place) && Spawn(index, place));
 
     private Vector3? FindPlace(Box zone)
     {
@@ -358,7 +363,7 @@ public class CombatantSpawner : BaseBattleComponent
         Register();
         for (var i = 0; i < spawned.Length; i++)
             for (var due = spawned[i].CountDown(Tarv.Game.DeltaBattleTime); due > 0; due--)
-                StartRoutine(Replace(spawnRandom && respawnRandom ? Chance.Int(0, spawned.Length) : i));
+                Tarv.StartRoutine(Replace(spawnRandom && respawnRandom ? Chance.Int(0, spawned.Length) : i));
     }
 
     /// <summary>Called when a group was beaten. Prepares its replacement if the settings and conditions allow one.</summary>

@@ -171,6 +171,27 @@ public class SpawnerTests
         });
     }
 
+    /// <summary>Without ground, the spawner keeps looking for a place.</summary>
+    [Fact]
+    public void ASpawnerThatWasInactiveForAWhileStillFillsItsArea()
+    {
+        using var fight = new ArenaFight();
+        var spawner = Add(fight, spawner =>
+        {
+            var area = spawner.WorldObject.Add<BoxCollider>();
+            (area.Size, area.IsTrigger, spawner.layerMask) = (new(8, 6, 8), true, Layers.Of(9));
+        });
+        spawner.WorldObject.Active = false;
+        var ground = fight.World.Add("Ground");
+        (ground.Transform.Position, ground.Layer) = (new(0, -0.5f, 0), 9);
+        ground.Add<BoxCollider>().Size = new(100, 1, 100);
+        Wait(fight, 0.5f);
+        Assert.Empty(Living(fight));
+        spawner.WorldObject.Active = true;
+        Wait(fight, 0.5f);
+        Assert.Single(Living(fight));
+    }
+
     [Fact]
     public void ASpawnerWaitsForItsConditionsAndVanishesAfterItsBattle()
     {
