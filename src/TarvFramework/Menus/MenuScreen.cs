@@ -229,7 +229,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         }
         JoinCircle(starter as MenuScreen);
         // Another event may still be waiting for this screen to close. That event continues now, since it would otherwise wait forever.
-        if (this.starter != starter)
+        // It may call the same screen again at once, and then has to continue once more.
+        while (this.starter != null && this.starter != starter)
             LeaveStarter();
         this.starter = starter;
         Show();

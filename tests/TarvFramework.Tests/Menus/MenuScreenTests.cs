@@ -69,6 +69,25 @@ public class MenuScreenTests
 
     private static IEnumerable<MenuStatus> States => Tarv.MenuScreens.data.Select(screen => screen.Status);
 
+    /// <summary>
+    /// The second event takes the screen over. The first one then goes on, and at once asks for the same screen again.
+    /// </summary>
+    [Fact]
+    public void NoEventWaitsForEverForAScreenThatTwoEventsOpen()
+    {
+        using var world = Start(static _ => { });
+        GameEvent[] events = [new GameEvent().With(new CallMenuScreenStep(), new CallMenuScreenStep()), new GameEvent().With(new CallMenuScreenStep())];
+        foreach (var one in events)
+            one.StartEvent(null, null);
+        for (var i = 0; i < 3; i++)
+        {
+            Step(world);
+            Tarv.MenuScreens.Get(0).Close();
+        }
+        Step(world);
+        Assert.All(events, static one => Assert.False(one.Executing));
+    }
+
     [Fact]
     public void ScreensThatCloseEachOtherGoWhereTheFirstOneLeads()
     {
