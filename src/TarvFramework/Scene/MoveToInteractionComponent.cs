@@ -91,7 +91,7 @@ public class MoveToInteractionComponent : Script
         var goal = interaction.Alive()?.destinationObject.Alive()?.Transform.Position ?? destination;
         var (from, place) = (lastPlace, Transform.Position);
         lastPlace = place;
-        if (!interaction.IsAlive() || IsInterrupted || Settings.CancelMovement())
+        if (!interaction.IsAlive() || !interaction.IsActiveAndEnabled || IsInterrupted || Settings.CancelMovement())
             GiveUp();
         else if (Distance(NearestOnStep(from, place, goal), goal) < 0.1f)
             StartInteraction();

@@ -415,8 +415,8 @@ public class InteractionTests : IDisposable
 
     /// <summary>Otherwise, a shop could open in the middle of a fight.</summary>
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void AFightOrACutSceneEndsTheWalkToADoor(bool isFight)
+    [InlineData("fight"), InlineData("cut scene"), InlineData("disabled door")]
+    public void TheWalkToADoorEndsIfTheDoorCanNoLongerBeUsed(string reason)
     {
         var walk = Tarv.GameControls.interaction.moveToInteraction;
         (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer) = (true, true, true);
@@ -425,7 +425,12 @@ public class InteractionTests : IDisposable
         var door = Put<Door>(new(0, 0, 30), EventStartType.Interact);
         Assert.True(door.Interact());
         Pass(0.1f);
-        Action<int> take = isFight ? Tarv.Control.SetInBattle : Tarv.Control.SetEventBlock;
+        Action<int> take = reason switch
+        {
+            "fight" => Tarv.Control.SetInBattle,
+            "cut scene" => Tarv.Control.SetEventBlock,
+            _ => change => door.Enabled = change < 0,
+        };
         take(1);
         Pass(6);
         take(-1);
