@@ -34,8 +34,8 @@ public partial class CombatantStatus
     {
         if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
-        // While an effect is being applied, its changes can cause the same effect again. It must not be added twice then.
-        if (IsBeingApplied(effectID) && Tarv.StatusEffects.Get(effectID).stackable == EffectStacking.None)
+        // While an effect is being applied, its changes can cause the same effect again. This could go on without end.
+        if (IsBeingApplied(effectID))
             return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
             ReApply(effectID, user, cast, isAutoEffect);
@@ -68,6 +68,9 @@ public partial class CombatantStatus
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
+        // An effect that became its own source would keep itself active for ever.
+        if (ComesFrom(effectID, source))
+            return false;
         StatusEffect? orphan = null;
         foreach (var applied in effect)
         {
@@ -132,11 +135,28 @@ public partial class CombatantStatus
         var setting = Tarv.StatusEffects.Get(effectID);
         if (setting.stackable == EffectStacking.None)
             return false;
+        // Without a maximum, an effect that causes itself would multiply until the game stands still.
+        var canCauseItself = setting.setMaxStack;
         foreach (var applied in effect)
             if (applied.RealID == effectID && (applied.Source != null && applied.Source.Equals(source)
-                || setting.stackable == EffectStacking.OncePerCombatant && applied.User == user))
+                || setting.stackable == EffectStacking.OncePerCombatant && applied.User == user
+                || applied.IsChanging && !canCauseItself))
                 return false;
-        return !setting.setMaxStack || GetStackedEffectCount(effectID) < setting.maxStack;
+        return canCauseItself ? GetStackedEffectCount(effectID) < setting.maxStack : !ComesFrom(effectID, source);
+    }
+
+    /// <summary>
+    /// Returns whether <paramref name="source"/> is a status effect with this ID, or was caused by one, directly or through other effects.
+    /// </summary>
+    private static bool ComesFrom(int effectID, object? source)
+    {
+        while (source is StatusEffect cause)
+        {
+            if (cause.RealID == effectID)
+                return true;
+            source = cause.Source;
+        }
+        return false;
     }
 
     public int GetStackedEffectCount(int effectID)

@@ -41,6 +41,9 @@ public class StatusEffect : IContent, ISaveData
     /// <summary>Whether the effect comes from a saved game, which doesn't contain its source.</summary>
     internal bool IsLoaded { get; }
 
+    /// <summary>Whether the effect is changing status values at the moment. These changes can cause other effects, or the same one again.</summary>
+    internal bool IsChanging { get; private set; }
+
     private void Begin(int index)
     {
         RealID = index;
@@ -112,12 +115,20 @@ public class StatusEffect : IContent, ISaveData
     private bool Change(Combatant target, Predicate<StatusCondition> isDue)
     {
         var changed = false;
-        foreach (var entry in condition)
-            if (entry.IsChangeStatus() && isDue(entry))
-            {
-                entry.SetChange(User, target);
-                changed = true;
-            }
+        IsChanging = true;
+        try
+        {
+            foreach (var entry in condition)
+                if (entry.IsChangeStatus() && isDue(entry))
+                {
+                    entry.SetChange(User, target);
+                    changed = true;
+                }
+        }
+        finally
+        {
+            IsChanging = false;
+        }
         return changed;
     }
 
@@ -163,14 +174,10 @@ public class StatusEffect : IContent, ISaveData
     {
         if (!applied || target == null || Tarv.Game.Paused)
             return;
-        var changed = false;
         foreach (var entry in condition)
-            if (entry.IsChangeStatus() && entry.OnTime() && (entry.SetAfter -= t) <= 0)
-            {
-                entry.SetChange(User, target);
-                changed = true;
-            }
-        if (changed)
+            if (entry.OnTime())
+                entry.SetAfter -= t;
+        if (Change(target, static entry => entry.OnTime() && entry.SetAfter <= 0))
             target.MarkStatusBoundsCheck();
         if (Setting.endAfter != EndAfterType.Time)
             return;

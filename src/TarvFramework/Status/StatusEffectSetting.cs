@@ -366,6 +366,11 @@ public enum EffectStacking
     /// A combatant can have the effect only once. If it is applied again, <see cref="EffectRecast"/> decides how long it lasts.
     /// </summary>
     None = 0,
+
+    /// <summary>
+    /// A combatant can have the effect several times. An effect that causes itself, for example by its changes every turn, adds itself
+    /// again only if <see cref="StatusEffectSetting.setMaxStack"/> is true.
+    /// </summary>
     Enabled = 1,
 
     /// <summary>A combatant can have the effect several times, but only once from each combatant who causes it.</summary>

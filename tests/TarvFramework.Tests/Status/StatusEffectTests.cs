@@ -328,6 +328,55 @@ public class StatusEffectTests
         Assert.Equal(1, hero.Status.GetStackedEffectCount(0));
     }
 
+    /// <summary>
+    /// Effect 0 causes itself: automatically, by its type together with effect 1, or by its changes. These lower the health for a moment, so that
+    /// effect 1 begins and ends, which adds effect 0 again.
+    /// </summary>
+    [Theory]
+    [InlineData("itself", 0, 1), InlineData("itself", 3, 3), InlineData("its type", 0, 1), InlineData("its type", 3, 3)]
+    [InlineData("Apply", 0, 1), InlineData("Apply", 3, 1), InlineData("TurnStart", 0, 1), InlineData("TurnStart", 3, 3), InlineData("Time", 0, 1)]
+    public void AnEffectThatCausesItselfStacksOnlyUpToAMaximum(string cause, int maximum, int count)
+    {
+        var adding = new StatusEffectCast { useType = cause == "its type", effectCast = EffectCast.Add };
+        using var world = Start(() =>
+        {
+            var (first, second) = (new StatusEffectSetting("Rot"), new StatusEffectSetting("Pain"));
+            foreach (var effect in new[] { first, second })
+                (effect.stackable, effect.setMaxStack, effect.maxStack) = (EffectStacking.Enabled, maximum > 0, maximum);
+            if (!Enum.TryParse(cause, out StatusConditionSetOn time))
+                first.autoEffects.effect = second.autoEffects.effect = [adding];
+            else
+            {
+                first.condition = Array.ConvertAll(
+                    [-5, 5], change => new StatusConditionSetting { statusID = Health, value = new(change), setter = ValueSetter.Value, setOn = time });
+                (second.autoApply, second.autoRemove, second.endCast) = (true, true, [adding]);
+                second.applyRequirement = [If(new() { selectionID = Health, value = 100, comparison = ValueCheck.IsLess })];
+                second.removeRequirement = [If(new() { selectionID = Health, value = 100 })];
+            }
+            return [first, second];
+        });
+        var hero = Make();
+        Cast(hero, 0);
+        for (var turn = 0; turn < 6; turn++)
+        {
+            hero.Status.CheckEffectsTurn(turnStart: true);
+            hero.Tick(0.1f, 0.1f);
+        }
+        Assert.Equal(count, hero.Status.GetStackedEffectCount(0));
+    }
+
+    [Fact]
+    public void ALoadedEffectThatCausesItselfCanStillEnd()
+    {
+        using var world = Start(() => [new("Blessing") { autoEffects = new() { effect = [new() { useType = true, effectCast = EffectCast.Add }] } }]);
+        var hero = Make();
+        Cast(hero, 0);
+        hero.Status.LoadGame(hero.Status.SaveGame());
+        hero.SetStartEffects();
+        hero.Status.RemoveEffect(0);
+        Assert.Empty(hero.Status.Effects);
+    }
+
     [Fact]
     public void EffectsGivenByAnEffectOrAClassEndWithIt()
     {
