@@ -109,6 +109,26 @@ public class MeadowTests
         Assert.InRange(Maths.Angle(Hero.Forward, Place(thrower) - Hero.Position), 0, 30);
     }
 
+    [Theory]
+    [InlineData(BattleOutcome.Defeat)]
+    [InlineData(BattleOutcome.Escape)]
+    public void AHighwaymanWhoHasNotFallenStaysAndHuntsAgainAfterAWhile(BattleOutcome outcome)
+    {
+        using var meadow = new Played("Meadow");
+        var hunter = Meet(meadow, CombatantID.Highwayman, 0.9f);
+        meadow.Pass(3);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Tarv.Battle.EndBattle(outcome);
+        for (var i = 0; i < 200 && !Tarv.Control.CanInteract; i++)
+            meadow.Pass(0.05f);
+        meadow.Pass(8);
+        Assert.Equal((false, true), (Tarv.Battle.InBattle, hunter.SpawnedObject.IsAlive()));
+        meadow.Pass(2.5f);
+        Meet(meadow, CombatantID.Highwayman, 6);
+        meadow.Pass(0.5f);
+        Assert.Equal(MoveAIMode.Hunt, hunter.MoveAI!.Mode);
+    }
+
     [Fact]
     public void NobodyHuntsAPlayerWhoReadsAtTheBarrier()
     {

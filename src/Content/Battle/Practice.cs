@@ -151,27 +151,42 @@ internal sealed class BoutBegins : PracticeBegins
 }
 
 /// <summary>
-/// Ends a fight in the practice yard or the meadow. The player's whole group recovers, even fallen members, and the opponents disappear.
+/// Ends a fight in the practice yard or the meadow. The player's whole group recovers, even fallen members. The opponents disappear,
+/// unless they live where the fight took place.
 /// </summary>
 internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
 {
-    private const int Players = 0;
+    private const int Players = 0, Opponents = 2;
 
     protected abstract string[] Verdict { get; }
+
+    /// <summary>
+    /// Removes the figures of the companion and of all opponents, even of those who are still standing. The figures are created again when
+    /// they are needed.
+    /// </summary>
+    protected virtual BaseEventStep[] Leaving => [new DestroyCombatantsStep()];
+
+    /// <summary>
+    /// Removes only the companion's figure, and lets the opponents recover. Used in the meadow, where nothing would create the opponents
+    /// again before the player returns there.
+    /// </summary>
+    protected static BaseEventStep[] OpponentsStay =>
+        [new RegenerateStep { usedObject = new(Opponents) }, new DestroyCombatantsStep { all = false, usedObject = new(Players) }];
 
     protected override BaseEvent Make() => new BattleEndEvent
     {
         blockPlayer = true,
+        blockActorMoveAI = true,
         startIndex = 0,
         step = InOrder(
+        [
             Wait(0.6f),
             Tells(wait: true),
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             Recovers(),
-            // Removes the figures of the companion and of all opponents, even of those who are still standing. The
-            // figures are created again when they are needed.
-            new DestroyCombatantsStep()),
+            .. Leaving,
+        ]),
     };
 
     protected ShowDialogueStep Tells(bool wait) => new()
@@ -189,7 +204,7 @@ internal sealed class PracticeWon : PracticeEnd
     protected override string[] Verdict => Texts("勝負あった。見事。", "Well struck. You win.", "漂亮。你赢了。");
 }
 
-internal sealed class PracticeLost : PracticeEnd
+internal class PracticeLost : PracticeEnd
 {
     protected override string Name => "practice-lost";
 

@@ -100,9 +100,18 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     };
 }
 
+internal sealed class MeadowFightLost : PracticeLost
+{
+    protected override string Name => "meadow-fight-lost";
+
+    protected override BaseEventStep[] Leaving => OpponentsStay;
+}
+
 internal sealed class MeadowFightLeft : PracticeEnd
 {
     protected override string Name => "meadow-fight-left";
+
+    protected override BaseEventStep[] Leaving => OpponentsStay;
 
     protected override string[] Verdict => Texts("逃げ切った。", "You get away.", "你逃脱了。");
 }

@@ -143,17 +143,43 @@ public class MeetingPlace : ArenaStage
 
     private const float Speed = 4;
 
+    /// <summary>How long opponents who are still standing after a fight leave the player alone, in seconds.</summary>
+    private const float Truce = 10;
+
+    private readonly List<Combatant> opponents = [];
+
     protected override void EveryFrame()
     {
         var wasFighting = IsFighting;
         base.EveryFrame();
+        if (wasFighting && !IsFighting)
+            foreach (var opponent in opponents)
+                if (!opponent.Dead && opponent.MoveAI.Alive() is { } mind)
+                    StartRoutine(LeaveAlone(mind));
         if (!IsFighting || wasFighting)
             return;
+        FindOpponents();
         Turn();
         var (left, right) = (0, 0);
         foreach (var one in Tarv.Game.Combatants.GetAll())
             if (!one.Battle.InBattle && one.SpawnedObject.Alive()?.Transform is { } body && IsInTheWay(Transform.PointToLocal(body.Position), out var isRight))
                 StartRoutine(StepBehind(body, Transform.PointToWorld(gallery with { X = isRight ? gallery.X + right++ : -gallery.X - left++ })));
+    }
+
+    private void FindOpponents()
+    {
+        opponents.Clear();
+        foreach (var one in Tarv.Game.Combatants.GetAll())
+            if (one.Battle.InBattle && one.IsEnemy(Tarv.Game.ActiveGroup.Leader))
+                opponents.Add(one);
+    }
+
+    /// <summary>Makes somebody stay where he is for a while. Otherwise he would attack the player again immediately.</summary>
+    private static IEnumerator<Wait> LeaveAlone(MoveAIComponent mind)
+    {
+        mind.blocked = true;
+        yield return Wait.Seconds(Truce);
+        mind.Alive()?.blocked = false;
     }
 
     /// <summary>
@@ -162,10 +188,10 @@ public class MeetingPlace : ArenaStage
     /// </summary>
     private void Turn()
     {
-        if (Tarv.Game.ActiveGroup.Leader is not { } leader || leader.SpawnedObject.Alive()?.Transform.Position is not { } place)
+        if (Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform.Position is not { } place)
             return;
-        foreach (var one in Tarv.Game.Combatants.GetAll())
-            if (one.Battle.InBattle && one.IsEnemy(leader) && one.SpawnedObject.Alive()?.Transform.Position is { } other)
+        foreach (var one in opponents)
+            if (one.SpawnedObject.Alive()?.Transform.Position is { } other)
                 Transform.Rotation = VectorHelper.Facing(place, VectorHelper.AtHeight(other, place));
     }
 
