@@ -45,6 +45,16 @@ public class CombatantTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>The travel journal lists opponents by name, and shows their portraits only one at a time.</summary>
+    [Fact]
+    public void NoTwoCombatantsHaveTheSameName()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        for (var language = 0; language < 3; language++)
+            Assert.Distinct(Tarv.Combatants.data.Select(fighter => fighter.languageInfo![language].name));
+    }
+
     /// <summary>Each blow must make the fighter's weapon deal damage. A player who loses to the blow must be shown advice.</summary>
     [Fact]
     public void EachBlowThatAFighterLearnsIsComplete()
