@@ -19,8 +19,8 @@ public class Addressee : Script
     public float reads = 9;
 
     /// <summary>
-    /// How far beside a person or thing a click still selects it: in metres, or as a share of the
-    /// distance from the camera, whichever is greater.
+    /// How far beside a person or thing a click can be and still select it. <c>Beside</c> is in metres, and <c>BesideFromAfar</c> is a
+    /// share of the distance from the camera. The greater of the two distances counts.
     /// </summary>
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 
@@ -47,7 +47,7 @@ public class Addressee : Script
     protected override void LateInFrame()
     {
         var isFree = Rest.IsFree;
-        // Looks for people and things again, since some may have appeared or disappeared during a talk or a fight.
+        // Looks for people and things again, since some may have appeared or disappeared during a conversation or a fight.
         if (isFree && !wasFree)
             LookRound();
         wasFree = isFree;

@@ -6,7 +6,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to each place of the journey: creates the player's swordsman there. If no journey is
+/// Attached to each place of the journey: creates the player's character there. If no journey is
 /// running, continues the last one or begins a new one.
 /// </summary>
 public class Wanderer : Script
@@ -103,7 +103,9 @@ public class Wanderer : Script
         Journey.KeepNews();
     }
 
-    /// <summary>Saves the journey after each fight, talk, menu or change of the bag, so that nothing is lost in the next fight.</summary>
+    /// <summary>
+    /// Saves the journey after each fight, conversation, menu or change of the bag, so that nothing is lost in the next fight.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (!Tarv.Initialized || Tarv.SaveGame.IsLoading)
@@ -124,8 +126,8 @@ public class Wanderer : Script
     }
 
     /// <summary>
-    /// Resets the variables that apply only to places of the journey, except while a saved journey is being loaded: they already have its
-    /// values then.
+    /// Resets the variables that apply only to places of the journey. If a saved journey is being loaded,
+    /// they already have its values, and must keep them.
     /// </summary>
     protected override void WhenDestroyed()
     {
@@ -146,7 +148,7 @@ public class Wanderer : Script
             new MountSettings().MountTo(player.Transform, World.Current.Copy(reach).Transform);
         player.GetOrAdd<NavigationAgent>();
         var clicks = player.GetOrAdd<MousePlayerController>();
-        // Leads the player around obstacles. If he can't walk to the clicked point, he goes to the nearest ground.
+        // Leads the player around obstacles. If he can't stand at the clicked point, he walks to the nearest point where he can stand.
         (clicks.mouseMoveType, clicks.navMeshSampleDistance) = (MouseControlMoveType.NavigationAgent, 12);
         clicks.useCharacterSpeed = true;
         clicks.cursorObject = marker;
@@ -166,7 +168,8 @@ public class Wanderer : Script
     }
 
     /// <summary>
-    /// Gives the player's figure the steps of a journey. With a fighter's steps, he would change from standing to running within one frame.
+    /// Gives the player's figure the gait for journeys instead of the one for fights. With a fighter's gait, he
+    /// would change from standing to running within one frame.
     /// </summary>
     private void LetWalk(WorldObject player)
     {
@@ -176,11 +179,13 @@ public class Wanderer : Script
     }
 }
 
-/// <summary>Attached to the player in the places of the journey: lets the keys and the stick end a walk that a click has started.</summary>
+/// <summary>
+/// Attached to the player in the places of the journey. Steering with the keys or the stick stops a walk that was started by a click.
+/// </summary>
 public class Walker : Script
 {
     /// <summary>
-    /// How quickly the player reaches full speed; higher is quicker. <c>Leaps</c> is for fights, <c>SetsOff</c> for everything else,
+    /// How quickly the player reaches full speed; higher values are faster. <c>Leaps</c> is for fights, <c>SetsOff</c> for everything else,
     /// where the animation of the legs can't follow a quicker start.
     /// </summary>
     private const float Leaps = 10, SetsOff = 5;
@@ -196,7 +201,7 @@ public class Walker : Script
     protected override void WhenStarted()
     {
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
-        // Blocks the controls at once. Otherwise the key that is still held would turn the player in this frame.
+        // Blocks the controls immediately. Otherwise the key that is still held would turn the player in this frame.
         if (IsSteering)
         {
             heldOver = Stick;
@@ -222,7 +227,7 @@ public class Walker : Script
         WorldObject.Get<MoveToInteractionComponent>().Alive()?.Stop();
     }
 
-    /// <summary>Returns whether the player steers in a direction in which he didn't steer before.</summary>
+    /// <summary>Returns whether the player has begun to steer along an axis, or has reversed his direction on it.</summary>
     private static bool IsNew(float axis, float before) => MathF.Abs(axis) > 0.5f && axis * before <= 0;
 
     private static Vector2 Stick => new(Tarv.InputKeys.Get((int)InputKeyID.Horizontal).GetAxis(), Tarv.InputKeys.Get((int)InputKeyID.Vertical).GetAxis());

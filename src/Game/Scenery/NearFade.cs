@@ -15,18 +15,23 @@ public class NearFade : Script
     /// <summary>The distance from the camera beyond which an object is fully visible, in metres.</summary>
     public float whole = 1.7f;
 
-    /// <summary>How much farther from the camera an object begins to fade if it hides the player, in metres.</summary>
+    /// <summary>
+    /// Added to the distance from the camera at which an object begins to fade, in metres. Applies only to
+    /// objects that hide the player, so that they fade earlier.
+    /// </summary>
     public float hiding = 1;
 
-    /// <summary>Minimum distance from the line between the camera and the player at which an object doesn't hide him, in metres.</summary>
+    /// <summary>
+    /// An object counts as hiding the player only if it is nearer than this to the line between the camera and him, in metres.
+    /// </summary>
     private const float Beside = 0.6f;
 
     /// <summary>Maximum width of an object that fades, in metres. For a tree, only the trunk counts.</summary>
     private const float Widest = 4;
 
     /// <summary>
-    /// How much of an object stays visible while it hides the player, from 0 to 1, since he can run into it. People without a collider
-    /// disappear, except companions.
+    /// How much of an object stays visible while it hides the player, from 0 to 1. The object doesn't disappear completely, because the
+    /// player could then run into something invisible. People without a collider do disappear, except companions.
     /// </summary>
     private const float Veil = 0.2f;
 
@@ -51,11 +56,12 @@ public class NearFade : Script
     /// <summary>The height of a person, in metres.</summary>
     private const float Height = 1.75f;
 
-    /// <summary>Distance from the camera within which bystanders are hidden during a talk, in metres.</summary>
+    /// <summary>Distance from the camera within which bystanders are hidden during a conversation, in metres.</summary>
     private const float Distracts = 3;
 
     /// <summary>
-    /// Distance from the camera within which bystanders are hidden during a talk if the edge of the screen would cut them off, in metres.
+    /// Distance from the camera within which bystanders are hidden during a conversation if the edge
+    /// of the screen would cut them off, in metres.
     /// </summary>
     private const float Cuts = 8;
 
@@ -86,7 +92,7 @@ public class NearFade : Script
         if (!keeper.IsAlive() || !Tarv.Initialized)
             return;
         var isFree = Rest.IsFree;
-        // Looks for people again, since a talk or a fight may have brought or removed some.
+        // Looks for people again, since a conversation or a fight may have brought or removed some.
         if (things.Count == 0 || isFree != wasFree)
             LookRound();
         wasFree = isFree;
@@ -180,7 +186,7 @@ public class NearFade : Script
         var bounds = renderers[0].Bounds;
         foreach (var renderer in renderers)
             bounds = bounds.Include(renderer.Bounds);
-        // Only the trunk of a tree can hide the player. The branches don't count, since the camera may be among them.
+        // For a tree, only the trunk counts. Otherwise the whole tree would fade whenever the camera is among its branches.
         if (bounds.Size is not { X: < Widest, Z: < Widest } && owner.WorldObject.Get<CapsuleCollider>() is { } trunk)
             bounds = trunk.Bounds;
         if (bounds.Size is { X: < Widest, Z: < Widest })
@@ -216,7 +222,7 @@ public class NearFade : Script
 
         public bool IsCompanion { get; } = Owner.WorldObject.InAncestors<Fellow>().IsAlive();
 
-        /// <summary>Whether this is a person who has no part in the current talk.</summary>
+        /// <summary>Whether this is a person who has no part in the current conversation.</summary>
         public bool IsBystander => IsFigure && (isPasserBy || IsCompanion || talk.IsAlive() && !talk.EventStarted);
 
         public Vector3 Middle => Owner.Position + Space.Center;

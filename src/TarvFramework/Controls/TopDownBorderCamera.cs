@@ -68,7 +68,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
     private int lastIndex = -1;
 
     /// <summary>
-    /// Whether the camera jumps to its next position, instead of gliding there. Has no effect with <see cref="initialDamping"/>.
+    /// Whether the camera jumps to its next position, instead of gliding there. Has no effect if <see cref="initialDamping"/> is true.
     /// </summary>
     private bool firstUpdate = true;
 
@@ -144,7 +144,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
         lastDistance = IsDamped ? Damp(lastDistance, inputZoom.X, distanceDamping) : inputZoom.X;
         var isFlat = horizontalPlane == HorizontalPlaneType.XY;
         var damping = IsDamped ? heightDamping : 0;
-        // In flat games, the camera is always straight in front of its target, whatever its rotation is.
+        // In 2D games, the camera always has the same x and y as its target. The player can't turn it around the target.
         if (isFlat)
             return center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) };
         var behind = center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY));

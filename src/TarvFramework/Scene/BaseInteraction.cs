@@ -29,8 +29,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public string customType = "";
 
     /// <summary>
-    /// How long an automatic start is delayed once the conditions are met, in seconds. Only for the start type "Autostart". For a
-    /// battle this must be longer than the scene's fade-in, or the battle never begins.
+    /// How long an automatic start is delayed once the conditions are met, in seconds. Used only if <see cref="startType"/> is "Autostart".
+    /// For a battle this must be longer than the scene's fade-in, or the battle never begins.
     /// </summary>
     public float autoStartAfter;
 
@@ -41,8 +41,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool overrideClickDistance;
 
     /// <summary>
-    /// The maximum distance between the player and the object for a click, in units. −1 for any distance, 0 to ignore
-    /// clicks. Only with <see cref="overrideClickDistance"/>.
+    /// The maximum distance between the player and the object for a click, in units. −1 for any distance, 0 to ignore clicks.
+    /// Used only if <see cref="overrideClickDistance"/> is true.
     /// </summary>
     public float maxClickDistance = 3;
 
@@ -59,8 +59,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool overrideInteractionRadius;
 
     /// <summary>
-    /// The object's radius, in units. A player who walks to the interaction stops outside this radius. Only
-    /// with <see cref="overrideInteractionRadius"/>.
+    /// The object's radius, in units. A player who walks to the interaction stops outside this radius. Used only
+    /// if <see cref="overrideInteractionRadius"/> is true.
     /// </summary>
     public float interactionRadius = 1;
 
@@ -69,7 +69,9 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public bool overrideStopDistance;
 
-    /// <summary>How far from the object's edge the player stops, in units; only with <see cref="overrideStopDistance"/>.</summary>
+    /// <summary>
+    /// How far from the object's edge the player stops, in units; used only if <see cref="overrideStopDistance"/> is true.
+    /// </summary>
     public float stopDistance = 1;
 
     /// <summary>
@@ -85,7 +87,9 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Whether <see cref="keyToPress"/> works only while the player touches the object's solid collider.</summary>
     public bool keyPressWhileColliding;
 
-    /// <summary>The item that the player has to drag onto the object to start the interaction; only for the start type "Drop".</summary>
+    /// <summary>
+    /// The item that the player has to drag onto the object to start the interaction; used only if <see cref="startType"/> is "Drop".
+    /// </summary>
     public ItemGain dropItem = new();
 
     /// <summary>
@@ -139,7 +143,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // The current contacts with this object. They include those of other combatants, since one of them can become the player.
+    // The current contacts with this object. They include combatants whom the player doesn't control, since the
+    // player can switch to one of them during the contact.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
@@ -269,14 +274,15 @@ public abstract class BaseInteraction : BaseConditionComponent
     }
 
     /// <summary>
-    /// Whether an automatic start has to be postponed. It must not just be skipped, since nothing would start the interaction again.
+    /// Whether an automatic start of the interaction has to wait, for example while a saved game is being loaded. When this becomes
+    /// false, the interaction starts if its conditions are still met.
     /// </summary>
     protected virtual bool MustWait => Tarv.SaveGame.IsLoading || Tarv.Game.Paused || !WorldObject.ActiveInHierarchy;
 
     protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
 
     /// <param name="repeats">Whether to check the conditions again later if they aren't met.</param>
-    /// <param name="pause">Seconds between two checks of the conditions; only with <paramref name="repeats"/>.</param>
+    /// <param name="pause">Seconds between two checks of the conditions; used only if <paramref name="repeats"/> is true.</param>
     protected void AutoStart(bool repeats, float pause)
     {
         if (startType != EventStartType.Autostart)
@@ -288,8 +294,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     }
 
     /// <summary>
-    /// Runs a delayed start of the interaction, and cancels the previous one if it is still waiting. Continues even while the object
-    /// is inactive.
+    /// Starts a routine that will start the interaction later, and stops the previous routine if it is still waiting.
+    /// The routine keeps running while the object is inactive.
     /// </summary>
     private void Plan(IEnumerator<Wait> start)
     {
@@ -313,7 +319,7 @@ public abstract class BaseInteraction : BaseConditionComponent
         if (deactivates)
             WorldObject.Active = false;
         // Checks here whether to destroy the object. Nothing else checks this while the interaction
-        // runs, and its next run may begin at once.
+        // runs, and its next run may begin immediately.
         else if ((!repeatDestroy || !CheckAutoDestroy()) && repeats)
             AutoStart();
     }
@@ -353,8 +359,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     #endregion
 
     /// <summary>
-    /// Called when the player presses the key for interactions. Returns whether the interaction can start. The player may have to
-    /// walk to the object first.
+    /// Starts the interaction after the player has pressed the key for interactions. The player may have to walk to the object
+    /// first. Returns false if the interaction can't start now.
     /// </summary>
     public virtual bool Interact()
     {
@@ -365,7 +371,10 @@ public abstract class BaseInteraction : BaseConditionComponent
         return true;
     }
 
-    /// <summary>Called when the player clicks on the object.</summary>
+    /// <summary>
+    /// Starts the interaction after the player has clicked on the object. Does nothing if the player is too
+    /// far away, or if the interaction can't start now.
+    /// </summary>
     public virtual void TouchInteract()
     {
         var player = Tarv.Game.GetPlayer();
@@ -425,7 +434,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             StartEvent(startingObject);
     }
 
-    /// <summary>Starts the interaction if the player is pressing its key. Called in every frame.</summary>
+    /// <summary>Starts the interaction if the player is pressing its key. Called every frame.</summary>
     protected void KeyPress()
     {
         if (startType != EventStartType.KeyPress || Tarv.Game.Paused

@@ -54,7 +54,9 @@ public class WalkTests(ITestOutputHelper output)
         Assert.True(all > 10 && missed < all / 4, $"{missed} of {all} clicks didn't lead there.");
     }
 
-    /// <summary>Returns whether the player gets from one point to the other within two seconds, so without a long detour.</summary>
+    /// <summary>
+    /// Returns whether the player gets from one point to the other within two seconds. With a long detour, he would need more time.
+    /// </summary>
     private static bool IsWay(Played town, Vector3 from, Vector3 to)
     {
         Body.Position = from;
@@ -236,7 +238,7 @@ public class WalkTests(ITestOutputHelper output)
                 other.SpawnedObject.Alive()?.Active = false;
     }
 
-    /// <summary>Presses other keys than before, or clicks somewhere. Returns for how many seconds the player goes on like this.</summary>
+    /// <summary>Presses other keys than before, or clicks somewhere. Returns for how many seconds the player continues like this.</summary>
     private static float GoOn(Played game, Random chance, List<Key> held)
     {
         foreach (var key in held)
@@ -259,7 +261,7 @@ public class WalkTests(ITestOutputHelper output)
     {
         var view = World.Current.Drawing.Views[0];
         var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.62f, 0), 1), view.View * view.Projection);
-        // The head's position and half its width with the hair, relative to half the screen.
+        // The head's position on the screen and half of its width, including the hair. 0 is the middle of the screen, 1 is its edge.
         var (x, y, wide) = (MathF.Abs(head.X / head.W), MathF.Abs(head.Y / head.W), 0.15f * view.Projection.M11 / head.W);
         return head.W > 0.02f && y < 1 && wide > 0.1f && x - wide < 1 && x + wide > 1.02f;
     }

@@ -26,7 +26,7 @@ public class BattleActionHandler
 
     private static bool CanChange => Tarv.Battle is { System: not null, BattleEnd: false };
 
-    /// <summary>Adds an action to the queue. Outside battles, there is no queue, so the action begins at once.</summary>
+    /// <summary>Adds an action to the queue. Outside battles, there is no queue, so the action begins immediately.</summary>
     /// <param name="action">The action; null to notify the battle system that no action was chosen.</param>
     public void Add(BaseAction? action)
     {
@@ -78,8 +78,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Removes the first action that can be performed now from the queue, and returns it; null if there is none. Also
-    /// drops actions that have become impossible, such as the attacks of the dead.
+    /// Returns the first action in the queue that can be performed now, and removes it from the queue; null if there is none. Also removes
+    /// actions that have become impossible, such as the attacks of the dead.
     /// </summary>
     public BaseAction? NextPerformable()
     {
@@ -89,7 +89,8 @@ public class BattleActionHandler
             if (action.User is not { } user)
                 continue;
             if (user.CheckDeath())
-                // The death has changed the queue, and may have added an action that can be performed now. So the search starts again.
+                // The combatant has just died. This has changed the queue, and may have added an action that can
+                // be performed now. So the search starts again.
                 i = -1;
             else if (user.Dead ? !action.IsType(ActionType.Death) : action is DeathAction { Natural: true })
                 RemoveAt(i--);
@@ -159,7 +160,7 @@ public class BattleActionHandler
 
     public void RemoveCasting(BaseAction action) => castingActions.Remove(action);
 
-    /// <summary>Called in each frame, in battles and outside, unless the game is paused.</summary>
+    /// <summary>Called every frame, in battles and outside, unless the game is paused. Continues all running actions.</summary>
     public void Tick()
     {
         for (var i = 0; i < actionList.Count; i++)
@@ -171,7 +172,10 @@ public class BattleActionHandler
             activeActions[i].Tick();
     }
 
-    /// <summary>Removes all actions. <see cref="ClearStack"/> removes only those that are waiting.</summary>
+    /// <summary>
+    /// Forgets all actions, including those that are running, but doesn't stop them.
+    /// <see cref="ClearStack"/> removes only those that are waiting.
+    /// </summary>
     public void Clear()
     {
         ClearStack();
@@ -220,13 +224,13 @@ public class BattleActionHandler
     /// <param name="user">The combatant whose actions stop; null for everybody.</param>
     public void StopActiveActions(Combatant? user)
     {
-        // A copy, since a stopped action can leave the list at once, together with others.
+        // Goes through a copy, since stopping an action can immediately remove it and others from the list.
         foreach (var action in activeActions.ToArray())
             if ((user == null || action.User == user) && activeActions.Contains(action))
                 action.StopAction();
     }
 
-    /// <summary>Ends all actions at once, without waiting for anything. Called when the game that they belong to is over.</summary>
+    /// <summary>Ends all actions immediately, without waiting for anything. Called when the game that they belong to is over.</summary>
     public void BreakOff()
     {
         foreach (var action in (BaseAction[])[.. specialActions, .. activeActions])
@@ -249,7 +253,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Returns whether the same user is performing another action. That can be the action of which <paramref name="action"/> is a part.
+    /// Returns whether the user of <paramref name="action"/> is also performing another action. That can be a larger
+    /// action of which <paramref name="action"/> is a part.
     /// </summary>
     public bool IsPerformingOther(BaseAction action) => IsPerformingOther(activeActions, action) || IsPerformingOther(specialActions, action);
 
@@ -285,7 +290,7 @@ public class BattleActionHandler
     private List<DeathAction> GetDeaths() =>
         [.. actionList.Concat(specialActions).Concat(activeActions).OfType<DeathAction>().Where(static death => death.IsPending)];
 
-    /// <summary>Makes the deaths of all fallen combatants take effect at once.</summary>
+    /// <summary>Makes the deaths of all fallen combatants take effect immediately.</summary>
     public void LetDeadFall()
     {
         foreach (var death in GetDeaths())
@@ -293,7 +298,7 @@ public class BattleActionHandler
     }
 
     /// <summary>Returns whether an action of this type is waiting in the queue.</summary>
-    /// <param name="user">null for anybody's action.</param>
+    /// <param name="user">Only actions of this combatant count; null to count everybody's.</param>
     public bool Contains(ActionType type, Combatant? user = null)
     {
         foreach (var action in actionList)
@@ -305,7 +310,8 @@ public class BattleActionHandler
     public bool IsLatestActive(BaseAction action) => activeActions.Count > 0 && activeActions[^1] == action;
 
     /// <summary>
-    /// Drops the combatant's chosen actions from the queue. Counter attacks and the combatant's death stay there.
+    /// Removes the combatant's chosen actions from the queue. Counter attacks stay there, and so does the
+    /// action that carries out the combatant's death.
     /// </summary>
     public void RemoveFromUser(Combatant combatant)
     {
@@ -388,7 +394,7 @@ public class BattleActionHandler
     /// </summary>
     public void StopAttacks(Combatant user)
     {
-        // A copy, since a stopped action can leave the list at once.
+        // A copy, since a stopped action can leave the list immediately.
         foreach (var action in activeActions.ToArray())
             if (action.User == user && action is TargetedAction)
                 action.StopAction();
@@ -397,10 +403,9 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
-    /// <summary>
-    /// Called when a combatant has changed sides or made peace. Keeps the combatant's actions from hitting new friends.
-    /// </summary>
-    /// <param name="except">A running action that keeps its targets; null for none.</param>
+    /// <summary>Called when a combatant has changed sides or made peace. Keeps the combatant's actions from hitting new friends.</summary>
+    /// <param name="except">A running action that may still hit the new friends, for example the spell
+    /// that has made peace; null for none.</param>
     public void ChangeSides(Combatant user, BaseAction? except = null)
     {
         foreach (var action in activeActions)
@@ -416,7 +421,9 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
-    /// <summary>Called when two factions have made peace. Keeps waiting and running actions from hitting the new friends.</summary>
+    /// <summary>
+    /// Called when two factions have made peace. Prevents actions that are running or still waiting from hitting the new friends.
+    /// </summary>
     internal void MadePeace(int factionID, int factionID2)
     {
         foreach (var user in Tarv.Game.Combatants.GetAll())
