@@ -67,7 +67,11 @@ internal sealed class WallFade(Layers layers)
             FindHiding(player, way, Side);
             FindHiding(player, way, Wide);
             if (!isCut && Clock.Delta > 0)
-                FindHiding(player, Maths.Normalize(way + (way - lastWay) * (Foresight / Clock.Delta)) * way.Length(), Side);
+            {
+                // The camera turns round the player, and moves with him.
+                var ahead = Foresight / Clock.Delta;
+                FindHiding(player, Maths.Normalize(way + (way - lastWay) * ahead) * way.Length() + (player - lastPlayer) * ahead, Side);
+            }
         }
         stopped = Walker.IsSteering && Vector3.Distance(player, lastPlayer) < Slowest * Clock.Delta ? stopped + Clock.Delta : 0;
         var touched = stopped > Pushes && Physics.CastLine(player, player + sight.Forward * Touches, out var hit, 1 << Wanderer.Faded) ? Find(hit.Transform) : null;
