@@ -14,6 +14,15 @@ public partial class CombatantStatus
     private readonly List<StatusEffect> effect = [];
     private readonly List<int> beingApplied = [];
 
+    /// <summary>
+    /// Maximum number of automatic changes that a single one can cause. Without this limit, effects whose conditions contradict each
+    /// other would begin and end for ever.
+    /// </summary>
+    private const int MaxAutomaticChanges = 100;
+
+    /// <summary>How many automatic changes have been made since the first one began, including that one; 0 while none is running.</summary>
+    private int automaticChanges;
+
     /// <summary>How many effects have ended so far. While this number stays the same, all effects in a copy of the list are still active.</summary>
     private int endedEffects;
 
@@ -41,6 +50,29 @@ public partial class CombatantStatus
             ReApply(effectID, user, cast, isAutoEffect);
         else if (Tarv.StatusEffects.Create(effectID) is { } added && Applies(added, user, cast, force, source))
             Enter(added);
+    }
+
+    /// <summary>Adds or removes an effect because its conditions for this are met.</summary>
+    internal void ChangeAutomatically(StatusEffectSetting setting, bool adds)
+    {
+        if (automaticChanges == MaxAutomaticChanges)
+            return;
+        var isFirst = automaticChanges++ == 0;
+        if (automaticChanges == MaxAutomaticChanges)
+            EngineLog.Error($"The status effect \"{setting.GetName()}\" begins and ends again and again, and has been stopped. "
+                + "Change the conditions under which it begins and ends automatically, since they contradict each other.");
+        try
+        {
+            if (adds)
+                AddEffect(setting.RealID, owner, isAutoEffect: true);
+            else
+                RemoveEffect(setting.RealID);
+        }
+        finally
+        {
+            if (isFirst)
+                automaticChanges = 0;
+        }
     }
 
     private bool Applies(StatusEffect added, Combatant? user, StatusEffectCast? cast, bool force, object? source)

@@ -344,10 +344,10 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
         if (AutoRemove(combatant))
         {
             if (status.IsEffectSet(RealID))
-                status.RemoveEffect(RealID);
+                status.ChangeAutomatically(this, adds: false);
         }
         else if (autoApply && !status.IsEffectSet(RealID) && CanStayWith(combatant) && StatusRequirement.Check(combatant, applyRequirement, applyNeeded))
-            status.AddEffect(RealID, combatant, isAutoEffect: true);
+            status.ChangeAutomatically(this, adds: true);
     }
 
     /// <summary>

@@ -560,6 +560,20 @@ public class StatusEffectTests
         Assert.True(hero.Status.IsEffectSet(2));
     }
 
+    /// <summary>The first effect begins whenever it is missing, and ends as soon as the combatant has it.</summary>
+    [Fact]
+    public void AnEffectThatEndsBecauseItHasBegunDoesntStopTheOthers()
+    {
+        using var world = Start(() =>
+        [
+            new("Flicker") { autoApply = true, autoRemove = true, removeRequirement = [If(new() { statusNeeded = StatusNeeded.StatusEffect, applied = true })] },
+            new("Pain") { autoApply = true, applyRequirement = [If(new() { selectionID = Health, value = 50, comparison = ValueCheck.IsLess })] },
+        ]);
+        var hero = Make();
+        Hurt(hero, 60);
+        Assert.True(hero.Status.IsEffectSet(1));
+    }
+
     [Fact]
     public void AnAutomaticEffectBringsOthersThatNeedIt()
     {
