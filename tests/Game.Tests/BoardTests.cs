@@ -150,6 +150,25 @@ public class BoardTests
         AssertOver(yard, hero);
     }
 
+    /// <summary>Otherwise the next pupil on that square would stand inside the fallen one.</summary>
+    [Fact]
+    public void ADefeatedPupilVanishesFromTheBoardAndTheFightGoesOn()
+    {
+        using var yard = new Played("Yard");
+        var hero = Enter(yard);
+        var pupils = Pupils();
+        pupils[0].Death();
+        yard.Pass(4);
+        Assert.Equal((false, true), (pupils[0].SpawnedObject.IsAlive(), Tarv.Battle.IsBattleRunning));
+        pupils[1].Death();
+        pupils[2].Death();
+        Stay(yard);
+        Choose(yard, byPad: false, Key.Up, Key.Up);
+        AssertOver(yard, hero);
+        Assert.Equal(1, Tarv.Statistic.wonBattles);
+        AssertNoWarnings();
+    }
+
     [Fact]
     public void TheBoardIsWonLostAndLeftAndFoughtAgain()
     {

@@ -145,6 +145,20 @@ internal sealed class FirePotEvent : StrikeEvent
         (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }, new() { prefab = Assets.Load<WorldObject>("Templates/fire-pot.template") }], true);
 }
 
+/// <summary>Lets a defeated pupil fall, and then fade away. Otherwise others would step onto his square and stand inside his body.</summary>
+internal sealed class BoardDeathEvent : EventContent<TarvBattleEvent>
+{
+    protected override string Name => "board-death";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        startIndex = 0,
+        step = InOrder(
+            new DeathAnimationEventStep { stopAutoAnimation = true, wait = true },
+            new FadeObjectStep { onObject = new(FightSteps.Striker), color = new(time: 0.7f, startAlpha: 1, endAlpha: 0), wait = true }),
+    };
+}
+
 /// <summary>Begins a fight on the board: shows where the opponents stand, and then lets the player place his own fighters.</summary>
 internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
 {

@@ -198,6 +198,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         // With this health, the pupil is beaten by a fire pot and a strike, or by two strikes.
         var setting = Pupil(template, health: 36);
         setting.baseAttack = [new() { id = (int)attack }];
+        (setting.deathEvent, setting.deathKeepPrefab) = ([new() { evt = Events.Get<BoardDeathEvent, TarvBattleEvent>() }], false);
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];
         setting.aiNearestTarget = true;
         return setting;
