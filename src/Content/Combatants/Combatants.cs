@@ -95,7 +95,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 326, AbilityID.MasterBlow, pause: 0.1f);
+        var setting = Opponent("master", health: 300, AbilityID.MasterBlow, pause: 0.1f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Kick)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = CutEvent.Foresight };
