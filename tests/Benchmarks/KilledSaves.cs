@@ -27,7 +27,8 @@ internal static class KilledSaves
             foreach (var game in games)
             {
                 // The game writes this line after its first save, and keeps saving.
-                game.StandardOutput.ReadLine();
+                if (game.StandardOutput.ReadLine() == null)
+                    throw new InvalidOperationException("The game has ended without saving.");
                 Thread.Sleep(chance.Next(20));
                 game.Kill();
                 game.WaitForExit();
@@ -43,11 +44,14 @@ internal static class KilledSaves
     private static World Start(string folder)
     {
         var world = World.Create(new WorldSettings { DataFolder = folder });
-        new ProjectBuilder().With<SaveGameMenuSettings>(menu =>
-        {
-            menu.saveMenu.useInfo = false;
-            menu.fileInfo = PerLanguage.Content("whole");
-        }).Start(world);
+        new ProjectBuilder()
+            // Otherwise the game would refuse to save, because this world has no scene that it could load later.
+            .With<GameSettings>(settings => settings.haldenWrapper.useCustomLoadScene = true)
+            .With<SaveGameMenuSettings>(menu =>
+            {
+                menu.saveMenu.useInfo = false;
+                menu.fileInfo = PerLanguage.Content("whole");
+            }).Start(world);
         return world;
     }
 
