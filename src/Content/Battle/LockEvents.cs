@@ -24,7 +24,7 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
             // Plays the clash of the blades. The sound of their grinding follows.
             Tell("AttackSoundOn", "Guard"),
             Give(StatusEffectID.SwordLock, Player),
-            // Also ends the opponent's blow, in case he has just begun one.
+            // Also ends a blow that the opponent has just begun.
             Effects(Other, (StatusEffectID.Committed, EffectCast.Remove), (StatusEffectID.SwordLock, EffectCast.Add), (StatusEffectID.Held, EffectCast.Add)),
             Grab(Player), Grab(Other),
             new CombatantAnimationStep { animate = new(Player), typeID = (int)AnimationTypeID.SwordLock },

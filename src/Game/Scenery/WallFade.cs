@@ -49,7 +49,7 @@ internal sealed class WallFade(Layers layers)
     /// <summary>The place of the player, and the vector from there to the camera, in the last frame.</summary>
     private Vector3 lastPlayer, lastWay;
 
-    /// <summary>For how many seconds the player has tried to walk on, although something stops him.</summary>
+    /// <summary>Seconds since something stopped the player, who is still trying to walk on.</summary>
     private float stopped;
 
     /// <summary>Called in each frame, when the camera has reached its place.</summary>
@@ -120,7 +120,7 @@ internal sealed class WallFade(Layers layers)
         private readonly List<Material> materials = [];
         private float shown = 1;
 
-        /// <summary>For how many more seconds the wall stays invisible.</summary>
+        /// <summary>Seconds until the wall appears again.</summary>
         public float Hidden;
 
         public Wall(Transform piece)

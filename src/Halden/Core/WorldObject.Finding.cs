@@ -91,7 +91,9 @@ public sealed partial class WorldObject
                 child.WorldObject.AllInChildren(into, inactive);
     }
 
-    /// <summary>Returns a component of a class from the object itself or its nearest ancestor that has one; null if none has.</summary>
+    /// <summary>
+    /// Returns a component of a class from the object itself or its nearest ancestor that has one; null if there is none.
+    /// </summary>
     public T? InAncestors<T>() where T : class
     {
         for (var up = Transform; up != null; up = up.Parent)

@@ -24,7 +24,7 @@ public sealed class VirtualCamera : ScenePart
     [field: Stored] public float Damping { get; set; } = 0.25f;
     [field: Stored] public float FieldOfView { get; set; } = 45;
 
-    /// <summary>Of all enabled virtual cameras, the one with the highest priority is used.</summary>
+    /// <summary>The enabled virtual camera with the highest priority is used.</summary>
     [field: Stored] public int Priority { get; set; } = 10;
 
     internal void Advance(float seconds)

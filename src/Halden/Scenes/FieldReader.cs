@@ -14,7 +14,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     private readonly Dictionary<int, EngineObject> ids = [];
     private readonly List<(string? Name, int Index)> path = [];
 
-    /// <summary>The name and id of the object that is being read, as a text for error messages.</summary>
+    /// <summary>The name and id of the object that is being read, for error messages.</summary>
     public string CurrentObject { get; set; } = "";
 
     /// <summary>Adds a field to the path that error messages show, until <see cref="Leave"/> removes it.</summary>

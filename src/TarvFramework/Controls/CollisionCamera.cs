@@ -59,7 +59,7 @@ public class CollisionCamera : Script
     private Camera? lens;
 
     /// <summary>The camera's position before it was moved in front of an obstacle. Null if it hasn't been moved in this frame.</summary>
-    public Vector3? OwnPosition { get; private set; }
+    private Vector3? ownPosition;
 
     protected override void WhenStarted()
     {
@@ -77,15 +77,15 @@ public class CollisionCamera : Script
         var position = Transform.Position;
         if (BaseCameraControl.Player is not { } player || !CheckView(TransformHelper.GetChild(childName, player.Transform), ref position))
             return;
-        OwnPosition = Transform.Position;
+        ownPosition = Transform.Position;
         Transform.Position = Maths.MoveTowards(position, player.Transform.Position, moveTowards);
     }
 
     protected override void AfterDrawing()
     {
-        if (OwnPosition is { } position)
+        if (ownPosition is { } position)
             Transform.Position = position;
-        OwnPosition = null;
+        ownPosition = null;
     }
 
     /// <summary>
