@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Content;
@@ -82,6 +83,40 @@ public class TownTalkTests
         Answer(town, Key.Return, Key.Return);
         town.Pass(1);
         Assert.Equal(isThere, talk.EventStarted);
+    }
+
+    /// <summary>Talks to a person until the conversation ends, and returns what the person says first.</summary>
+    private static string GetFirstWords(Played town, string who)
+    {
+        Address(town, who);
+        town.Pass(0.5f);
+        var words = ((DialogueContent)Tarv.GUI.Focus!.Content!).Text;
+        for (var press = 0; press < 12 && !Tarv.Control.CanInteract; press++)
+            Answer(town, Tarv.GUI.Focus?.settings.name == "Question" ? Key.Escape : Key.Return);
+        town.Pass(1.3f);
+        return words;
+    }
+
+    [Theory]
+    [InlineData("Merchant")]
+    [InlineData("Innkeeper")]
+    [InlineData("Porter")]
+    [InlineData("Monk")]
+    [InlineData("Child")]
+    [InlineData("Guest")]
+    public void AfterEachVictoryEverybodyHasNewsButOnlyOnce(string who)
+    {
+        using var town = new Played("Town");
+        foreach (var acquaintance in new[] { "metMerchant", "hasAmulet", "knowsChild", "metGuest" })
+            Tarv.Game.Variables.Set(acquaintance, true);
+        var heard = new HashSet<string> { GetFirstWords(town, who) };
+        foreach (var victory in new[] { GameVariables.Won("level1"), GameVariables.Won("level2"), GameVariables.Won("level3"), GameVariables.CameDown })
+        {
+            Tarv.Game.Variables.Set(victory, true);
+            var news = GetFirstWords(town, who);
+            Assert.True(heard.Add(news), $"Repeated after \"{victory}\": {news}");
+            Assert.NotEqual(news, GetFirstWords(town, who));
+        }
     }
 
     /// <summary>Developers look for mistakes in an event by reading the summaries of its steps.</summary>

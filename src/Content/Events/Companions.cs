@@ -23,16 +23,38 @@ internal sealed class GuestTalk : Talk
     [
         LookAt(Host, CameraPositionID.TalkToSeated),
         If(GameVariables.CompanionCameHome, then: "again"),
+        If("metGuest", then: "news"),
+        Remember("metGuest"),
         Asks(Texts(
                 "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。ただし、一騎打ちには手を出さん。",
                 "Across the north meadow, alone? And who watches your back?\nWell, my tea is finished: I'll come along. But your duels are your own.",
                 "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。\n不过单打独斗，我不插手。"),
             Answers),
-        At("again", Asks(Texts(
+        .. News(next: "offers again",
+            summer: Texts(
+                "この一杯を飲んだら発つ。……春にも、そう言ったな。",
+                "One more cup, and I'm off. I said so in spring, too.",
+                "喝完这杯就动身。……春天我也是这么说的。"),
+            autumn: Texts(
+                "栗は食った。柿も食った。もう思い残すことはない。",
+                "I've had the chestnuts, and I've had the persimmons.\nNothing keeps me here now.",
+                "栗子吃了，柿子也吃了。此生无憾。"),
+            winter: Texts(
+                "仕官の口が来たが、断った。茶がぬるかった。",
+                "A lord has offered me a post. I declined. His tea was lukewarm.",
+                "有大名召我去做家臣，我推了。他家的茶，不够热。"),
+            spring: Texts(
+                "山まで迎えに行くところだった。茶が熱くてな。",
+                "I was just coming to fetch you. But the tea was hot.",
+                "正要上山接你。可这茶，太烫。")),
+        At("offers again", Asks(Texts("まだ一人か。背中くらいは見てやるぞ。", "Still alone? Somebody should watch your back.", "还是一个人？背后总得有人看着吧。"), Answers)),
+        At("again", If("guest offered again", then: "offers again")),
+        Remember("guest offered again"),
+        Asks(Texts(
                 "主君はもう探さん。茶と、たまの旅があればいい。\n……また、ついて行こうか。",
                 "I've stopped looking for a master. Tea will do, and a walk now and then. Shall I come along again?",
                 "我不再找主君了。有茶喝，偶尔走走路，就够了。……要我再陪你走一程吗？"),
-            Answers)),
+            Answers),
         // Darkens the screen, so that nobody sees the ronin disappear from his seat.
         At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
         new ActivateObjectStep { onObject = new(Host) },

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -74,16 +75,30 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected static ChoiceOption Answer(string next, string[] text) =>
         new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
-    /// <summary>Lets the host tell a piece of news, but only once and only if the variable <paramref name="happened"/> is true.</summary>
-    /// <param name="then">The name of the step that follows if there is nothing new to say. This name is also part of the variable that
-    /// remembers whether the host has told the news. So no two hosts may use the same name.</param>
-    protected static BaseEventStep[] News(string happened, string then, string[] text, params BaseEventStep[] more) =>
-    [
-        If(happened, otherwise: then),
-        If($"{then} heard of {happened}", then: then),
-        Remember($"{then} heard of {happened}"),
-        Says(text), .. more,
-    ];
+    /// <summary>
+    /// Lets the host say something new after each duel of the journey, but only once, and only the newest text. Each text has the name of
+    /// the season that the victory brings to the town. The last one is for the player's return from the mountain. Other steps can lead here
+    /// by the name "news".
+    /// </summary>
+    /// <param name="next">The name of the step that follows the news.</param>
+    /// <param name="otherwise">The name of the step that follows if there is no news; null for the same as <paramref name="next"/>.</param>
+    protected BaseEventStep[] News(string next, string[] summer, string[] autumn, string[] winter, string[] spring, string? otherwise = null)
+    {
+        otherwise ??= next;
+        (string Happened, string[] Text)[] newestFirst =
+            [(GameVariables.CameDown, spring), (GameVariables.Won("level3"), winter), (GameVariables.Won("level2"), autumn), (GameVariables.Won("level1"), summer)];
+        var checks = Array.ConvertAll(newestFirst, static news => If(news.Happened, then: $"news: {news.Happened}"));
+        At("news", checks[0]);
+        checks[^1].nextFail = To(otherwise);
+        return [.. checks, .. newestFirst.SelectMany(news => Tell(news.Happened, news.Text))];
+
+        BaseEventStep[] Tell(string happened, string[] text) =>
+        [
+            At($"news: {happened}", If($"{Name} heard of {happened}", then: otherwise)),
+            Remember($"{Name} heard of {happened}"),
+            Says(text, next),
+        ];
+    }
 
     /// <summary>
     /// Returns steps that lead straight to the host's thanks if the player has done what the host asked for. The

@@ -16,13 +16,30 @@ internal sealed class MerchantTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        If("metMerchant", then: "asks"),
+        If("metMerchant", then: "news"),
         Says(Texts(
             "おや、見ない顔だね。長い道のりだったろう。\nまあ、ひとつおあがり。",
             "A new face! You've come a long way. Here, eat something first.",
             "哟，生面孔。走了很远的路吧？来，先吃点东西。")),
         Give(ItemID.RiceBall),
-        Remember("metMerchant"),
+        Remember("metMerchant", next: "asks"),
+        .. News(next: "asks",
+            summer: Texts(
+                "門の浪人に、二十文賭けてたんだがね。\nまあ、恨みっこなしだ。",
+                "I had twenty mon on the ronin at the gate. Well, no hard feelings.",
+                "门前那浪人，我押了他二十文。\n算了，愿赌服输。"),
+            autumn: Texts(
+                "今度は槍使いに賭けたんだ。\n長いほうが勝つと思うだろう？",
+                "This time my money was on the spearman.\nA spear is longer, I thought.",
+                "这回我押了长枪客。\n一寸长，一寸强，不是吗？"),
+            winter: Texts(
+                "紅葉の下の二人に賭けたよ。\n二対一だ。誰だってそうするさ。",
+                "I bet on the two under the maples.\nTwo against one! Who wouldn't?",
+                "红叶下那两位，我可是下了重注。\n二打一啊，换谁不押？"),
+            spring: Texts(
+                "今度はあんたに賭けたんだ。\nそうしたら、受ける奴が一人もいないときた。",
+                "This time I put my money on you.\nNobody would take the bet.",
+                "这回我总算押了你。\n可惜，没人肯跟我赌了。")),
         At("asks", Asks(Texts("何か聞きたいことは？", "What would you like to know?", "想打听点什么？"),
             Answer("yard", Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
             Answer("north", Texts("北には何が？", "What lies to the north?", "北边有什么？")),
@@ -72,19 +89,33 @@ internal sealed class InnkeeperTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        .. News(GameVariables.Won("level1"), then: "innkeeper", Texts(
-            "今朝、お米が届きました。門を開けてくださったのですね。\nどうぞ、握りたてです。",
-            "Rice came this morning! You opened the gate, didn't you? Please, take this. It is still warm.",
-            "今早米送到了。是您打开了那道门吧？刚捏好的饭团，请收下。"),
-            Give(ItemID.RiceBall)),
+        .. News(next: "gives rice", otherwise: "innkeeper",
+            summer: Texts(
+                "今朝、お米が届きました。門を開けてくださったのですね。\nどうぞ、握りたてです。",
+                "Rice came this morning! You opened the gate, didn't you? Please, take this. It is still warm.",
+                "今早米送到了。是您打开了那道门吧？刚捏好的饭团，请收下。"),
+            autumn: Texts(
+                "去年の春、剣術の先生が「朝餉は取っておけ」と、お山へ。\n毎朝、猫がいただいております。",
+                "\"Keep my breakfast,\" said a sword master last year, and went up the mountain. I do, every day. The cat is most grateful.",
+                "去年春天，有位教剑的先生说“早饭给我留着”，就上山去了。\n我天天留着，都便宜了猫。"),
+            winter: Texts(
+                "お山へ発たれた先生の朝餉に、雪の日は熱いお汁を付けます。\n猫が、冷めるのを待っております。",
+                "I still keep breakfast for the sword master, with hot soup when it snows. The cat waits for it to cool.",
+                "上山那位先生的早饭，下雪天我多添一碗热汤。\n猫就蹲在旁边，等它凉。"),
+            spring: Texts(
+                "お帰りなさい。剣術の先生は、お山に残られるそうで。\nでは、朝餉はもう要りませんね。……猫には、誰が話しましょう。",
+                "Welcome back! So the sword master is staying up there? Then I needn't keep his breakfast. But who will tell the cat?",
+                "您回来了！那位教剑的先生，不下山了？\n那早饭就不必留了。……可谁去跟猫说呢？")),
+        At("gives rice", If(GameVariables.Won("level2"), then: "innkeeper")),
+        Give(ItemID.RiceBall),
         .. Brings("innkeeper", QuestID.Mugwort, QuestTaskID.PickMugwort, otherwise: "welcomes"),
         At("welcomes", If(GameVariables.CameDown, then: "came back")),
         Asks(Texts("お疲れでしょう。お山へ参る方から、お代はいただきません。\n一晩お休みになりますか。",
                 "You must be tired, sir. Pilgrims stay here free of charge.\nWill you rest here tonight?",
                 "您累了吧？去山寺的客人不收房钱。要住一晚吗？"), Answers),
-        At("came back", Asks(Texts("お帰りなさい。お山から戻られたのですね。\n今夜もお休みになりますか。",
-                "Back from the mountain! Your room is ready.\nWill you rest here tonight?",
-                "您从山上回来了！房间给您留着。\n今晚要住下吗？"), Answers)),
+        At("came back", Asks(Texts("いつものお部屋を空けてあります。\n今夜もお休みになりますか。",
+                "Your room is ready, as always.\nWill you rest here tonight?",
+                "还是那间房，给您留着呢。\n今晚要住下吗？"), Answers)),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, reviveDead = true },
         // This variable makes the script Year change the light outside. That has to happen while the screen is still dark.
@@ -140,8 +171,8 @@ internal sealed class MonkTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
+        If("hasAmulet", then: "news"),
         If(GameVariables.CameDown, then: "came back"),
-        If("hasAmulet", then: "reminds"),
         Says(Texts("あの山が見えるか。", "Do you see that mountain?", "你看见那座山了吗？")),
         new ChangeCameraPositionStep
         {
@@ -151,9 +182,31 @@ internal sealed class MonkTalk : Talk
         LookAt(Host),
         Give(ItemID.Amulet),
         Remember("hasAmulet"),
-        Note(LogTextID.TempleSwords),
-        At("reminds", Says(Texts("お守りは肌身離さずな。下り道のためのものじゃ。", "Keep the amulet close. It is for the way down.", "护身符要随身带着。那是为下山的路准备的。"))),
+        Note(LogTextID.TempleSwords, next: "reminds"),
+        .. News(next: "leaves", otherwise: "reminds",
+            summer: Texts(
+                "お山の鐘撞きが替わったようじゃ。\n今朝の六つは、六つと半分鳴った。",
+                "They have somebody new at the temple bell.\nThis morning it rang six and a half.",
+                "山上敲钟的，怕是换了人。\n今早敲了六下半。"),
+            autumn: Texts(
+                "お山の鐘撞きが、腕を上げたのう。\n下手なのも、味があったが。",
+                "The temple bell has improved. I rather miss the mistakes.",
+                "山上的钟，敲得像样多了。\n从前乱敲，倒也有趣。"),
+            winter: Texts(
+                "雪の朝は、お山の鐘が遅い。\nわしは、黙っておる。",
+                "On snowy mornings the temple bell is late.\nI have never complained.",
+                "下雪的早晨，山上的钟敲得迟。\n老衲从不计较。"),
+            spring: Texts(
+                "刀を納めて、下りてきたな。お守りが効いたようじゃ。",
+                "So you came down with your sword in its sheath.\nThe amulet works, then.",
+                "你收刀入鞘，下山来了。看来护身符很灵。")),
+        At("reminds", If(GameVariables.CameDown, then: "hears the bell")),
+        Says(Texts("お守りは肌身離さずな。下り道のためのものじゃ。", "Keep the amulet close. It is for the way down.", "护身符要随身带着。那是为下山的路准备的。")),
         At("leaves", LookBack()),
+        At("hears the bell", Says(Texts(
+            "今の鐘は、一つ多かったのう。……まあ、春じゃ。",
+            "That was one stroke too many on the bell. Well, it is spring.",
+            "方才的钟，多敲了一下。……罢了，春天嘛。"), next: "leaves")),
         At("came back", Says(Texts(
             "刀を納めて、下りてきたな。よい顔じゃ。",
             "So you came down with your sword in its sheath. It suits you.",
@@ -171,10 +224,23 @@ internal sealed class PorterTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        .. News(GameVariables.Won("level3"), then: "porter", Texts(
-            "竹林も、紅葉の下も、通れるようになったな。\n街道じゅうがあんたの噂だ。",
-            "The shrine, the maples: the way is clear again. The whole road is talking about you.",
-            "竹林里、红叶下，如今都能走了。一路上都在说你的事。")),
+        .. News(next: "porter",
+            summer: Texts(
+                "また腰が痛む。米が来た証拠さ。……恋しかったよ。",
+                "My back hurts again. That means there is rice.\nI've missed it.",
+                "腰又疼起来了。有米可扛，才会疼嘛。……怪想念的。"),
+            autumn: Texts(
+                "隣の宿場じゃ、あんたは槍使いを十人倒したことになってる。\nおれは五人としか言ってねえぞ。",
+                "In the next town they say you beat ten spearmen.\nI only told them five.",
+                "邻镇都在传，你打倒了十个使长枪的。\n我明明只说了五个。"),
+            winter: Texts(
+                "山の寺から、箒を二十本だとさ。坊さんは五人のはずだがな。",
+                "The temple has ordered twenty brooms.\nAs far as I know, it has five monks.",
+                "山寺订了二十把扫帚。\n可那儿不是只有五个和尚吗？"),
+            spring: Texts(
+                "山の寺が、今度は湯呑みを二十だとさ。\nそんなに居心地がいいのかね。",
+                "Now the temple wants twenty teacups. Is it that nice up there?",
+                "这回山寺要二十只茶碗。上头的日子，有那么舒服吗？")),
         .. Brings("porter", QuestID.Robbers, QuestTaskID.BeatRobbers, otherwise: "asks"),
         At("asks", Asks(Texts("米俵は重いが、噂話は軽い。何だい。", "Rice is heavy, but gossip is light. What is it?", "米袋沉，闲话轻。什么事？"),
             Answer("worries", Texts("困りごとか。", "You look worried.", "有烦心事？")),
@@ -209,7 +275,24 @@ internal sealed class ChildTalk : Talk
         If("knowsChild", otherwise: "asks"),
         // In journeys that were saved by older versions, only the child knows the player's name. This step tells it to everybody else.
         Introduces(),
-        If(GameVariables.CameDown, then: "came back", otherwise: "greets"),
+        .. News(next: "leaves", otherwise: "knows him",
+            summer: Texts(
+                "#varstringheroName#さま！　きょうね、天水桶に勝ったよ。\n一回も打たれなかった！",
+                "#varstringheroName#! I beat the rain barrel today. It didn't hit me once!",
+                "#varstringheroName#哥哥！我今天打赢了大水缸！\n它一下都没打着我。"),
+            autumn: Texts(
+                "かかしには負けた。……風がずるいんだ。",
+                "I lost to the scarecrow. The wind cheated.",
+                "我输给稻草人了。……风耍赖！"),
+            winter: Texts(
+                "雪だるまとは引き分け。あした晴れたら、勝つよ。",
+                "The snowman and I are even. If the sun comes out tomorrow, I win.",
+                "我跟雪人打平了。明天要是出太阳，就是我赢！"),
+            spring: Texts(
+                "#varstringheroName#さま、お帰り！\n雪だるまに勝ったよ。冬じゅうかかった。",
+                "#varstringheroName#! You came back!\nAnd I beat the snowman. It took me all winter.",
+                "#varstringheroName#哥哥，你从山上回来了！\n雪人也被我打败了，打了整整一个冬天。")),
+        At("knows him", If(GameVariables.CameDown, then: "asks about the sword", otherwise: "greets")),
         At("asks", new ValueInputDialogueStep
         {
             dialogue = new()
@@ -231,17 +314,17 @@ internal sealed class ChildTalk : Talk
         At("greets", Says(Texts(
             "#varstringheroName#さま！　大きくなったら、弟子にしてね。",
             "#varstringheroName#! When I'm big, will you teach me?",
-            "#varstringheroName#！等我长大了，收我当徒弟吧！"))),
+            "#varstringheroName#哥哥！等我长大了，收我当徒弟吧！"))),
         At("chest", new CheckItemBoxStep { name = new("town-chest"), check = VariableValueCheck.IsGreater, nextFail = To("leaves") }),
         Says(Texts(
             "石仏さまのそばの赤い箱、見た？\n刀が入ってるんだよ！",
             "Have you looked into the red chest beside the stone figure? There's a sword in it!",
             "石佛旁边的红箱子，你看过了吗？里面有把刀！")),
         At("leaves", LookBack()),
-        At("came back", Says(Texts(
-            "#varstringheroName#さま、山から帰ってきた！",
-            "#varstringheroName#! You came back from the mountain!",
-            "#varstringheroName#，你从山上回来了！"), next: "chest")),
+        At("asks about the sword", Says(Texts(
+            "木刀って重いね。#varstringheroName#さまのも、重かった？",
+            "This sword is so heavy! Was yours, too?",
+            "木刀好重啊。哥哥的刀，从前也这么重吗？"), next: "chest")),
     ];
 
     /// <summary>Gives the player's character the name that was entered. From then on, all texts use this name.</summary>
