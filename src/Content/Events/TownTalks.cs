@@ -234,7 +234,7 @@ internal sealed class PorterTalk : Talk
                 "In the next town they say you beat ten spearmen.\nI only told them five.",
                 "邻镇都在传，你打倒了十个使长枪的。\n我明明只说了五个。"),
             winter: Texts(
-                "山の寺から、箒を二十本だとさ。坊さんは五人のはずだがな。",
+                "山の寺から、箒を二十本頼まれた。坊さんは五人のはずだがな。",
                 "The temple has ordered twenty brooms.\nAs far as I know, it has five monks.",
                 "山寺订了二十把扫帚。\n可那儿不是只有五个和尚吗？"),
             spring: Texts(
