@@ -160,9 +160,9 @@ internal sealed unsafe class StoredMesh : IDisposable
         if (hasIndices)
         {
             var shorts = Array.ConvertAll(indices, index => (ushort)index);
-            Rlgl.EnableVertexArray(0);
+            // Filled like a buffer of vertices: a buffer of indexes can only be selected as a part of a vertex array, which AddCopy does.
             fixed (void* data = shorts)
-                indexBuffer = Rlgl.LoadVertexBufferElement(data, corners * sizeof(ushort), false);
+                indexBuffer = Rlgl.LoadVertexBuffer(data, corners * sizeof(ushort), false);
         }
         CanMove = mesh.Bones.Length > 0 && hasIndices;
         if (mesh.Bones.Length > 0 && !hasIndices)
