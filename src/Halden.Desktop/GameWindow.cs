@@ -49,7 +49,7 @@ public sealed class GameWindow : IDisposable
     {
         (this.world, this.options) = (world, options);
         painter = new Painter(options.HasCard);
-        adaptiveQuality = new AdaptiveQuality(isFine: painter.HasCard && options.Frames == 0);
+        adaptiveQuality = new AdaptiveQuality(isFine: painter.HasCard && (options.IsFine || options.Frames == 0));
         firstScene.Wait();
         sound = new SoundDevice(world.Sound);
         input = new WindowInput(world);

@@ -26,4 +26,9 @@ public sealed record WindowOptions
 
     /// <summary>Whether to assume a graphics card (true) or software rendering (false); null to detect it.</summary>
     internal bool? HasCard { get; init; }
+
+    /// <summary>
+    /// Whether to begin with four samples for each pixel even if <see cref="Frames"/> is set. Otherwise only a window in real time does so.
+    /// </summary>
+    internal bool IsFine { get; init; }
 }

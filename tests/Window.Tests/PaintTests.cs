@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Halden;
 using Halden.Desktop;
 using SkiaSharp;
@@ -359,7 +358,7 @@ public class PaintTests
             return Draw(world, hasCard, frames: 8);
         }
 
-        Assert.Equal(Drawn(hasCard: false), Drawn(hasCard: true), (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 0.02f);
+        Assert.Equal(Drawn(hasCard: false), Drawn(hasCard: true), (a, b) => Difference(a, b) < 0.02f);
     }
 
     /// <summary>
@@ -371,27 +370,48 @@ public class PaintTests
     [InlineData(0)]
     public void GraphicsCardsAndProcessorsDrawTheSameLight(int quality)
     {
-        Color[] Drawn(bool hasCard)
-        {
-            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
-            Display.QualityLevel = quality;
-            var air = world.Add("Air").Add<Atmosphere>();
-            (air.mistFrom, air.mistTo) = (3, 30);
-            var camera = world.Add("Camera").Add<Camera>();
-            camera.Transform.SetPlace(new(0, 3, -5), Maths.FromEuler(new(20, 0, 0)));
-            var second = world.Add("Second").Add<Camera>();
-            (second.Clear, second.Order, second.Area) = (ClearMode.Depth, 1, new(0.31f, 0.53f, 0.4f, 0.3f));
-            second.Transform.SetPlace(new(4, 4, -4), Maths.FromEuler(new(10, -50, 0)));
-            foreach (var (place, size) in new[] { (new Vector3(0, -0.6f, 9), new Vector3(20, 0.2f, 20)), (new(0, 0.5f, 0), new(0.5f, 2, 0.5f)) })
-            {
-                var box = world.Add("Box").Add<MeshRenderer>();
-                (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Print") { MainColor = new(0.8f, 0.7f, 0.6f) });
-                (box.Transform.Position, box.Transform.LocalScale) = (place, size);
-            }
-            return Draw(world, hasCard);
-        }
+        AssertAlike(DrawLight(quality, hasCard: true), DrawLight(quality, hasCard: false));
+    }
 
-        AssertAlike(Drawn(hasCard: true), Drawn(hasCard: false));
+    /// <summary>With a graphics card, the game begins with four samples for each pixel. They make edges smoother, but change nothing else.</summary>
+    [Fact]
+    public void FourSamplesForEachPixelShowTheSameImageWithSmootherEdges()
+    {
+        var (plain, fine) = (DrawLight(quality: 3, hasCard: true), DrawLight(quality: 3, hasCard: true, isFine: true));
+
+        Assert.NotEqual(plain, fine);
+        Assert.Equal(Shrink(plain), Shrink(fine), (a, b) => Difference(a, b) < 0.2f);
+    }
+
+    /// <summary>Draws a post with its shadow on misty ground under the sky. A second camera draws over a part of the image.</summary>
+    private static Color[] DrawLight(int quality, bool hasCard, bool isFine = false)
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        Display.QualityLevel = quality;
+        var air = world.Add("Air").Add<Atmosphere>();
+        (air.mistFrom, air.mistTo) = (3, 30);
+        var camera = world.Add("Camera").Add<Camera>();
+        camera.Transform.SetPlace(new(0, 3, -5), Maths.FromEuler(new(20, 0, 0)));
+        var second = world.Add("Second").Add<Camera>();
+        (second.Clear, second.Order, second.Area) = (ClearMode.Depth, 1, new(0.31f, 0.53f, 0.4f, 0.3f));
+        second.Transform.SetPlace(new(4, 4, -4), Maths.FromEuler(new(10, -50, 0)));
+        foreach (var (place, size) in new[] { (new Vector3(0, -0.6f, 9), new Vector3(20, 0.2f, 20)), (new(0, 0.5f, 0), new(0.5f, 2, 0.5f)) })
+        {
+            var box = world.Add("Box").Add<MeshRenderer>();
+            (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Print") { MainColor = new(0.8f, 0.7f, 0.6f) });
+            (box.Transform.Position, box.Transform.LocalScale) = (place, size);
+        }
+        return Draw(world, hasCard, isFine: isFine);
+    }
+
+    /// <summary>Returns the mean colours of blocks of eight by eight pixels, in which a smoother edge makes hardly any difference.</summary>
+    private static Color[] Shrink(Color[] picture)
+    {
+        const int block = 8, width = Size / block;
+        var small = new Color[width * width];
+        for (var i = 0; i < picture.Length; i++)
+            small[i / Size / block * width + i % Size / block] += picture[i] * (1f / (block * block));
+        return small;
     }
 
     /// <summary>Without a graphics card, distant meshes behind a wall aren't drawn. Those that reach beyond it, even a little, must not vanish.</summary>
@@ -452,24 +472,27 @@ public class PaintTests
     /// <summary>Checks that two images look the same. Rounding can move the edge of a shadow by a fraction of a pixel.</summary>
     private static void AssertAlike(Color[] expected, Color[] actual)
     {
-        float Difference(int i) => MathF.Abs(expected[i].R - actual[i].R) + MathF.Abs(expected[i].G - actual[i].G) + MathF.Abs(expected[i].B - actual[i].B);
-        Assert.InRange(Enumerable.Range(0, expected.Length).Count(i => Difference(i) > 0.02f), 0, Size / 10);
-        Assert.InRange(Enumerable.Range(0, expected.Length).Max(Difference), 0, 0.2f);
+        var differences = expected.Zip(actual, Difference).ToArray();
+        Assert.InRange(differences.Count(difference => difference > 0.02f), 0, Size / 10);
+        Assert.InRange(differences.Max(), 0, 0.2f);
     }
 
-    private static bool Play(World world, string shot, bool? hasCard = null, int frames = 3)
+    private static float Difference(Color a, Color b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
+
+    private static bool Play(World world, string shot, bool? hasCard = null, int frames = 3, bool isFine = false)
     {
         using var screen = new VirtualScreen(Size, Size);
-        Assert.Equal(0, setenv("DISPLAY", screen.Name, 1));
-        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = frames, Shot = shot, HasCard = hasCard });
+        screen.Use();
+        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = frames, Shot = shot, HasCard = hasCard, IsFine = isFine });
     }
 
-    private static Color[] Draw(World world, bool? hasCard = null, int frames = 3)
+    private static Color[] Draw(World world, bool? hasCard = null, int frames = 3, bool isFine = false)
     {
         var file = Path.Combine(Path.GetTempPath(), $"halden-paint-{Guid.NewGuid()}.png");
         try
         {
-            Assert.True(Play(world, file, hasCard, frames));
+            Assert.True(Play(world, file, hasCard, frames, isFine));
+            Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
             using var picture = SKBitmap.Decode(file);
             return [.. picture.Pixels.Select(pixel => new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f))];
         }
@@ -478,7 +501,4 @@ public class PaintTests
             File.Delete(file);
         }
     }
-
-    [DllImport("libc")]
-    private static extern int setenv(string name, string value, int overwrite);
 }

@@ -68,7 +68,9 @@ internal sealed partial class PlayedGame : IDisposable
     private static ProcessStartInfo OnScreen(ProcessStartInfo start, VirtualScreen screen, string data)
     {
         start.RedirectStandardError = true;
-        (start.Environment["DISPLAY"], start.Environment["XDG_DATA_HOME"]) = (screen.Name, data);
+        foreach (var (name, value) in screen.Environment)
+            start.Environment[name] = value;
+        start.Environment["XDG_DATA_HOME"] = data;
         start.Environment.Remove("WAYLAND_DISPLAY");
         return start;
     }
@@ -242,7 +244,8 @@ internal sealed partial class PlayedGame : IDisposable
         Assert.True(game.WaitForExit(Patience), $"The game does not end. It wrote:\n{Log}");
         game.WaitForExit();
         Assert.True(game.ExitCode == 0, $"The game ended with code {game.ExitCode}. It wrote:\n{Log}");
-        Assert.DoesNotContain(Log.Split('\n'), line => line.StartsWith("Error:", StringComparison.Ordinal));
+        Assert.DoesNotContain(Log.Split('\n'),
+            line => line.StartsWith("Error:", StringComparison.Ordinal) || line.StartsWith("Mesa: User error", StringComparison.Ordinal));
     }
 
     public void Dispose()

@@ -3,7 +3,6 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.IO;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Threading;
 using Halden;
 using Halden.Desktop;
@@ -13,7 +12,7 @@ namespace Window.Tests;
 
 /// <summary>Tests whether very quick strokes with the mouse still become cuts if the game shows only 30 frames per second.</summary>
 [Collection(OneWindow)]
-public sealed partial class StrokeTests : IDisposable
+public sealed class StrokeTests : IDisposable
 {
     /// <summary>
     /// The name of the collection for tests that open a window in their own process. These tests have to run one after the other.
@@ -49,8 +48,7 @@ public sealed partial class StrokeTests : IDisposable
 
     public StrokeTests()
     {
-        // The window library reads the screen's name from the native environment, which .NET's own methods don't change.
-        _ = setenv("DISPLAY", screen.Name, 1);
+        screen.Use();
         game = new Thread(Play);
         game.Start();
     }
@@ -142,7 +140,4 @@ public sealed partial class StrokeTests : IDisposable
         for (var watch = Stopwatch.StartNew(); !holds(); Thread.Sleep(20))
             Assert.True(watch.Elapsed < TimeSpan.FromSeconds(60));
     }
-
-    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int setenv(string name, string value, int overwrite);
 }

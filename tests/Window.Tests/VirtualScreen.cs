@@ -32,6 +32,22 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public string Name { get; }
 
+    /// <summary>
+    /// The environment variables with which a program opens its window on this screen. They let the graphics driver refuse everything that
+    /// is wrong in OpenGL 3.3, even what is allowed in later versions, and print each error.
+    /// </summary>
+    public (string Name, string Value)[] Environment =>
+        [("DISPLAY", Name), ("MESA_GL_VERSION_OVERRIDE", "3.3"), ("MESA_EXTENSION_OVERRIDE", "-GL_ARB_ES2_compatibility"), ("MESA_DEBUG", "1")];
+
+    /// <summary>Lets this process open its next window on this screen.</summary>
+    public void Use()
+    {
+        // The window library reads the native environment, which .NET's own methods don't change.
+        foreach (var (name, value) in Environment)
+            if (setenv(name, value, 1) != 0)
+                throw new InvalidOperationException($"The environment variable {name} can't be set.");
+    }
+
     /// <summary>Finds the window with this title, and gives it the keyboard focus. Returns false if no window has been found yet.</summary>
     public bool FindWindow(string title)
     {
@@ -145,6 +161,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [DllImport(Test)] private static extern int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
     [DllImport(Test)] private static extern int XTestFakeButtonEvent(nint display, uint button, int down, nuint delay);
     [DllImport(Test)] private static extern int XTestFakeKeyEvent(nint display, uint key, int down, nuint delay);
+    [DllImport("libc")] private static extern int setenv(string name, string value, int overwrite);
 }
 
 /// <summary>A screenshot of the virtual screen.</summary>

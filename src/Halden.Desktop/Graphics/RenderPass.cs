@@ -55,6 +55,17 @@ internal static unsafe class RenderPass
     }
 
     /// <summary>
+    /// Tells the driver that the current framebuffer has no colours. Otherwise OpenGL versions before 4.1 refuse to draw into it.
+    /// </summary>
+    public static void LeaveOutColors()
+    {
+        const uint none = 0;
+        foreach (var function in (ReadOnlySpan<string>)["glDrawBuffer", "glReadBuffer"])
+            if (GraphicsCard.Find(function) is var choose and not 0)
+                ((delegate* unmanaged<uint, void>)choose)(none);
+    }
+
+    /// <summary>
     /// Creates a fence at the end of a pass, if the renderer needs one. Also call this after changing a texture that is in use.
     /// </summary>
     public static void End()

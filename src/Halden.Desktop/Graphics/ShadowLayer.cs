@@ -74,6 +74,8 @@ internal sealed class DepthFrame : IDisposable
         Size = size;
         Texture = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        RenderPass.Begin(frame);
+        RenderPass.LeaveOutColors();
         if (!Rlgl.FramebufferComplete(frame))
             EngineLog.Error($"The graphics driver can't draw a shadow map of {size} × {size} pixels. A newer driver or a lower quality may help.");
     }
