@@ -15,6 +15,7 @@ switch (args)
     case ["crowd"]: CrowdBenchmark.Run(); return 0;
     case ["film", .. var options]: return Film.Run(options);
     case ["scenes", .. var names]: SceneCost.Run(names); return 0;
+    case ["looks", var folder, .. var names]: Looks.Run(folder, names); return 0;
     case ["damage", .. var options]: return Damage.Run(options);
     case ["kept"]: DataBenchmark.PrintKeptMemory(); return 0;
 }

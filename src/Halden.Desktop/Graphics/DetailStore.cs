@@ -38,7 +38,7 @@ internal sealed class DetailStore(bool hasCard)
     /// </summary>
     private Task latest = Task.CompletedTask;
 
-    /// <summary>Whether distant figures are simplified. Only benchmarks switch this off, to measure the difference.</summary>
+    /// <summary>Whether any meshes are simplified. Only benchmarks switch this off, to measure the difference.</summary>
     public bool IsOn { get; set; } = true;
 
     /// <param name="Made">The simplified mesh for each level of detail; null until it is needed.</param>
@@ -52,7 +52,7 @@ internal sealed class DetailStore(bool hasCard)
     public Mesh Choose(Mesh mesh, float height, int figures)
     {
         height /= Math.Clamp(MathF.Sqrt(figures / FigureRoom), 1, 2.2f);
-        if (!IsOn || height > levels[0].Height)
+        if (height > levels[0].Height)
             return mesh;
         var level = 0;
         while (level + 1 < levels.Length && height <= levels[level + 1].Height)
@@ -77,7 +77,7 @@ internal sealed class DetailStore(bool hasCard)
 
     private Mesh Copy(Mesh mesh, int level)
     {
-        if (hasCard || mesh.Indices.Length < MinTriangles * 3)
+        if (!IsOn || hasCard || mesh.Indices.Length < MinTriangles * 3)
             return mesh;
         if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
             known.AddOrUpdate(mesh, copies = new(mesh.Version, new Task<Mesh>?[levels.Length]));
