@@ -34,7 +34,19 @@ public class TextLayoutTests
     [InlineData("山の寺へ行けと言った。", 7.9f, "山の寺へ行けと/言った。")]
     [InlineData("Gold#x60# 1000", 8, "Gold/1000")]
     [InlineData("a#text.size900#WW#text.size20#bc", 20, "a/bc")]
-    public void LinesBreakAtSpacesOrWhereverNecessary(string text, float letters, string lines)
+    public void LinesBreakAtSpacesOrWhereverNecessary(string text, float letters, string lines) => AssertLines(text, letters, lines);
+
+    [Theory]
+    [InlineData("He waits here. Then he cuts.", 22, "He waits here. /Then he cuts.")]
+    [InlineData("He waits, \"Now!\" Then he cuts.", 24, "He waits, \"Now!\" /Then he cuts.")]
+    [InlineData("No. He waits until you cut.", 18, "No. He waits until /you cut.")]
+    [InlineData("He waits behind it, then he cuts.", 22, "He waits behind it, /then he cuts.")]
+    [InlineData("All the cakes now travel up the mountain.", 28, "All the cakes now travel up /the mountain.")]
+    [InlineData("刀を差して出た。まだ重い。", 10, "刀を差して出た。/まだ重い。")]
+    [InlineData("高く上がったら横へ、左端をはじく。", 12, "高く上がったら横へ、/左端をはじく。")]
+    public void TheLastTwoLinesAreDividedWhereASentenceOrAPartOfItEnds(string text, float letters, string lines) => AssertLines(text, letters, lines);
+
+    private static void AssertLines(string text, float letters, string lines)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         var letter = text[0] > '\u2E80' ? WidthOf("道") * 1.2f : WidthOf("n");

@@ -10,14 +10,14 @@ internal sealed class TextLayout
     /// <summary>How many characters are measured first to find the end of a line. If all of them fit, twice as many are measured.</summary>
     private const int FewestMeasured = 128;
 
-    /// <summary>A space that is as wide as a Japanese or Chinese character.</summary>
-    private const char WideBlank = '\u3000';
-
     /// <summary>
     /// Minimum number of characters on the last line, in scripts without spaces such as Japanese. The ending of a verb would
     /// look lost on a line of its own.
     /// </summary>
     private const int FewestLast = 4;
+
+    /// <summary>Minimum length of a line that ends early because a sentence does, as a share of the full width.</summary>
+    private const float ShortestFirst = 0.4f;
 
     private readonly MultiContent content;
     private readonly string text;
@@ -207,12 +207,12 @@ internal sealed class TextLayout
             start = end;
             return true;
         }
-        var most = fitting > 2 * FewestLast && IsWide(text[end - 1]) ? Math.Min(fitting, end - start - FewestLast) : fitting;
-        if (FindBreak(start, start + most) is { } last)
+        var most = fitting > 2 * FewestLast && LineEnds.IsWide(text[end - 1]) ? Math.Min(fitting, end - start - FewestLast) : fitting;
+        if ((FindDivision(start, end, fitting) ?? FindBreak(start, start + most)) is { } last)
         {
             AddText(start, text[last] == ' ' ? last + 1 : last);
             // A wide space separates two sentences. At the end of a line it isn't needed.
-            start = text[last] == WideBlank ? last + 1 : last;
+            start = text[last] == LineEnds.WideBlank ? last + 1 : last;
         }
         else if (at.X <= area.X || isXFixed && text[start] != ' ')
         {
@@ -276,20 +276,38 @@ internal sealed class TextLayout
         return most > 0 && char.IsHighSurrogate(text[start + most - 1]) ? most - 1 : most;
     }
 
-    /// <summary>
-    /// Returns the last position at which the line can end: at a space, or beside a Japanese, Chinese
-    /// or Korean character. Null if there is none.
-    /// </summary>
+    /// <summary>Returns the last position at which the line can end. Null if there is none.</summary>
     private int? FindBreak(int start, int end)
     {
         for (var i = end; i > start; i--)
-            if (i < end && text[i] == ' ' || text[i] == WideBlank || (IsWide(text[i]) || IsWide(text[i - 1])) && LineBreaks.Allowed(text, i))
+            if (LineEnds.Allow(text, i, end))
                 return i;
         return null;
     }
 
-    /// <summary>Returns whether a character is Japanese, Chinese or Korean.</summary>
-    private static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
+    /// <summary>
+    /// If a paragraph ends on the next line, returns the best position to divide it between the two lines: after a sentence, or else after a
+    /// part of a sentence, or else where more than a single word is left for the last line. Null if there is no such position.
+    /// </summary>
+    /// <param name="fitting">How many characters fit into this line.</param>
+    private int? FindDivision(int start, int end, int fitting)
+    {
+        // A code before the end of the paragraph can change the size of the letters after it.
+        if (IsOneLine || end < text.Length && text[end] != '\n' || end - start > 3 * fitting)
+            return null;
+        var block = style.Lay(Piece(start, end));
+        var room = area.Width - style.padding.Width;
+        for (var ends = LineEnd.Sentence; ends >= LineEnd.Word; ends--)
+            for (var i = start + fitting; i > start; i--)
+            {
+                var filled = block.CaretAt(i - start + (blankBefore ? 1 : 0)).X;
+                if (block.Size.X - filled > room || at.X - area.X + filled < room * ShortestFirst)
+                    break;
+                if (LineEnds.Allow(text, i, start + fitting) && LineEnds.At(text, i) >= ends && (ends > LineEnd.Word || text.IndexOf(' ', i + 1, end - i - 1) > 0))
+                    return i;
+            }
+        return null;
+    }
 
     /// <param name="icon">An icon that didn't fit into this line, and moves to the next one if there is room for another line;
     /// null for none.</param>

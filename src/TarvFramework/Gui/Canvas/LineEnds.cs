@@ -1,0 +1,43 @@
+using System;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What ends together with a line of text. Higher values are better places to begin a new line.</summary>
+internal enum LineEnd { Letter, Word, Clause, Sentence }
+
+/// <summary>Finds out where a line of text can end, and judges these places.</summary>
+internal static class LineEnds
+{
+    /// <summary>A space that is as wide as a Japanese or Chinese character.</summary>
+    public const char WideBlank = '\u3000';
+
+    private const string EndOfSentence = ".!?。！？", EndOfClause = ",;:、，；：";
+    private const string Opening = "\"'“‘「『（(", Closing = "\"'”’」』）)";
+
+    /// <summary>Returns whether a character is Japanese, Chinese or Korean.</summary>
+    public static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
+
+    /// <summary>
+    /// Returns whether a line can end before the character at <paramref name="position"/>: at a space, or beside a Japanese, Chinese or
+    /// Korean character.
+    /// </summary>
+    /// <param name="fitting">The position of the first character that doesn't fit into the line. A normal space has to fit.</param>
+    public static bool Allow(string text, int position, int fitting) =>
+        position < fitting && text[position] == ' ' || text[position] == WideBlank
+            || (IsWide(text[position]) || IsWide(text[position - 1])) && LineBreaks.Allowed(text, position);
+
+    /// <summary>Returns what ends with a line that ends before the character at <paramref name="position"/>.</summary>
+    public static LineEnd At(string text, int position)
+    {
+        var last = position - 1;
+        while (last > 0 && Closing.Contains(text[last]))
+            last--;
+        if (EndOfSentence.Contains(text[last]))
+            return LineEnd.Sentence;
+        var next = text.AsSpan(position).TrimStart();
+        if (EndOfClause.Contains(text[last]) || last < position - 1 || next.Length > 0 && Opening.Contains(next[0]))
+            return LineEnd.Clause;
+        return char.IsWhiteSpace(text[position]) ? LineEnd.Word : LineEnd.Letter;
+    }
+}
