@@ -37,11 +37,16 @@ public partial class LanguageTests
     public void EveryTextOfTheScreensExistsInEachLanguage()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        var table = Assets.Resource<TextTable>("texts")!;
         // Only the first three languages have to be complete. For others, the build lists the missing texts.
-        var tables = Array.ConvertAll(Assets.Resource<TextTable>("texts")!.files[..3], static file => file!.Text.Split('\n')
-            .Where(static line => line.Contains('=')).Select(static line => line.Split('=', 2)).ToDictionary(static pair => pair[0].Trim(), static pair => pair[1]));
-        Assert.All(tables, table => Assert.Equal(tables[0].Keys.Order(), table.Keys.Order()));
-        Assert.Equal("", string.Join('\n', tables[0].Keys.SelectMany(key => Faults(key, Array.ConvertAll(tables, table => table[key])))));
+        var texts = Enumerable.Range(0, 3).Select(language =>
+        {
+            table.Select(language);
+            return table.files[language]!.Text.Split('\n').Where(static line => line.Contains('=')).Select(static line => line.Split('=')[0].Trim())
+                .ToDictionary(static key => key, table.Text);
+        }).ToArray();
+        Assert.All(texts, found => Assert.Equal(texts[0].Keys.Order(), found.Keys.Order()));
+        Assert.Equal("", string.Join('\n', texts[0].Keys.SelectMany(key => Faults(key, Array.ConvertAll(texts, found => found[key])))));
     }
 
     /// <summary>
@@ -68,6 +73,8 @@ public partial class LanguageTests
             yield return $"{path} was left English: {string.Join(" / ", texts)}";
         else if (plain[1].Any(IsEastern) || plain[2].Any(static letter => letter is >= '\u3041' and <= '\u30FA'))
             yield return $"{path} has Japanese in another language: {string.Join(" / ", texts)}";
+        else if (texts[1].AsSpan().ContainsAny('"', '\'') || texts[1].Contains("..."))
+            yield return $"{path} has typed signs instead of printed ones: {texts[1]}";
         else if (Foreign(plain[0], "euc-jp", "MokuhanKana") + Foreign(plain[2], "x-cp20936", "MokuhanKanji") is not "" and var foreign)
             yield return $"{path} has letters that the language or its font lacks: {foreign}";
     }

@@ -299,7 +299,7 @@ public class ScreenTests
                 taken = new(Path.Combine(DataFolder.FullPath, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
             });
             Assert.Equal("Duels", game.Text("btnStart"));
-            Assert.StartsWith("Your progress can't be saved", game.Text("Title/line"));
+            Assert.StartsWith("Your progress can’t be saved", game.Text("Title/line"));
             game.Click("btnStart");
             game.Pass(2.5f);
             Assert.Equal("level1", EventSystem.Current.Selected!.Name);
@@ -316,11 +316,11 @@ public class ScreenTests
     {
         // The game saves nothing without its lock file. A folder of the same name keeps the game from creating that file.
         using var game = new Played("MainMenu", static () => DataFolder.CreateFolder(".lock"));
-        Assert.StartsWith("Your progress can't be saved", game.Text("Title/line"));
+        Assert.StartsWith("Your progress can’t be saved", game.Text("Title/line"));
     }
 
     [Theory]
-    [InlineData(false, "Rest here for now? Your journey will be saved."), InlineData(true, "Rest here for now? Your journey can't be saved:")]
+    [InlineData(false, "Rest here for now? Your journey will be saved."), InlineData(true, "Rest here for now? Your journey can’t be saved:")]
     public void TheQuestionOnLeavingPromisesASavedJourneyOnlyIfThatWorks(bool isFull, string question)
     {
         using var game = new Played("Town", () =>

@@ -51,6 +51,33 @@ public class TextTests
     }
 
     [Theory]
+    [InlineData("""He said: "Don't..." and left.""", "He said: “Don’t…” and left.")]
+    [InlineData(""" "...and go." ("Now!") """, "“…and go.” (“Now!”)")]
+    [InlineData("""No-"no"-"But I-" "Go!" """, "No-“no”-“But I-” “Go!”")]
+    [InlineData("""One\n"Two "%" three" """, "One\n“Two “%” three”")]
+    [InlineData(""" "#class.name0#!" It is #class.name0#'s. "#class.name0#" """, "“#class.name0#!” It is #class.name0#’s. “#class.name0#”")]
+    [InlineData("""The pupils' "'Tis the '90s", rock 'n' roll""", "The pupils’ “’Tis the ’90s”, rock ’n’ roll")]
+    [InlineData(""" "He said 'go', not 'Give me 'em'." """, "“He said ‘go’, not ‘Give me ’em’.”")]
+    public void TypedSignsAreShownAsPrintedOnes(string typed, string printed)
+    {
+        using var world = World.Create();
+        var table = new TextTable { files = [new TextFile($"text = {typed}")] };
+        Assert.Equal(printed, table.Text("text"));
+    }
+
+    [Theory]
+    [InlineData("Don't go... = Bleib", "Bleib")]
+    [InlineData("Don’t go… = Bleib", "Bleib")]
+    [InlineData("", "Don’t go…")]
+    public void ATranslationIsFoundByItsTypedAndItsPrintedEnglish(string translation, string shown)
+    {
+        using var world = World.Create();
+        var table = new TextTable { files = [null, new TextFile("stay = Don't go..."), null, new TextFile(translation)] };
+        table.Select(3);
+        Assert.Equal(shown, table.Text("stay"));
+    }
+
+    [Theory]
     [InlineData("eo", "Replay ※Get 50000G", "OmiKuji")]
     [InlineData("ja-JP", "as drawn", "as drawn")]
     [InlineData("zh-CN", "重放*获得50000 G", "幸运")]

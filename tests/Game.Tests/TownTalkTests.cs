@@ -135,7 +135,7 @@ public class TownTalkTests
             Show Dialogue: Actor 0: .+?
             Add To Inventory: Actor 1: Rice ball 1
             .*
-            Open Shop: The merchant's shop
+            Open Shop: The merchant’s shop
             """,
             plot);
     }

@@ -45,7 +45,7 @@ public class TwoWindowTests
         {
             idle.Press(Key.Escape);
             idle.Pass(1);
-            Assert.StartsWith("Rest here for now? This journey won't be saved:", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
+            Assert.StartsWith("Rest here for now? This journey won’t be saved:", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
             idle.Press(Key.Up);
             idle.Press(Key.Return);
             idle.Pass(3);

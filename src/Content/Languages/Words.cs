@@ -13,10 +13,13 @@ internal static class Words
 {
     /// <summary>
     /// Returns text in all languages, including those whose texts are in files. Every text that
-    /// contains words has to be created by this method.
+    /// contains words has to be created by this method. The English text gets printed quotation marks, apostrophes and dots.
     /// </summary>
-    public static string[] Each(string japanese, string english, string chinese) =>
-        [japanese, english, chinese, .. Languages.Others.Select(language => language.Of(english))];
+    public static string[] Each(string japanese, string english, string chinese)
+    {
+        var printed = PrintedSigns.In(english);
+        return [japanese, printed, chinese, .. Languages.Others.Select(language => language.Of(printed))];
+    }
 
     /// <summary>Returns a text code that the game replaces with the name of a key or gamepad button.</summary>
     /// <param name="variable">The variable with the key's name, from <see cref="GameVariables"/>.</param>
