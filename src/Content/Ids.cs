@@ -342,6 +342,9 @@ public static class GameVariables
     /// <summary>Whether the player has finished the journey and come back from the mountain.</summary>
     public const string CameDown = "came down";
 
+    /// <summary>Whether the last opponent has spoken to the player. He then says nothing if the player tries again.</summary>
+    public const string SnowOpened = "snow opened";
+
     /// <summary>
     /// The variable that contains the name of the key or gamepad button for using things and talking, for texts that mention it.
     /// </summary>

@@ -121,7 +121,7 @@ public class RoadTests
     /// </summary>
     [Theory]
     [InlineData(false, "Buy yourself a hat.")]
-    [InlineData(true, "You'll want that hat.")]
+    [InlineData(true, "You’ll want that hat.")]
     public void AHatIsVisibleWhenThePlayerWearsIt(bool wearsIt, string word)
     {
         using var game = new Played("Town");
@@ -143,6 +143,43 @@ public class RoadTests
         Assert.Equal((true, false), (Tarv.Battle.IsBattleRunning, game.Find("Headgear").Get<EquipmentViewer>()!.IsShowing));
     }
 
+    /// <summary>The master greets the player whenever he comes up from the town, but not if he only tries the duel again.</summary>
+    [Fact]
+    public void TheMasterGreetsThePlayerDifferentlyInLaterWinters()
+    {
+        using var game = Played.ByRoad("level4");
+        Tarv.Game.Language = 1;
+        Assert.Equal("Come to fetch me? Show me a cut I never taught you.", Greeting());
+        game.Pass(10);
+        Scenes.Load("level4");
+        game.Pass(1);
+        Assert.Null(Greeting());
+        Tarv.Game.Variables.Set(GameVariables.CameDown, true);
+        // The opponents of earlier duels would speak before the player can walk on.
+        foreach (var stage in new[] { "level1", "level2", "level3" })
+            Tarv.Game.Variables.Set($"told of {stage}", true);
+        for (var winter = 0; winter < 2; winter++)
+        {
+            game.Press(Key.Escape);
+            game.Pass(3);
+            Body.Position = new(0, 0, 20.5f);
+            for (var answers = 0; answers < 60 && Scenes.Active.Name != "level4"; answers++)
+            {
+                game.Press(Key.Up);
+                game.Press(Key.Return);
+            }
+            Assert.Equal("Back again? Let me see that your arm hasn’t rusted.", Greeting());
+        }
+
+        string? Greeting()
+        {
+            for (var i = 0; i < 60; i++, game.Pass(0.1f))
+                if (Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).LastOrDefault()?.Content is DialogueContent said)
+                    return said.Text;
+            return null;
+        }
+    }
+
     /// <summary>
     /// The journey continues where the player left the road, whether he closes only the panel with the result or the whole game.
     /// </summary>
@@ -157,6 +194,7 @@ public class RoadTests
         Assert.True(Tarv.Game.ActiveGroup.Leader.Dead);
         game.Stage.gameFailed();
         game.Pass(2);
+        Assert.EndsWith("practise in the yard in town.", game.Text("reason"));
         if (closesGame)
             game.Restart("Town");
         else

@@ -12,9 +12,15 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
     protected const int Opponent = 0, Swordsman = 1;
 
+    /// <summary>How long the opponent's words are shown if the player doesn't have to close them.</summary>
+    private const float SecondsToRead = 3.6f;
+
     protected abstract CombatantID Who { get; }
 
     protected abstract string[] Warning { get; }
+
+    /// <summary>What the opponent says instead of the warning once the player has finished the journey; empty for the same warning.</summary>
+    protected virtual string[] Greeting => [];
 
     protected abstract string[] Answer { get; }
 
@@ -44,13 +50,21 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
             },
             // Waits until the stage's name has disappeared, since it would cover the dialogue box.
             new WaitStep { time = new(0.7f) },
-            WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 3.2f),
-            new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
+            .. Greeting is [] ? [] : Greets(),
+            At("warns", WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, SecondsToRead)),
+            At("looks at both", new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic }),
             .. Shows(),
             Remarks(Swordsman, Answer, 2),
             .. Teaches(),
         ]),
     };
+
+    private BaseEventStep[] Greets()
+    {
+        var greets = Remarks(Opponent, Greeting, SecondsToRead);
+        greets.next = To("looks at both");
+        return [StorySteps.If(GameVariables.CameDown, otherwise: "warns"), greets];
+    }
 
     protected virtual BaseEventStep[] Teaches() => Lesson is [] ? [] :
     [
@@ -161,7 +175,10 @@ internal sealed class SnowOpening : DuelOpening
     protected override CombatantID Who => CombatantID.Master;
 
     protected override string[] Warning => Texts(
-        "同じ太刀は二度と見せるな。", "Never show me the same cut twice.", "同样的一刀，别让我看见第二次。");
+        "迎えに来たか。わしの教えぬ太刀を見せてみよ。", "Come to fetch me? Show me a cut I never taught you.", "来接我的？那就让我看看我没教过的刀。");
+
+    protected override string[] Greeting => Texts(
+        "また来たか。腕は鈍っておらぬな。", "Back again? Let me see that your arm hasn't rusted.", "又来了？让我看看你的功夫可曾生疏。");
 
     protected override string[] Answer => Texts("はい、師範。", "Yes, master.", "是，师父。");
 

@@ -246,12 +246,14 @@ internal sealed class Barrier : WayToDuel
         .. Fight("maples", 3, Texts(
             "道は赤い山へ上っていく。秋。\n紅葉の下で、二人が道をふさいでいる。",
             "The road climbs into the red hills. It is autumn.\nUnder the maples two men bar the way.",
-            "路向红叶的山里攀去。秋。\n红叶之下，两个人拦住了去路。")),
+            "山路向火红的群山攀去。秋。\n红叶之下，两个人拦住了去路。")),
         .. Fight("snow", 4, Texts(
-            "石段が、雪の中を寺へと上る。冬。\n門に、道場の師範が立っている。",
-            "Steps lead up to the temple through the snow. It is winter.\nAt the gate stands your own master.",
-            "石阶穿过雪地，通向山寺。冬。\n站在门前的，正是师父。")),
-        .. Fight("next winter", 4, Texts(
+            "石段が、雪の中を寺へと上る。冬。\n門に、師範が立っている。刀を抜いて。",
+            "Steps lead up to the temple through the snow. It is winter.\nAt the gate stands your master, his sword drawn.",
+            "石阶穿过雪地，通向山寺。冬。\n站在门前的，正是师父。刀已出鞘。")),
+        // The master greets the player again each time that he comes up from the town.
+        At("next winter", Remember(GameVariables.SnowOpened, holds: false)),
+        .. Fight("goes up", 4, Texts(
             "石段が、雪の中を寺へと上る。また冬が来た。\n門で、師範が待っている。",
             "Steps lead up through the snow. Winter has come again.\nAt the gate your master is waiting.",
             "石阶穿过雪地，通向山寺。又是一年冬。\n师父正在门前等着。")),

@@ -135,7 +135,7 @@ internal sealed class InnkeeperTalk : Talk
         Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。"), next: "leaves"),
         At("leaves", LookBack()),
         .. Errand("helps", end: "leaves", paid: "cakes", QuestID.Mugwort, QuestTaskID.PickMugwort,
-            Texts("では、よもぎを三株。この通りの端に生えています。\n草餅をつくりたいのです。",
+            Texts("では、よもぎを三株、摘んできてくださいますか。\nこの通りの端に生えています。草餅をつくりたいのです。",
                 "Three sprigs of mugwort, if you would. It grows along this street, and I should like to make mugwort cakes.",
                 "那就请采三株艾草吧，这条街边就有。我想做艾草糕。"),
             Texts("よもぎは三株いります。通りの端をよく見てくださいな。",
@@ -364,12 +364,12 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 nextFail = To("holds a gamepad"),
             },
             .. ReadsWhenFree("looks round", seconds: 7, Notice(
-                "山の寺は北。\nQ、E、右ボタンで見回せる。\n旅のことは帳面にある（P）。",
+                "山の寺は北。\nQ、E、右ボタンで見回せる。\n帳面はPで開く。",
                 "The temple lies north.\nQ, E or the right button\nturns the view.\nP opens your journal.",
                 "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。")),
             new WaitStep { next = End },
             .. ReadsWhenFree("holds a gamepad", seconds: 7, Notice(
-                "山の寺は北。\n右スティックで見回せる。\n旅のことは帳面にある（セレクト）。",
+                "山の寺は北。\n右スティックで見回せる。\n帳面はセレクトで開く。",
                 "The temple lies north.\nThe right stick\nturns the view.\nSelect opens your journal.",
                 "山寺在北边。\n用右摇杆环顾四周。\n按选择键翻看旅途手记。")),
         ]),
