@@ -14,7 +14,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured(damage: 16)),
-        [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "勝負で、来る刃を構えて止める。槍の突きと大太刀は止められない。"), ("Guard", "In duels: stops every blade but a great sword and a thrusting spear."), ("格挡", "对决中：横刀于身前，挡下来刃，唯独挡不住枪刺和大刀。"), new()
+        [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "勝負で、来る刃を構えて止める。槍の突きと大太刀は止められない。"), ("Guard", "In duels: stops every blade but a great sword and a thrusting spear."), ("格挡", "对决中：横刀于身前，挡住来刀，唯独挡不住枪刺和大刀。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
             animate = true,
@@ -32,7 +32,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         }),
         // Only the opponent in the sword lock can be thrown, not a companion of his who stands just as near.
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Only(Near(1), StatusEffectID.SwordLock), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),
-        [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut your master taught you. Nobody can parry it."), ("落叶斩", "对决中：师父亲传的大斩，无人能挡。"), Skill()),
+        [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、散る葉に学んだ大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut you learned from falling leaves. Nobody can parry it."), ("落叶斩", "对决中：从落叶中悟出的绝招，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、盤の上では使えない。"),
             ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights, but not on the board."),
             ("燕返", "劈下的刀顺势上撩。用于回合制的战斗，棋盘上不能用。"), Measured<SwallowsTurnEvent>(damage: 40)),

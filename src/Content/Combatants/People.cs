@@ -24,9 +24,9 @@ internal static class People
             ("Ronin", "He held the Spring Gate shut. Nothing gets past his blade until it has struck."),
             ("浪人", "堵住春之门的人。架势毫无破绽，出刀之后却不然。")),
         [CombatantID.Spearman] = new(CombatantTypeID.Others,
-            ("槍使い", "竹林の社を守る。遠くは突き、近くは薙ぐ。"),
-            ("Spearman", "Guards the shrine in the bamboo. From afar he thrusts, up close he sweeps."),
-            ("长枪客", "守着竹林神社。远则刺，近则扫。")),
+            ("槍使い", "竹林の社を守る。\n高く構えれば突き、後ろへ回せば薙ぐ。"),
+            ("Spearman", "Guards the shrine in the bamboo. Spear high, he thrusts. Spear back, he sweeps."),
+            ("长枪客", "守着竹林神社。枪高举便刺，枪后甩便扫。")),
         [CombatantID.Giant] = new(CombatantTypeID.Others,
             ("大男", "大太刀は遅いが、誰にも受けられない。"),
             ("Giant", "His great sword is slow, but no guard stops it."),
@@ -75,7 +75,7 @@ internal static class People
         [CombatantID.WatchBoy] = new(CombatantTypeID.Others, ("見習い", ""), ("Apprentice", ""), ("学徒", "")),
         [CombatantID.Companion] = new(CombatantTypeID.Others,
             ("甚八", "仕官の口を探して三年。茶と、よい連れがあればいい。"),
-            ("Jinpachi", "Three years in search of a master. Tea and company will do."),
+            ("Jinpachi", "Three years in search of a lord. Tea and company will do."),
             ("甚八", "浪迹三年，未遇明主。有茶、有好伴便足矣。")),
     };
 

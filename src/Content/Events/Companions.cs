@@ -26,9 +26,9 @@ internal sealed class GuestTalk : Talk
         If("metGuest", then: "news"),
         Remember("metGuest"),
         Asks(Texts(
-                "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。ただし、一騎打ちには手を出さん。",
+                "北の原を一人で行く気か。背中に目はないぞ。\n茶も済んだ。ついて行ってやるが、一騎打ちには手を出さん。",
                 "Across the north meadow, alone? And who watches your back?\nWell, my tea is finished: I'll come along. But your duels are your own.",
-                "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。\n不过单打独斗，我不插手。"),
+                "一个人过北原？背后可没长眼睛。\n茶也喝完了，我陪你走一程吧。不过单打独斗，我不插手。"),
             Answers),
         .. News(next: "offers again",
             summer: Texts(
@@ -52,8 +52,8 @@ internal sealed class GuestTalk : Talk
         Remember("guest offered again"),
         Asks(Texts(
                 "主君はもう探さん。茶と、たまの旅があればいい。\n……また、ついて行こうか。",
-                "I've stopped looking for a master. Tea will do, and a walk now and then. Shall I come along again?",
-                "我不再找主君了。有茶喝，偶尔走走路，就够了。……要我再陪你走一程吗？"),
+                "I've stopped looking for a lord. Tea will do, and a walk now and then. Shall I come along again?",
+                "我不再找主君了。有茶喝，偶尔走走路，就够了。\n……要我再陪你走一程吗？"),
             Answers),
         // Darkens the screen, so that nobody sees the ronin disappear from his seat.
         At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),

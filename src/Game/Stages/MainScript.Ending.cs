@@ -187,19 +187,20 @@ public partial class MainScript
         panel.ShowText("failTitle", "failtitle");
         // Tells the player which blow he has lost to.
         panel.ShowText("reason", $"lost to {Variables.GetString(Content.GameVariables.LastBlow)}");
-        SendToDojo(panel);
+        SendToPractice(panel);
         panel.ShowText("btnTitle", WayOut);
         panel.ShowText("btnRetry", "btnRetry");
     }
 
     /// <summary>
-    /// Recommends the dojo, in a line below the reason for the defeat. Does this only after the player's very first defeat.
+    /// Recommends a place to practise, in a line below the reason for the defeat: the yard in the town if the player is on the journey,
+    /// otherwise the dojo. Does this only after the player's very first defeat.
     /// </summary>
-    private static void SendToDojo(WorldObject? panel)
+    private static void SendToPractice(WorldObject? panel)
     {
         if (Preferences.Has(KnowsDojo) || panel.TextIn("reason") is not { } reason)
             return;
-        reason.Text += $"\n{TextTable.Get("dojoAdvice")}";
+        reason.Text += $"\n{TextTable.Get(Road.IsInterrupted ? "yardAdvice" : "dojoAdvice")}";
         Preferences.SetInt(KnowsDojo, 1);
         Preferences.Flush();
     }
