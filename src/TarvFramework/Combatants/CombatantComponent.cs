@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -18,6 +19,9 @@ public class CombatantComponent : Script
     private NavigationAgent? agent;
     private Vector3 lastPosition;
 
+    /// <summary>The value of <see cref="Clock.Now"/> in the last frame.</summary>
+    private float lastFrameTime;
+
     /// <summary>Whether the combatant is in the air. Always false for objects without a <see cref="CharacterMover"/>.</summary>
     public bool InAir { get; private set; }
 
@@ -28,7 +32,8 @@ public class CombatantComponent : Script
 
     /// <summary>
     /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when the object is ordered to walk to a new place.
-    /// Otherwise an object that has rested would count as stuck before it starts to walk.
+    /// Otherwise an object that has rested would count as stuck before it starts to walk. While the game is paused, this time moves on
+    /// with the clock, so that a pause doesn't count as rest.
     /// </summary>
     public float LastMoveTime { get; set; }
 
@@ -134,7 +139,16 @@ public class CombatantComponent : Script
 
     protected override void LateInFrame()
     {
-        if (combatant != null && !Tarv.Game.Paused)
+        if (combatant == null)
+            return;
+        var passed = Clock.Now - lastFrameTime;
+        lastFrameTime = Clock.Now;
+        if (Tarv.Game.Paused || Tarv.Game.TimeScale == 0)
+            LastMoveTime = MathF.Min(LastMoveTime + passed, Clock.Now);
+        // Some objects go on moving during a pause. Their whole distance would otherwise count as the first step after the pause.
+        if (Tarv.Game.Paused)
+            lastPosition = Transform.Position;
+        else
             UpdateMovementDelta();
     }
 

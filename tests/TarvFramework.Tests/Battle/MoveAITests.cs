@@ -99,6 +99,35 @@ public class MoveAITests
         Assert.Equal((MoveAIMode.Hunt, 0f), (guard.Mode, body.Position.Z));
     }
 
+    /// <summary>The combatants' movement isn't measured while the game is paused, so they could seem to be stuck.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void APatrolSkipsNoWaypointAfterAPause(bool isPause)
+    {
+        using var duel = Make(static _ => { });
+        var (guard, body, gate, tower) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform, World.Current.Add("Gate"), World.Current.Add("Tower"));
+        duel.Foe.AI.Blocked = true;
+        (gate.Transform.Position, tower.Transform.Position) = (new(40, 0, 2), new(-40, 0, 2));
+        guard.SetWaypoints([gate, tower]);
+        duel.Step(1);
+        Hold(true);
+        duel.Step(1.5f);
+        Hold(false);
+        var x = body.Position.X;
+        World.Current.Step(0.02f);
+        Assert.InRange(duel.Foe.Component!.HorizontalSpeed, 4, 6);
+        duel.Step(1);
+        Assert.InRange(body.Position.X, x + 4, x + 6);
+
+        void Hold(bool on)
+        {
+            if (isPause)
+                Tarv.Game.PauseGame(on);
+            else
+                Tarv.Game.TimeScale = on ? 0 : 1;
+        }
+    }
+
     [Fact]
     public void FleeingWithoutATimeLimitEndsWhenTheEnemyIsOutOfSight()
     {

@@ -183,6 +183,21 @@ public class WalkingTests : IDisposable
         AssertAt(3, 0);
     }
 
+    /// <summary>The pause is longer than the player would try to pass an obstacle.</summary>
+    [Fact]
+    public void ThePlayerWalksOnToTheClickedPlaceAfterAPause()
+    {
+        Start(control => control.secureMove = true);
+        Click(8, 0);
+        Step(0.3f);
+        Tarv.Game.PauseGame(pause: true);
+        Step(1);
+        AssertAt(2, 0);
+        Tarv.Game.PauseGame(pause: false);
+        Step(2);
+        AssertAt(8, 0);
+    }
+
     [Fact]
     public void AnOpenMenuStopsTheWalkAndEachBlockNeedsItsRelease()
     {

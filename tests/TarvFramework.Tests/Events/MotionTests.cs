@@ -114,6 +114,46 @@ public class MotionTests : IDisposable
         }
     }
 
+    /// <summary>The game stands still or slows down for longer than the actor would try to pass an obstacle.</summary>
+    [Theory]
+    [InlineData("pause", 20), InlineData("pause", 240)]
+    [InlineData("frozen time", 60)]
+    [InlineData("slow motion", 20), InlineData("slow motion", 144)]
+    public void AnActorInAPausedGameIsNotStuck(string what, int rate)
+    {
+        var (mover, waiting) = (thing.Add<ActorEventMover>(), Waiting());
+        thing.Transform.Position = new(100, 0, 0);
+        Play(1);
+        mover.SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: true,
+            2, 0, new(104, 0, 0), waiting, -1, secureTime: 0.5f, stopAtTarget: true);
+        for (var pauses = 0; pauses < 8; pauses++)
+        {
+            Hold(true);
+            Play(0.7f);
+            Hold(false);
+            Play(0.17f);
+        }
+        Assert.True(waiting.Executing);
+        Play(0.8f);
+        Assert.Equal(104, thing.Transform.Position.X, 0.21f);
+
+        void Hold(bool on)
+        {
+            if (what == "pause")
+                Tarv.Game.PauseGame(on);
+            else if (what == "frozen time")
+                Tarv.Game.FreezeTime(on);
+            else
+                Tarv.Game.TimeScale = on ? 0.001f : 1;
+        }
+
+        void Play(float seconds)
+        {
+            for (var i = 0; i < seconds * rate; i++)
+                world.Step(1f / rate);
+        }
+    }
+
     [Fact]
     public void AnEventContinuesIfItsMoveIsStoppedReplacedOrLosesItsGoal()
     {

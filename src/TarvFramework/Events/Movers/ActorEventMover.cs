@@ -18,6 +18,12 @@ public class ActorEventMover : TimedMotion
     /// <summary>An actor who moves more slowly than this share of the intended speed counts as stuck.</summary>
     private const float Creeps = 0.05f;
 
+    /// <summary>
+    /// How long an actor tries to walk before giving up, in seconds of game time, even if the actor has rested for long. If time
+    /// stands still when the move begins, the first frames prove nothing.
+    /// </summary>
+    private const float Attempt = 0.05f;
+
     private CharacterMover? controller;
     private Transform? followed;
 
@@ -27,10 +33,10 @@ public class ActorEventMover : TimedMotion
     /// <summary>The index of the step with which <see cref="callback"/> continues after the move.</summary>
     private int next;
 
-    // Where and when the actor last made progress. A new move doesn't reset these fields. So an actor who is blocked from the beginning
-    // gives up sooner, or even at once after a long rest. An actor who can move makes progress in the first frame.
+    // Where the actor last made progress, and how many seconds of game time have passed since then. A new move doesn't reset these
+    // fields. So an actor who is blocked from the beginning gives up sooner, or even at once after a long rest.
     private Vector3 lastPosition;
-    private float lastMoveTime;
+    private float restTime;
 
     /// <summary>The number of moves that have begun so far. If it has changed, a caller knows that its own move was replaced.</summary>
     internal int LatestMove { get; private set; }
@@ -130,6 +136,13 @@ public class ActorEventMover : TimedMotion
         replaced?.StepFinished(replacedNext);
     }
 
+    protected override void EveryFrame()
+    {
+        if (!Tarv.Game.Paused)
+            restTime += Tarv.Game.DeltaTime;
+        base.EveryFrame();
+    }
+
     private void Approach(in Course course, Vector3? aim, float delta)
     {
         if (aim is not { } goal)
@@ -170,8 +183,8 @@ public class ActorEventMover : TimedMotion
         // frames of a move, even a free actor hasn't got far yet. So a shorter distance already counts as progress then.
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
         if (Vector3.Distance(now, lastPosition) > creeps || Vector3.Distance(now, start) > creeps)
-            (lastPosition, lastMoveTime) = (now, Clock.Now);
-        return lastMoveTime + course.SecureTime < Clock.Now;
+            (lastPosition, restTime) = (now, 0);
+        return restTime > course.SecureTime && Elapsed > Attempt;
     }
 
     private void Move(Transform actor, Vector3 by, Vector3 fall)
