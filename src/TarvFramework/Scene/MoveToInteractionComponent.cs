@@ -10,7 +10,7 @@ public class MoveToInteractionComponent : Script
     /// <summary>How long the player can be stuck before the walk ends, in seconds.</summary>
     private const float Patience = 1;
 
-    /// <summary>How fast the player turns towards the interaction while stuck, in degrees per second.</summary>
+    /// <summary>How fast a player who can't walk on turns towards the interaction, in degrees per second.</summary>
     private const float TurnSpeed = 540;
 
     private Combatant? combatant;
@@ -97,7 +97,7 @@ public class MoveToInteractionComponent : Script
             StartInteraction();
         else if (IsStuck(from, place, goal))
             EndBefore(interaction);
-        else if (stuck > 0)
+        else if (stuck > 0 && Stands(from, place))
             // An interaction beside the player may come within reach when the player turns towards it.
             Transform.Rotation = Maths.RotateTowards(Transform.Rotation, VectorHelper.Facing(place, VectorHelper.AtHeight(interaction.Transform.Position, place)), TurnSpeed * Tarv.Game.DeltaTime);
     }
@@ -119,13 +119,16 @@ public class MoveToInteractionComponent : Script
     private bool IsStuck(Vector3 from, Vector3 place, Vector3 goal)
     {
         var distance = Distance(place, goal);
-        var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
+        var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : !Stands(from, place);
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
         // Remembers the distance only after noticeable progress. Otherwise the small steps of a slow player would never count as progress.
         if (getsOn)
             nearest = distance;
         return stuck > Patience;
     }
+
+    /// <summary>Returns whether the player has hardly moved since the last frame.</summary>
+    private static bool Stands(Vector3 from, Vector3 place) => Vector3.Distance(from, place) <= 0.1f * Tarv.Game.DeltaTime;
 
     /// <summary>
     /// Ends the walk of a player who is stuck. The interaction starts anyway if the player is near enough to start it with a key.

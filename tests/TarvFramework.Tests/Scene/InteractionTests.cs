@@ -413,6 +413,26 @@ public class InteractionTests : IDisposable
         Assert.Equal((opened, false), (door.Opened, Tarv.Control.Blocked));
     }
 
+    /// <summary>The player has to stand beside the door, for example where its handle is.</summary>
+    [Theory]
+    [InlineData(20, 1), InlineData(60, 1), InlineData(144, 1), InlineData(240, 1)]
+    [InlineData(144, 0.3f), InlineData(144, 5)]
+    public void APlayerReachesTheSpotForADoorAtAnyFrameRate(int rate, float speed)
+    {
+        var walk = Tarv.GameControls.interaction.moveToInteraction;
+        (walk.useMoveToInteraction, walk.compAdd) = (true, true);
+        walk.speed = new(MoveSpeedType.Value, speed);
+        Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null));
+        player.Get<Collider>()!.Enabled = false;
+        var door = Put<Door>(new(0, 0, 12), EventStartType.Interact);
+        door.destinationObject = world.Add("Spot");
+        door.destinationObject.Transform.Position = new(2 * MathF.Min(1, speed), 0, 10);
+        Assert.True(door.Interact());
+        for (var i = 0; i < 6 * rate; i++)
+            world.Step(1f / rate);
+        Assert.Equal(1, door.Opened);
+    }
+
     /// <summary>Otherwise, a shop could open in the middle of a fight.</summary>
     [Theory]
     [InlineData("fight"), InlineData("cut scene"), InlineData("disabled door")]
