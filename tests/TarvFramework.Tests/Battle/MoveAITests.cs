@@ -145,6 +145,27 @@ public class MoveAITests
         Assert.InRange(Distance(duel.Hero, duel.Foe), 15, 25);
     }
 
+    /// <summary>The combatant may notice the enemy at first, and may be unable to act for a while.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AFlightThatAnEventOrdersGoesOnWithoutATimeLimit(bool isNoticed)
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.useDetection, mind.detectionTimeout) = (isNoticed, 0.1f);
+            mind.detection = [new()];
+            (mind.flee.enabled, mind.flee.fleeTime) = (true, 0);
+        });
+        duel.Foe.AI.Blocked = true;
+        duel.Foe.MoveAI!.SetTarget(duel.Hero, MoveAIMode.Flee);
+        duel.Step(2);
+        duel.Foe.MoveAI.blocked = true;
+        duel.Step(1);
+        duel.Foe.MoveAI.blocked = false;
+        duel.Step(6);
+        Assert.InRange(Distance(duel.Hero, duel.Foe), 35, 45);
+    }
+
     /// <summary>The foe stands at (0, 2) and looks ahead. He notices only what is behind him, within an angle of 90 degrees.</summary>
     [Theory]
     [InlineData(1, 0, true)]

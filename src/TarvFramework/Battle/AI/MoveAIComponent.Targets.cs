@@ -28,6 +28,9 @@ public partial class MoveAIComponent
     /// <summary>The combatant who is the target; null if there is none, or if the target is a plain object.</summary>
     public Combatant? TargetCombatant { get; private set; }
 
+    /// <summary>Whether the move AI itself has chosen the target. False if an event or script has ordered the combatant to go there or to flee.</summary>
+    internal bool HasChosenTarget { get; private set; }
+
     /// <summary>The combatants whom this move AI noticed when it last looked around, the nearest first.</summary>
     public List<Combatant> DetectedTargets { get; } = [];
 
@@ -80,7 +83,10 @@ public partial class MoveAIComponent
                 : hunts && Settings.hunting.IsHunting(own, target) ? MoveAIMode.Hunt : MoveAIMode.Idle;
             if (answer == MoveAIMode.Idle)
                 continue;
+            // If the combatant was ordered to flee from this target, the order remains in force.
+            var isOrdered = answer == mode && target == TargetCombatant && !HasChosenTarget;
             SetTarget(target, answer);
+            HasChosenTarget = !isOrdered;
             return;
         }
     }
@@ -101,12 +107,13 @@ public partial class MoveAIComponent
         Stop();
         StopIdle();
         if (remember)
-            remembered = TargetObject.IsAlive() ? (TargetObject, TargetCombatant, mode) : null;
+            remembered = TargetObject.IsAlive() ? (TargetObject, TargetCombatant, mode, HasChosenTarget) : null;
         (TargetObject, TargetCombatant, mode) = (null, null, MoveAIMode.Idle);
     }
 
     public void SetTarget(Combatant? target, MoveAIMode mode)
     {
+        HasChosenTarget = false;
         if (target != null && target == combatant)
         {
             (TargetObject, TargetCombatant) = (null, null);
@@ -119,6 +126,7 @@ public partial class MoveAIComponent
 
     public void SetTarget(WorldObject? target, MoveAIMode mode)
     {
+        HasChosenTarget = false;
         TargetCombatant = null;
         TargetObject = target == combatant?.SpawnedObject ? null : target;
         if (TargetObject.IsAlive())

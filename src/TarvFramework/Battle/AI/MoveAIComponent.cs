@@ -57,7 +57,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     /// The target that the combatant had when becoming unable to act; null for none. As soon as the
     /// combatant can act again, this becomes the target again.
     /// </summary>
-    private (WorldObject Object, Combatant? Combatant, MoveAIMode Mode)? remembered;
+    private (WorldObject Object, Combatant? Combatant, MoveAIMode Mode, bool IsOwnChoice)? remembered;
 
     private NamedMover? mover;
     private readonly MoveAIEscape escape = new();
@@ -167,7 +167,7 @@ public partial class MoveAIComponent : Script, IEventStarter
             return;
         remembered = null;
         if (last.Object.IsAlive())
-            (TargetObject, TargetCombatant, mode) = (last.Object, last.Combatant, last.Mode);
+            (TargetObject, TargetCombatant, mode, HasChosenTarget) = last;
     }
 
     /// <summary>

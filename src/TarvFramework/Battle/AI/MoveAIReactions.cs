@@ -145,7 +145,10 @@ public class MoveAIFlee : MoveAIReaction
 {
     public bool enabled;
 
-    /// <summary>How long the combatant runs away, in seconds; 0 to run away for as long as the combatant notices the enemy.</summary>
+    /// <summary>
+    /// How long the combatant runs away, in seconds; 0 to run away for as long as the combatant notices the enemy. With 0, a flight
+    /// that an event has ordered lasts until the event ends it.
+    /// </summary>
     public float fleeTime = 2;
 
     /// <summary>
@@ -191,7 +194,8 @@ public class MoveAIFlee : MoveAIReaction
     {
         if (fleeTime <= 0)
         {
-            if (moveAI.TargetCombatant is not { } enemy || !moveAI.DetectedTargets.Contains(enemy))
+            // A flight that an event has ordered goes on, even from an enemy whom the combatant hasn't noticed.
+            if (moveAI.HasChosenTarget && !moveAI.DetectedTargets.Contains(moveAI.TargetCombatant!))
                 moveAI.ClearTarget();
             return;
         }
