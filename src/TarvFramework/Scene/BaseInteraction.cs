@@ -143,9 +143,9 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // The current contacts with this object. They include combatants whom the player doesn't control, since the
-    // player can switch to one of them during the contact.
-    private readonly List<Contact> inTrigger = [], colliding = [];
+    // The current contacts with this object, and those that a script on another object has passed on. They include
+    // combatants whom the player doesn't control, since the player can switch to one of them during the contact.
+    private readonly List<(Contact Contact, Script Forwarder)> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
 
@@ -448,38 +448,39 @@ public abstract class BaseInteraction : BaseConditionComponent
     #region Contacts
 
     /// <summary>Returns whether one of the contacts is with an object that can start the interaction.</summary>
-    private bool IsMet(List<Contact> contacts)
+    private bool IsMet(List<(Contact Contact, Script Forwarder)> contacts)
     {
-        foreach (var contact in contacts)
-            if (Counts(contact) && CheckStartObject(contact.OtherObject))
+        foreach (var (contact, forwarder) in contacts)
+            if (Counts(contact, forwarder) && CheckStartObject(contact.OtherObject))
                 return true;
         return false;
     }
 
     protected override void WhenInContact(Contact contact) => ForwardContact(contact);
 
-    /// <summary>
-    /// Reacts to a contact with this object. An <see cref="InteractionForwarder"/> on another object
-    /// calls this too, to pass on its own contacts.
-    /// </summary>
-    public void ForwardContact(Contact contact)
+    /// <summary>Reacts to a contact with this object, or with another object whose script passes on all its contacts.</summary>
+    public void ForwardContact(Contact contact) => ForwardContact(contact, this);
+
+    /// <summary>Reacts to a contact with another object.</summary>
+    /// <param name="forwarder">The script that passes on the contact. While it is disabled, its contacts don't count.</param>
+    public void ForwardContact(Contact contact, Script forwarder)
     {
         // Comes first, so that the lists are right even if the component is enabled or disabled during the contact.
         if (contact.Phase == ContactPhase.Enter)
-            (contact.IsTrigger ? inTrigger : colliding).Add(contact);
-        else if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
-            colliding.Remove(contact);
-        if (!IsActiveAndEnabled || !Counts(contact))
+            (contact.IsTrigger ? inTrigger : colliding).Add((contact, forwarder));
+        else if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove((contact, forwarder)))
+            colliding.Remove((contact, forwarder));
+        if (!IsActiveAndEnabled || !Counts(contact, forwarder))
             return;
         // A contact also ends when the other object is deactivated or destroyed. That doesn't count as leaving the trigger.
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);
     }
 
-    private bool Counts(Contact contact)
+    private bool Counts(Contact contact, Script forwarder)
     {
-        // The lists also contain contacts with the objects of forwarders, which may be disabled or destroyed by now.
-        if (!contact.Own.IsAlive() || contact.Own.WorldObject != WorldObject && contact.Own.WorldObject.Get<InteractionForwarder>() is not { Enabled: true })
+        // The object that was touched, or the script that has passed on the contact, may be disabled or destroyed by now.
+        if (!contact.Own.IsAlive() || !forwarder.IsAlive() || !forwarder.Enabled)
             return false;
         var other = contact.IsTrigger ? contact.Other : contact.OtherBody.Alive() ?? contact.Other;
         return (!startByRootObject || other.Transform.Parent == null)

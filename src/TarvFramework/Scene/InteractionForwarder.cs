@@ -29,5 +29,5 @@ public class InteractionForwarder : BaseInteraction
 
     public override void UIStart(WorldObject? startingObject) => Target?.UIStart(startingObject);
 
-    protected override void WhenInContact(Contact contact) => baseInteraction.Alive()?.ForwardContact(contact);
+    protected override void WhenInContact(Contact contact) => baseInteraction.Alive()?.ForwardContact(contact, this);
 }

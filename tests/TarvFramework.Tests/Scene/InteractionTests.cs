@@ -179,6 +179,24 @@ public class InteractionTests : IDisposable
         }
     }
 
+    /// <summary>Two scripts pass on the contacts of a mat, each to its own door. The first one is disabled.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ADisabledForwarderDoesNotDisableAnother(bool isOwnScript)
+    {
+        var (shut, door) = (Put<Door>(new(0, 0, 30), EventStartType.TriggerEnter), Put<Door>(new(0, 0, 40), EventStartType.TriggerEnter));
+        var mat = Put<InteractionForwarder>(Vector3.Zero, EventStartType.None);
+        (mat.baseInteraction, mat.Enabled) = (shut, false);
+        mat.WorldObject.Add<SphereCollider>().IsTrigger = true;
+        if (isOwnScript)
+            mat.WorldObject.Add<Plate>().door = door;
+        else
+            mat.WorldObject.Add<InteractionForwarder>().baseInteraction = door;
+        player.Transform.Position = new(0.2f, 0, 0);
+        Pass(0.1f);
+        Assert.Equal((0, 1), (shut.Opened, door.Opened));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -513,6 +531,14 @@ public class InteractionTests : IDisposable
         public override InteractionType Type => InteractionType.Custom;
 
         public override void StartEvent(WorldObject? startingObject) => Opened++;
+    }
+
+    /// <summary>A game's own script that passes on contacts to a door.</summary>
+    private sealed class Plate : Script
+    {
+        public Door? door;
+
+        protected override void WhenInContact(Contact contact) => door.Alive()?.ForwardContact(contact);
     }
 
     /// <summary>Attached to the player: keeps the player in place.</summary>
