@@ -89,6 +89,28 @@ public class GridEventTests
         Assert.Equal("12", GridField.Write([selected!]));
     }
 
+    /// <summary>The camera looks along the world's Z axis. The cells are two units apart.</summary>
+    [Theory]
+    [InlineData(0, BattleGridType.Square), InlineData(90, BattleGridType.Square), InlineData(-135, BattleGridType.Square)]
+    [InlineData(0, BattleGridType.Hexagonal), InlineData(120, BattleGridType.Hexagonal)]
+    public void TheUpKeySelectsTheCellFartherAwayFromTheCamera(float turn, BattleGridType type)
+    {
+        using var field = new GridField(system =>
+        {
+            (system.gridSettings.type, system.gridSettings.hexagonalType) = (type, HexagonalGridType.VerticalOdd);
+            system.gridSettings.squareDiagonalDistanceOne = true;
+        });
+        field.Grid.Transform.EulerAngles = new(0, turn, 0);
+        Tarv.InputKeys.Get(2).SetAxis(1);
+        field.Fight.World.Step(0.1f);
+        BattleGridCellComponent? selected = null;
+        new GridCellSelectionSettings { useInputSelection = true, useCameraDirection = true, horizontalAxisID = 1, verticalAxisID = 2 }
+            .SelectCell(field[3, 3], field[3, 3], (found, _) => selected = found, _ => { });
+        var way = selected!.Transform.Position - field[3, 3].Transform.Position;
+        Assert.Equal(0, way.X, 0.01f);
+        Assert.InRange(way.Z, 1.5f, 3);
+    }
+
     private static World LookDownOn(GridField field)
     {
         var world = field.Fight.World;

@@ -134,16 +134,78 @@ public class GridGeometryTests
         Assert.Equal((true, false), (range.InRange(user, field.AddEnemy(3, 4)), range.InRange(user, field.AddEnemy(2, 3))));
     }
 
-    /// <summary>The arena that contains the grid can be turned, for example in the direction in which the player looks.</summary>
+    /// <summary>
+    /// The arena that contains the grid can be turned, for example in the direction in which the player looks. The
+    /// hero turns to each neighbouring cell, and an attack on the cell in front of him has to hit exactly that cell.
+    /// </summary>
     [Theory]
-    [InlineData(0), InlineData(90), InlineData(180)]
-    public void CombatantsFaceTheirTargetsOnATurnedGrid(float turn)
+    [InlineData(0, BattleGridType.Square), InlineData(90, BattleGridType.Square), InlineData(180, BattleGridType.Square)]
+    [InlineData(30, BattleGridType.Square), InlineData(-110, BattleGridType.Square)]
+    [InlineData(0, BattleGridType.Hexagonal), InlineData(90, BattleGridType.Hexagonal), InlineData(-110, BattleGridType.Hexagonal)]
+    public void CombatantsFaceAndHitTheirTargetsOnATurnedGrid(float turn, BattleGridType type)
     {
-        using var field = new GridField();
+        using var field = new GridField(system => system.gridSettings.type = type);
         field.Grid.Transform.EulerAngles = new(0, turn, 0);
         var hero = field.Put(field.Fight.Player, 3, 3);
+        var body = hero.SpawnedObject!.Transform;
+        var attack = new GridRangeSetting { gridShapeType = GridShapeType.Mask, shapeLocalSpace = true, gridShapeMask = new() };
+        foreach (var cell in attack.gridShapeMask.cell)
+            cell.selected = $"{cell.coord}" == $"{BattleGridHelper.GetDirection(0)}";
+        for (var direction = 0; direction < 360 / BattleGridHelper.GetNeighbourAngle(); direction++)
+        {
+            var ahead = BattleGridHelper.GetNeighbourCell(hero.GridCell, direction)!;
+            BattleGridHelper.RotateToPosition(hero, ahead.Transform.Position);
+            AssertFaces();
+            body.EulerAngles = Vector3.Zero;
+            BattleGridHelper.RotateToDirection(hero, direction);
+            AssertFaces();
+            body.EulerAngles += new Vector3(0, 20, 0);
+            body.EulerAngles = new(0, BattleGridHelper.GetDirectionRotation(body.WorldObject, GridDirectionRotationType.Nearest), 0);
+            AssertFaces();
+
+            void AssertFaces()
+            {
+                Assert.Equal(0, VectorHelper.HorizontalAngle(body, body.Position + ahead.Transform.Position - hero.GridCell!.Transform.Position, HorizontalPlaneType.XZ), 0.1f);
+                var hit = new List<BattleGridCellComponent>();
+                attack.GetCells(hero.GridCell, hit, null);
+                Assert.Equal([ahead], hit);
+            }
+        }
+    }
+
+    /// <summary>A shape is turned to one of four directions, and a diagonal lies exactly between two of them.</summary>
+    [Fact]
+    public void ADiagonalLookMeansTheSameDirectionOnEveryTurnedGrid()
+    {
+        using var field = new GridField(system => system.gridSettings.squareDiagonalDistanceOne = true);
+        var hero = field.Put(field.Fight.Player, 3, 3);
+        for (var turn = -180f; turn < 180; turn += 7.5f)
+        {
+            field.Grid.Transform.EulerAngles = new(0, turn, 0);
+            BattleGridHelper.RotateToDirection(hero, 3);
+            Assert.Equal((3, 2), (BattleGridHelper.GetCombatantDirection(hero, allowSquareDiagonal: true), BattleGridHelper.GetCombatantDirection(hero, allowSquareDiagonal: false)));
+        }
+    }
+
+    /// <summary>Cells are always created along the world's axes, even if the arena is already turned.</summary>
+    [Fact]
+    public void OnlyTurnsAfterTheCellsWereCreatedCount()
+    {
+        using var field = new GridField();
+        field.Grid.RemoveGrid();
+        field.Grid.Transform.EulerAngles = new(0, 30, 0);
+        BattleGridGenerator.Generate(field.Grid);
+        var hero = field.Put(field.Fight.Player, 3, 3);
         BattleGridHelper.RotateToPosition(hero, field[3, 5].Transform.Position);
-        Assert.Equal(90 + turn, hero.SpawnedObject!.Transform.EulerAngles.Y, 0.1f);
+        Assert.Equal(1, BattleGridHelper.GetCombatantDirection(hero, allowSquareDiagonal: false));
+        Assert.Equal(90, hero.SpawnedObject!.Transform.EulerAngles.Y, 0.1f);
+        // This combatant stands beside the grid, but can also look only in the grid's directions.
+        Tarv.Battle.Grid = field.Grid;
+        var guest = field.Fight.Begin()[0];
+        guest.GridCell = null;
+        field.Grid.Transform.EulerAngles = new(0, 45, 0);
+        Tarv.Battle.UserLookAt(guest, guest.SpawnedObject!.Transform.Position + Vector3.UnitZ);
+        Assert.Equal(15, guest.SpawnedObject.Transform.EulerAngles.Y, 0.1f);
     }
 
     [Fact]

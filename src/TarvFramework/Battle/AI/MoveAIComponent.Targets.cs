@@ -28,7 +28,10 @@ public partial class MoveAIComponent
     /// <summary>The combatant who is the target; null if there is none, or if the target is a plain object.</summary>
     public Combatant? TargetCombatant { get; private set; }
 
-    /// <summary>Whether the move AI itself has chosen the target. False if an event or script has ordered the combatant to go there or to flee.</summary>
+    /// <summary>
+    /// Whether the move AI itself has chosen the target. False if an event or script has ordered the
+    /// combatant to hunt the target or to flee from it.
+    /// </summary>
     internal bool HasChosenTarget { get; private set; }
 
     /// <summary>The combatants whom this move AI noticed when it last looked around, the nearest first.</summary>

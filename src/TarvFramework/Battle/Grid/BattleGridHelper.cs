@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -75,8 +76,37 @@ public static partial class BattleGridHelper
         return WrapAngle(index * (360f / count) - (Settings.IsHorizontalHex ? 30 : 0));
     }
 
+    // There are two kinds of angles, both in degrees and clockwise as seen from above. On the grid, 0 points from a cell to the previous
+    // row, and the grid's directions have such angles. In the scene, 0 is the world's Z axis, and objects are turned by such angles. Both
+    // are the same until the grid is turned. On a grid that was turned by 90 degrees, a combatant who faces the previous row has the
+    // angle 90 in the scene. Only SceneAngleToDirection and DirectionToSceneAngle convert between the two.
+
+    /// <summary>
+    /// Returns the index of the grid direction that is nearest to an angle in the scene, in degrees. The result can
+    /// equal the number of directions, which means direction 0.
+    /// </summary>
+    /// <param name="cell">Any cell of the grid; null if there is no grid.</param>
+    internal static int SceneAngleToDirection(float angle, BattleGridCellComponent? cell, bool allowSquareDiagonal)
+    {
+        // Rounded, since a diagonal lies exactly between two directions. Tiny errors would otherwise decide between them.
+        var angleOnGrid = MathF.Round(angle - GetTurn(cell), 2);
+        return AngleToDirection(Maths.Repeat(angleOnGrid, 360), allowSquareDiagonal);
+    }
+
+    /// <summary>Returns the angle in the scene of an object that looks in a direction of the grid, in degrees.</summary>
+    /// <param name="cell">Any cell of the grid; null if there is no grid.</param>
+    private static float DirectionToSceneAngle(int direction, BattleGridCellComponent? cell) =>
+        Maths.Repeat(DirectionToAngle(direction) + GetTurn(cell), 360);
+
+    /// <summary>
+    /// Returns by how many degrees the grid was turned since its cells were created. The rotation of the grid's own object doesn't tell
+    /// this, since cells are always created along the world's axes. A cell's slope has no effect on the result.
+    /// </summary>
+    private static float GetTurn(BattleGridCellComponent? cell) =>
+        cell.Alive()?.Transform.Rotation is { } rotation ? 2 * MathF.Atan2(rotation.Y, rotation.W) * Maths.ToDegrees : 0;
+
     public static int GetCombatantDirection(Combatant? combatant, bool allowSquareDiagonal) =>
-        IsOnGrid(combatant, out var obj, out _) ? AngleToDirection(obj.Transform.EulerAngles.Y, allowSquareDiagonal) : 0;
+        IsOnGrid(combatant, out var obj, out var cell) ? SceneAngleToDirection(obj.Transform.EulerAngles.Y, cell, allowSquareDiagonal) : 0;
 
     private static bool IsOnGrid(Combatant? combatant, out WorldObject obj, out BattleGridCellComponent cell)
     {
@@ -84,22 +114,31 @@ public static partial class BattleGridHelper
         return obj.IsAlive() && cell.IsAlive();
     }
 
+    /// <summary>
+    /// Returns the angle in the scene to which an object has to turn to look in a direction of the grid: the nearest
+    /// one, or the next one to its left or right. If the object isn't on a grid, the battle's grid counts.
+    /// </summary>
     public static float GetDirectionRotation(WorldObject? obj, GridDirectionRotationType type)
     {
         if (!obj.IsAlive())
             return 0;
-        var direction = AngleToDirection(obj.Transform.EulerAngles.Y, allowSquareDiagonal: true);
+        var cell = GetCell(obj) ?? Tarv.Battle.Grid.Alive()?.AllCells.FirstOrDefault();
+        var direction = SceneAngleToDirection(obj.Transform.EulerAngles.Y, cell, allowSquareDiagonal: true);
         return type switch
         {
-            GridDirectionRotationType.Nearest => DirectionToAngle(direction),
-            GridDirectionRotationType.Left => DirectionToAngle(direction - 1),
-            GridDirectionRotationType.Right => DirectionToAngle(direction + 1),
+            GridDirectionRotationType.Nearest => DirectionToSceneAngle(direction, cell),
+            GridDirectionRotationType.Left => DirectionToSceneAngle(direction - 1, cell),
+            GridDirectionRotationType.Right => DirectionToSceneAngle(direction + 1, cell),
             _ => 0,
         };
     }
 
+    /// <summary>
+    /// Returns the angle in the scene to which a combatant has to turn to look in the direction of the grid that is nearest to a position.
+    /// </summary>
     public static float GetPositionRotation(Combatant? combatant, Vector3 position) => IsOnGrid(combatant, out _, out var cell)
-        ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngleGlobal(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
+        ? DirectionToSceneAngle(SceneAngleToDirection(
+            VectorHelper.HorizontalAngleGlobal(cell.Transform, position, HorizontalPlaneType.XZ), cell, allowSquareDiagonal: true), cell) : 0;
 
     /// <summary>
     /// Turns a combatant on the battle grid to the grid direction that is nearest to a position. Does
@@ -113,7 +152,7 @@ public static partial class BattleGridHelper
         bool IsAt(WorldObject place) => Near.Equal(place.Transform.Position with { Y = position.Y }, position);
     }
 
-    public static void RotateToDirection(Combatant? combatant, int direction) => Turn(combatant, DirectionToAngle(direction));
+    public static void RotateToDirection(Combatant? combatant, int direction) => Turn(combatant, DirectionToSceneAngle(direction, combatant?.GridCell));
 
     private static void Turn(Combatant? combatant, float yaw)
     {

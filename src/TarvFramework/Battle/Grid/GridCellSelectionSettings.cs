@@ -164,7 +164,7 @@ public class GridCellSelectionSettings : BaseData
         if (MathF.Abs(right) < axisMinimum && MathF.Abs(up) < axisMinimum)
             return false;
         nextMove = (float)Clock.RealNow + cursorTimeout;
-        var direction = GetDirection(right, up);
+        var direction = GetDirection(from, right, up);
         var cell = BattleGridHelper.GetNeighbourCell(from, direction);
         if (!cell.IsAlive())
             selectDirection?.Invoke(direction);
@@ -176,11 +176,12 @@ public class GridCellSelectionSettings : BaseData
         return true;
     }
 
-    private int GetDirection(float right, float up)
+    private int GetDirection(BattleGridCellComponent? from, float right, float up)
     {
-        var way = useCameraDirection && Camera.Main is { } camera
-            ? InputHelper.GetDirectionJoystick(right, up, camera.Transform, HorizontalPlaneType.XZ, cameraDirectionOffset) : new(right, 0, up);
-        return BattleGridHelper.AngleToDirection(InputHelper.JoystickToAngle(way.X, way.Z, BattleGridHelper.GetNeighbourAngleOffset()), allowSquareDiagonal: true);
+        if (!useCameraDirection || Camera.Main is not { } camera)
+            return BattleGridHelper.AngleToDirection(InputHelper.JoystickToAngle(right, up, 0), allowSquareDiagonal: true);
+        var way = InputHelper.GetDirectionJoystick(right, up, camera.Transform, HorizontalPlaneType.XZ, cameraDirectionOffset);
+        return BattleGridHelper.SceneAngleToDirection(InputHelper.JoystickToAngle(way.X, way.Z, 0), from, allowSquareDiagonal: true);
     }
 
     public void PlaySelectAudio() => MenuAudioClips.Play(selectAudio, selectVolume);
