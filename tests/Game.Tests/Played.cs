@@ -38,9 +38,7 @@ internal sealed class Played : IDisposable
     {
         var isFirst = stage == "level1";
         var game = new Played(isFirst ? "Town" : "Meadow", seed: seed);
-        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
-        for (var won = 1; $"level{won}" != stage; won++)
-            Tarv.Game.Variables.Set(GameVariables.Won($"level{won}"), true);
+        OpenRoad(won: stage[^1] - '1');
         Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = new(0, 0, isFirst ? -6.9f : 20.5f);
         // The last answer to each question continues the story. The Up key leads from the first answer directly to the last.
         for (var answers = 0; answers < 60 && Scenes.Active.Name != stage; answers++)
@@ -51,6 +49,14 @@ internal sealed class Played : IDisposable
         Assert.Equal(stage, Scenes.Active.Name);
         game.Pass(1.2f);
         return game;
+    }
+
+    /// <summary>Opens the roads as if the player had already won this many duels. With 0, only the road to the first duel is open.</summary>
+    public static void OpenRoad(int won)
+    {
+        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
+        for (var stage = 1; stage <= won; stage++)
+            Tarv.Game.Variables.Set(GameVariables.Won($"level{stage}"), true);
     }
 
     /// <summary>The scenes of all duels.</summary>

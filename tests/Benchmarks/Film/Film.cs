@@ -17,9 +17,9 @@ using TarvFramework;
 internal sealed class Film
 {
     private const string Help = """
-        Films a scene while a simulated player acts in it: images on one sheet, and lists of joints that
-        jump within a frame, of blades inside bodies and legs inside fallen fighters, and of the sounds
-        that fighters ask for.
+        Films a scene while a simulated player acts in it: images on one sheet, and lists of joints and
+        cameras that jump within a frame, of blades inside bodies and legs inside fallen fighters, and of
+        the sounds that fighters ask for.
 
           xvfb-run -a dotnet run -c Release --project tests/Benchmarks -- film SCENE [options]
 
@@ -32,17 +32,23 @@ internal sealed class Film
           --with friend    brings the companion
           --at OBJECT      puts the player in front of an object. At "Turn Based Arena" in the Yard a fight begins
           --near M         metres between the player and that object; default 3. At 1, people in the Meadow fight
+          --won N          opens the roads as if the player had won this many duels: 0 opens only the first one
           --seed N         changes the course of the fight
           --from S         seconds before the first image, in which nothing is drawn or listed
           --for S          seconds to film; default 10. The film ends earlier if the fight is over
           --every S        seconds between images; default 0.5. 0 draws every frame, and none only prints the lists
           --width N        width of an image in pixels; default 480
+          --window WxH     size of the window; default 1280x720
           --out PATH       default film.png. A path without an extension is a folder for single images
 
         Look at a whole fight first, and then at each frame of a jump from the list:
 
           film level2 --for 60 --every none
           film level2 --from 12.3 --for 0.3 --every 0
+
+        The way from the meadow into the third duel, with the talk before it:
+
+          film Meadow --won 2 --at Barrier --near 6 --keys "W 4, Return 0.1, None 1, Up 0.1, Return 0.1" --for 30
 
         A turn-based fight in which the player always cuts at the first opponent:
 
@@ -67,6 +73,12 @@ internal sealed class Film
     private bool isAccompanied;
 
     private int seed;
+
+    /// <summary>How many duels the player has won before the film; null to leave the roads as they are.</summary>
+    private int? won;
+
+    /// <summary>The size of the window, in pixels.</summary>
+    private int across = 1280, down = 720;
     private float near = 3, from, length = 10;
 
     /// <summary>Seconds between two images; 0 to draw every frame, null to draw none.</summary>
@@ -86,7 +98,7 @@ internal sealed class Film
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         GameWindow.KeepMemory();
         if (film.every != null)
-            Raylib.InitWindow(1280, 720, "Film");
+            Raylib.InitWindow(film.across, film.down, "Film");
         film.Take();
         return 0;
     }
@@ -113,6 +125,8 @@ internal sealed class Film
             case "--at": place = value; return true;
             case "--out": file = value; return true;
             case "--seed": return int.TryParse(value, out seed);
+            case "--won" when int.TryParse(value, out var duels): won = duels; return true;
+            case "--window" when value.Split('x') is [var x, var y]: return int.TryParse(x, out across) && int.TryParse(y, out down);
             case "--width": return int.TryParse(value, out width) && width > 0;
             case "--near": return TryRead(value, out near);
             case "--from": return TryRead(value, out from);
@@ -136,6 +150,9 @@ internal sealed class Film
             Scenes.Load(scene);
             game.Pass(2);
         }
+        World.Current.Resize(across, down);
+        if (won is { } duels)
+            Played.OpenRoad(duels);
         if (place != null)
             Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position - near * Vector3.UnitZ;
         var fencer = new Fencer(seed, reaction: 0.25f);
@@ -143,7 +160,7 @@ internal sealed class Film
         var held = Hold(keys ?? "").GetEnumerator();
         using var choices = Choose(turns).GetEnumerator();
         using var pictures = every == null ? null : new Pictures(file, width);
-        var (joints, blades, sounds) = (new Joints(), new Blades(), new Sounds());
+        var (joints, camera, blades, sounds) = (new Joints(), new CameraJumps(), new Blades(), new Sounds());
         // Times are counted in frames, since sums of seconds would drift.
         var (first, last) = (Frames(from), Frames(from + length));
         for (var frame = 0; frame < last && !(isDuel && IsOver(frame)); frame++)
@@ -158,12 +175,14 @@ internal sealed class Film
                 continue;
             var time = frame * Fencer.Frame;
             joints.Watch(time);
+            camera.Watch(time);
             blades.Watch(time);
             sounds.Watch(time);
             if (every is { } pause && (frame - first) % Math.Max(1, Frames(pause)) == 0)
                 pictures!.Take(World.Current, time);
         }
         joints.Print();
+        camera.Print();
         blades.Print();
         sounds.Print(blades);
     }
