@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Xunit;
@@ -223,6 +224,32 @@ public class DrawingTests
         EngineObject.Destroy(hero);
         world.Step(0.02f);
         Assert.Null(eye.Follow);
+    }
+
+    [Fact]
+    public void ACameraRigGlidesHomeAfterAnEventHasMovedTheCamera()
+    {
+        using var world = World.Create();
+        var camera = AddCamera(world).Transform;
+        var rig = camera.WorldObject.Add<CameraRig>();
+        var eye = world.Add("Eye").Add<VirtualCamera>();
+        world.Step(0.02f);
+        rig.Enabled = false;
+        camera.SetPlace(new(4, 0, 0), Maths.FromEuler(new(0, 90, 0)));
+        world.Step(0.02f);
+        rig.Enabled = true;
+
+        var (last, farthest, widest) = (camera.Position, 0f, 0f);
+        for (var turned = camera.Rotation; camera.Position != eye.Transform.Position; (last, turned) = (camera.Position, camera.Rotation))
+        {
+            // The virtual camera doesn't wait for the real one.
+            eye.Transform.Position += Vector3.UnitZ * 0.02f;
+            world.Step(0.02f);
+            farthest = MathF.Max(farthest, Vector3.Distance(last, camera.Position));
+            widest = MathF.Max(widest, Maths.Angle(Vector3.Transform(Vector3.UnitZ, turned), camera.Forward));
+        }
+        Assert.InRange(farthest, 0.05f, 0.2f);
+        Assert.InRange(widest, 1, 4);
     }
 
     [Fact]

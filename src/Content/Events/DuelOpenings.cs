@@ -34,7 +34,6 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     {
         blockingEvent = true,
         blockPlayer = true,
-        blockCamera = true,
         blockControlMaps = true,
         blockMoveAI = true,
         clearBlocks = true,
@@ -43,16 +42,18 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         startIndex = 0,
         step = InOrder(
         [
+            new BlockCameraControlStep { block = true },
             new ChangeCameraPositionStep
             {
                 id = (int)CameraPositionID.Speaker, onObject = new(Opponent),
-                fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutCubic, wait = true,
+                fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutQuad, wait = true,
             },
             // Waits until the stage's name has disappeared, since it would cover the dialogue box.
             new WaitStep { time = new(0.7f) },
             .. Greeting is [] ? [] : Greets(),
             At("warns", WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, SecondsToRead)),
-            At("looks at both", new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic }),
+            // The camera glides back to the fighters by itself. It can't return to where it was, since it follows the player, who moves.
+            At("looks at both", new BlockCameraControlStep { block = false }),
             .. Shows(),
             Remarks(Swordsman, Answer, 2),
             .. Teaches(),

@@ -122,9 +122,8 @@ public sealed class DrawingStage
             if (foremost == null || camera.Priority > foremost.Priority)
                 foremost = camera;
         }
-        if (foremost != null)
-            foreach (var rig in rigs)
-                rig.Take(foremost, seconds);
+        foreach (var rig in rigs)
+            rig.Take(foremost, seconds);
     }
 
     private void TakePicture(Camera camera)

@@ -41,35 +41,55 @@ public sealed class VirtualCamera : ScenePart
 }
 
 /// <summary>
-/// Attached to a camera: keeps it at the virtual camera with the highest priority. When another virtual camera takes over, the real
-/// camera glides there.
+/// Attached to a camera: keeps it at the virtual camera with the highest priority. When another virtual camera takes over, or
+/// when the rig is enabled again after something else has moved the real camera, the real camera glides there.
 /// </summary>
 public sealed class CameraRig : ScenePart
 {
     private VirtualCamera? current;
-    private Vector3 fromPosition;
-    private Quaternion fromRotation;
-    private float blended = 1, fromView;
 
-    /// <summary>How long the camera glides from one virtual camera to the next, in seconds.</summary>
+    /// <summary>Whether the rig has been enabled since the last frame. Something else may have moved the camera before.</summary>
+    private bool isBack;
+
+    /// <summary>
+    /// The difference between the real and the virtual camera when the glide began. It shrinks during the glide, so that the real camera
+    /// keeps pace with a virtual one that moves.
+    /// </summary>
+    private (Vector3 Way, Quaternion Turn, float View) apart;
+
+    /// <summary>The share of the glide that is over, from 0 to 1.</summary>
+    private float blended = 1;
+
+    /// <summary>How long the camera glides to its virtual camera, in seconds.</summary>
     [field: Stored] public float BlendTime { get; set; } = 0.8f;
 
-    internal void Take(VirtualCamera next, float seconds)
+    internal override void SwitchedOn()
     {
+        base.SwitchedOn();
+        isBack = true;
+    }
+
+    /// <param name="next">The virtual camera with the highest priority; null if there is none. The real
+    /// camera then stays where it is, and jumps to the next virtual camera.</param>
+    internal void Take(VirtualCamera? next, float seconds)
+    {
+        if (next == null)
+        {
+            current = null;
+            return;
+        }
         var camera = WorldObject.Get<Camera>();
-        if (current != next)
+        var view = camera == null ? 0 : Widen(next.FieldOfView, camera.Aspect);
+        if (current != next || isBack)
         {
             blended = current.IsAlive() && BlendTime > 0 ? 0 : 1;
-            current = next;
-            fromPosition = Transform.Position;
-            fromRotation = Transform.Rotation;
-            fromView = camera?.FieldOfView ?? 0;
+            apart = (Transform.Position - next.Transform.Position, Quaternion.Inverse(next.Transform.Rotation) * Transform.Rotation, (camera?.FieldOfView ?? 0) - view);
         }
+        (current, isBack) = (next, false);
         blended = MathF.Min(1, blended + seconds / MathF.Max(0.001f, BlendTime));
-        var share = blended * blended * (3 - 2 * blended);
-        Transform.SetPlace(Vector3.Lerp(fromPosition, next.Transform.Position, share), Quaternion.Slerp(fromRotation, next.Transform.Rotation, share));
-        if (camera != null)
-            camera.FieldOfView = Maths.Lerp(fromView, Widen(next.FieldOfView, camera.Aspect), share);
+        var left = 1 - blended * blended * (3 - 2 * blended);
+        Transform.SetPlace(next.Transform.Position + apart.Way * left, next.Transform.Rotation * Quaternion.Slerp(Quaternion.Identity, apart.Turn, left));
+        camera?.FieldOfView = view + apart.View * left;
     }
 
     /// <summary>
