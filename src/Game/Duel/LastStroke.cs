@@ -113,7 +113,7 @@ public class LastStroke : Script
         if (GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>() is { } texts)
             printedParts.Add(share => texts.Opacity = 1 - share);
         // Hides the grey wash along the lower edge of the screen, which would look like a beam in the print.
-        if (WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>() is { Color: var grey } wash)
+        if (WorldObject.Get<LowerEdge>()?.wash.Alive()?.Get<SpriteRenderer>() is { Color: var grey } wash)
             printedParts.Add(share => wash.Color = grey.WithAlpha(grey.A * (1 - share)));
         // Hides the line that the player's finger has drawn: the brush stroke of the blade is enough.
         if (WorldObject.InChildren<InkBrush>()?.WorldObject.Get<BrushRenderer>() is { Color: var black } ink)
