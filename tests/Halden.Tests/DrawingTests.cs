@@ -226,30 +226,37 @@ public class DrawingTests
         Assert.Null(eye.Follow);
     }
 
-    [Fact]
-    public void ACameraRigGlidesHomeAfterAnEventHasMovedTheCamera()
+    /// <param name="way">How far an event has moved the camera, in metres.</param>
+    /// <param name="fastest">Maximum distance that the image may move within a frame, in metres.</param>
+    [Theory]
+    [InlineData(4, 0.25f)]
+    // Too far for a glide.
+    [InlineData(40, 40)]
+    public void AfterAnEventTheImageGlidesBackToTheVirtualCamera(float way, float fastest)
     {
         using var world = World.Create();
         var camera = AddCamera(world).Transform;
         var rig = camera.WorldObject.Add<CameraRig>();
-        var eye = world.Add("Eye").Add<VirtualCamera>();
+        camera.WorldObject.Add<CameraGlide>();
+        var eye = world.Add("Eye").Add<VirtualCamera>().Transform;
         world.Step(0.02f);
         rig.Enabled = false;
-        camera.SetPlace(new(4, 0, 0), Maths.FromEuler(new(0, 90, 0)));
+        camera.SetPlace(new(way, 0, 0), Maths.FromEuler(new(0, 60, 0)));
         world.Step(0.02f);
         rig.Enabled = true;
 
-        var (last, farthest, widest) = (camera.Position, 0f, 0f);
-        for (var turned = camera.Rotation; camera.Position != eye.Transform.Position; (last, turned) = (camera.Position, camera.Rotation))
+        var (last, farthest) = (world.Drawing.Views[0].Position, 0f);
+        for (var frame = 0; frame < 120; frame++)
         {
             // The virtual camera doesn't wait for the real one.
-            eye.Transform.Position += Vector3.UnitZ * 0.02f;
+            eye.Position += Vector3.UnitZ * 0.02f;
             world.Step(0.02f);
-            farthest = MathF.Max(farthest, Vector3.Distance(last, camera.Position));
-            widest = MathF.Max(widest, Maths.Angle(Vector3.Transform(Vector3.UnitZ, turned), camera.Forward));
+            AssertNear(eye.Position, camera.Position);
+            farthest = MathF.Max(farthest, Vector3.Distance(last, world.Drawing.Views[0].Position));
+            last = world.Drawing.Views[0].Position;
         }
-        Assert.InRange(farthest, 0.05f, 0.2f);
-        Assert.InRange(widest, 1, 4);
+        AssertNear(eye.Position, last);
+        Assert.InRange(farthest, fastest / 2, fastest);
     }
 
     [Fact]

@@ -14,11 +14,11 @@ namespace Content;
 /// </summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
-    private const int Traveller = 1;
+    private const int Traveller = 1, Eye = 2;
 
     /// <summary>
     /// Actors that are needed only for their portraits, which are pictures of the road ahead. In the event's
-    /// list of actors, they come after the traveller.
+    /// list of actors, they come after the camera.
     /// </summary>
     private readonly List<EventActor> prints = [];
 
@@ -30,7 +30,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         {
             // Somebody could attack the player while he reads and chooses. So blockMoveAI stops everybody else.
             blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
-            actor = [new(ActorType.Object), new(ActorType.Player), .. prints], startIndex = 0, step = steps,
+            actor = [new(ActorType.Object), new(ActorType.Player), new(ActorType.Camera), .. prints], startIndex = 0, step = steps,
         };
     }
 
@@ -59,31 +59,34 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     /// </summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
-    /// <summary>Moves the player to the middle of the road, where no roof can hide him, and shows him from behind.</summary>
+    /// <summary>Lets the player walk to the middle of the road, where no roof can hide him, and shows him from behind.</summary>
     /// <param name="direction">The direction of the road, in degrees.</param>
     protected BaseEventStep[] LookAhead(float direction) =>
     [
-        new BlockCameraControlStep { block = true },
-        new ChangePositionStep
-        {
-            moveObject = new(Traveller), position = new(Before + Vector3.Transform(2.3f * Vector3.UnitZ, Maths.FromEuler(new(0, direction, 0)))),
-        },
+        WalkTo(Before + Vector3.Transform(2.3f * Vector3.UnitZ, Maths.FromEuler(new(0, direction, 0))), speed: 3),
         new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, direction, 0)) },
+        new BlockCameraControlStep { block = true }, Soften(),
         new ChangeCameraPositionStep { id = (int)CameraPositionID.WayAhead, onObject = new(Traveller) },
     ];
 
-    protected static InitialCameraPositionStep LookBack(string name) => At(name, new InitialCameraPositionStep());
+    /// <summary>Lets the image glide to the next view, unless that shows something else.</summary>
+    private static MessageStep Soften() => new() { name = "Soften", onObject = new(Eye) };
+
+    private static ChangePositionStep WalkTo(Vector3 place, float speed) => new()
+    {
+        moveObject = new(Traveller), position = new(place), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed,
+        stopAtTarget = true, secureMove = true, wait = true,
+    };
+
+    protected static BaseEventStep[] LookBack(string name) => [At(name, Soften()), new InitialCameraPositionStep()];
 
     /// <summary>Lets the player turn round and walk back to <see cref="Before"/>, followed by the camera. Ends the event.</summary>
-    protected BaseEventStep[] GoBack() =>
-    [
-        new BlockCameraControlStep { block = false },
-        new ChangePositionStep
-        {
-            moveObject = new(Traveller), position = new(Before), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
-            stopAtTarget = true, secureMove = true, wait = true, next = End,
-        },
-    ];
+    protected BaseEventStep[] GoBack()
+    {
+        var walk = WalkTo(Before, speed: 2.2f);
+        walk.next = End;
+        return [new BlockCameraControlStep { block = false }, walk];
+    }
 
     /// <summary>
     /// Fades the background of the road's picture in or out. The background is indigo, because black
@@ -102,7 +105,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         return
         [
             At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
-            new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + prints.Count, speakerPortrait = true, message = text } },
+            new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Eye + prints.Count, speakerPortrait = true, message = text } },
             new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
             // After the duel, the player returns to this place. He then looks north, where the road to the mountain leads.
             new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
@@ -179,7 +182,7 @@ internal sealed class SouthGate : WayToDuel
             "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. Better wait a night at the inn.",
             "“河水暴涨，水退之前渡船停开。”\n告示牌上的墨迹还没干。不如在客栈等一晚。")),
         new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
-        LookBack("stays"), .. GoBack(),
+        .. LookBack("stays"), .. GoBack(),
         At("low water", If(GameVariables.Won("level1"), then: "open gate")),
         Reads(Texts(
             "水は引いたが、米が来ない。\n川向こうの門を、浪人がふさいでいるという。",
@@ -262,6 +265,6 @@ internal sealed class Barrier : WayToDuel
             "The guard hands your pass back. \"No stamp from the gate across the river. The ferry is south of town.\"",
             "守卫把木牌还了回来。“缺对岸那道门的印。渡口在镇子南边。”"))),
         Note(LogTextID.Stamp),
-        LookBack("stays"), .. GoBack(),
+        .. LookBack("stays"), .. GoBack(),
     ];
 }

@@ -11,9 +11,10 @@ public sealed class Camera : ScenePart
     private float? aspect;
 
     /// <summary>
-    /// The position and rotation that a script gave the camera in <c>BeforeCulling</c> for the last image; null if no script moved it.
+    /// The place and the field of view that a script gave the camera in <c>BeforeCulling</c> for the last image; null if no script
+    /// changed them.
     /// </summary>
-    private Matrix4x4? drawnPlace;
+    private (Matrix4x4 Place, float FieldOfView)? drawn;
 
     /// <summary>The first enabled camera whose object has the tag "MainCamera"; null if there is none.</summary>
     [Living] public static Camera? Main => World.Current.Drawing.MainCamera;
@@ -140,26 +141,29 @@ public sealed class Camera : ScenePart
     /// </summary>
     internal void DrawImage(Action<Camera> picture)
     {
-        drawnPlace = null;
-        var before = Transform.LocalToWorld;
-        TellScripts(Script.Callback.BeforeCulling);
-        if (Transform.LocalToWorld != before)
-            drawnPlace = OwnPlace;
-        picture(this);
-        TellScripts(Script.Callback.AfterDrawing);
-    }
-
-    private void TellScripts(Script.Callback callback)
-    {
+        drawn = null;
+        var before = (Transform.LocalToWorld, fieldOfView);
         var components = WorldObject.Components;
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is Script { Runs: true } script)
-                script.Call(callback);
+            Tell(components[i], Script.Callback.BeforeCulling);
+        if ((Transform.LocalToWorld, fieldOfView) != before)
+            drawn = (OwnPlace, fieldOfView);
+        picture(this);
+        // The last script comes first, so that each one finds the camera as it has left it, and can put it back.
+        for (var i = components.Count - 1; i >= 0; i--)
+            if (i < components.Count)
+                Tell(components[i], Script.Callback.AfterDrawing);
+    }
+
+    private static void Tell(Component component, Script.Callback callback)
+    {
+        if (component is Script { Runs: true } script)
+            script.Call(callback);
     }
 
     private Vector3 Eye => DrawnPlace.Translation;
     private Vector3 Forward => Vector3.TransformNormal(Vector3.UnitZ, DrawnPlace);
-    private Matrix4x4 DrawnPlace => drawnPlace ?? OwnPlace;
+    private Matrix4x4 DrawnPlace => drawn?.Place ?? OwnPlace;
 
     /// <summary>The camera's position and rotation. Leaves out the scale, since the scale of an ancestor would stretch the image.</summary>
     private Matrix4x4 OwnPlace => Maths.Compose(Transform.Position, Transform.Rotation, Vector3.One);
@@ -167,7 +171,7 @@ public sealed class Camera : ScenePart
     /// <summary>Returns half the width and half the height of what the camera sees at a distance, in world units.</summary>
     private Vector2 HalfView(float distance)
     {
-        var height = Orthographic ? OrthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
+        var height = Orthographic ? OrthographicSize : MathF.Tan((drawn?.FieldOfView ?? fieldOfView) / 2 * Maths.ToRadians) * distance;
         // At a distance of 0, the camera's view has no size. A tiny size is used instead, to avoid dividing by 0.
         if (MathF.Abs(height) < 1e-6f)
             height = 1e-6f;

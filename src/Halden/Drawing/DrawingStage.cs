@@ -123,7 +123,7 @@ public sealed class DrawingStage
                 foremost = camera;
         }
         foreach (var rig in rigs)
-            rig.Take(foremost, seconds);
+            rig.Take(foremost);
     }
 
     private void TakePicture(Camera camera)

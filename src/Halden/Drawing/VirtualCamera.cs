@@ -41,27 +41,18 @@ public sealed class VirtualCamera : ScenePart
 }
 
 /// <summary>
-/// Attached to a camera: keeps it at the virtual camera with the highest priority. When another virtual camera takes over, or
-/// when the rig is enabled again after something else has moved the real camera, the real camera glides there.
+/// Attached to a camera: keeps it at the virtual camera with the highest priority. If the camera also has a <see cref="CameraGlide"/>,
+/// it glides there.
 /// </summary>
 public sealed class CameraRig : ScenePart
 {
     private VirtualCamera? current;
 
+    /// <summary>The field of view that the camera had before a virtual camera took over, in degrees.</summary>
+    private float ownView;
+
     /// <summary>Whether the rig has been enabled since the last frame. Something else may have moved the camera before.</summary>
     private bool isBack;
-
-    /// <summary>
-    /// The difference between the real and the virtual camera when the glide began. It shrinks during the glide, so that the real camera
-    /// keeps pace with a virtual one that moves.
-    /// </summary>
-    private (Vector3 Way, Quaternion Turn, float View) apart;
-
-    /// <summary>The share of the glide that is over, from 0 to 1.</summary>
-    private float blended = 1;
-
-    /// <summary>How long the camera glides to its virtual camera, in seconds.</summary>
-    [field: Stored] public float BlendTime { get; set; } = 0.8f;
 
     internal override void SwitchedOn()
     {
@@ -69,27 +60,25 @@ public sealed class CameraRig : ScenePart
         isBack = true;
     }
 
-    /// <param name="next">The virtual camera with the highest priority; null if there is none. The real
-    /// camera then stays where it is, and jumps to the next virtual camera.</param>
-    internal void Take(VirtualCamera? next, float seconds)
+    /// <param name="next">The virtual camera with the highest priority. Null if there is none; other scripts then move the camera.</param>
+    internal void Take(VirtualCamera? next)
     {
+        var camera = WorldObject.Get<Camera>();
+        if (next != current || next != null && isBack)
+            WorldObject.Get<CameraGlide>()?.Soften();
+        isBack = false;
         if (next == null)
         {
+            if (current != null)
+                camera?.FieldOfView = ownView;
             current = null;
             return;
         }
-        var camera = WorldObject.Get<Camera>();
-        var view = camera == null ? 0 : Widen(next.FieldOfView, camera.Aspect);
-        if (current != next || isBack)
-        {
-            blended = current.IsAlive() && BlendTime > 0 ? 0 : 1;
-            apart = (Transform.Position - next.Transform.Position, Quaternion.Inverse(next.Transform.Rotation) * Transform.Rotation, (camera?.FieldOfView ?? 0) - view);
-        }
-        (current, isBack) = (next, false);
-        blended = MathF.Min(1, blended + seconds / MathF.Max(0.001f, BlendTime));
-        var left = 1 - blended * blended * (3 - 2 * blended);
-        Transform.SetPlace(next.Transform.Position + apart.Way * left, next.Transform.Rotation * Quaternion.Slerp(Quaternion.Identity, apart.Turn, left));
-        camera?.FieldOfView = view + apart.View * left;
+        if (current == null)
+            ownView = camera?.FieldOfView ?? 0;
+        current = next;
+        Transform.SetPlace(next.Transform.Position, next.Transform.Rotation);
+        camera?.FieldOfView = Widen(next.FieldOfView, camera.Aspect);
     }
 
     /// <summary>
@@ -100,5 +89,100 @@ public sealed class CameraRig : ScenePart
     {
         var half = MathF.Tan(view / 2 * Maths.ToRadians) * MathF.Max(1, 4f / 3 / aspect);
         return MathF.Min(100, MathF.Atan(half) * 2 * Maths.ToDegrees);
+    }
+}
+
+/// <summary>
+/// Attached to a camera, before its other scripts that act while an image is drawn: lets the image glide when the camera gets another place,
+/// for example from a <see cref="CameraRig"/>. Only the image glides, so other scripts find the camera at its new place at once.
+/// </summary>
+public sealed class CameraGlide : Script
+{
+    /// <summary>
+    /// The longest and the widest glide, in metres and degrees. The image jumps to a view that is farther away, since nobody could follow
+    /// such a fast movement.
+    /// </summary>
+    private const float Farthest = 5, Widest = 80;
+
+    /// <summary>If the camera itself moves farther than this within a frame, in metres, it shows something else, and the glide ends.</summary>
+    private const float Cut = 1;
+
+    /// <summary>The share of a glide that is left when it ends, from 0 to 1. Nobody sees such a small jump.</summary>
+    private const float Least = 0.001f;
+
+    /// <param name="Angle">The field of view, in degrees.</param>
+    private readonly record struct View(Vector3 Position, Quaternion Rotation, float Angle)
+    {
+        public float TurnTo(View other) => Maths.Angle(Vector3.Transform(Vector3.UnitZ, Rotation), Vector3.Transform(Vector3.UnitZ, other.Rotation));
+    }
+
+    private Camera? camera;
+
+    /// <summary>The camera's own view, to which it returns when the image has been drawn.</summary>
+    private View own;
+
+    /// <summary>The view that the last image showed; null before the first image.</summary>
+    private View? drawn;
+
+    /// <summary>The view that the last image before the glide showed, relative to the camera's own view at that time.</summary>
+    private View apart;
+
+    private bool begins;
+
+    /// <summary>Seconds since the glide began.</summary>
+    private float since;
+
+    /// <summary>The share of the glide that is left, from 1 to 0.</summary>
+    private float left;
+
+    /// <summary>How long the image takes to cover nearly the whole way, in seconds.</summary>
+    [field: Stored] public float Duration { get; set; } = 0.9f;
+
+    /// <summary>Lets the image glide, instead of jump, to wherever the camera is when the next image is drawn.</summary>
+    public void Soften() => begins = true;
+
+    protected internal override void WhenCreated() => camera = WorldObject.Get<Camera>();
+
+    protected internal override void BeforeCulling()
+    {
+        var before = own;
+        own = new(Transform.Position, Transform.Rotation, camera.Alive()?.FieldOfView ?? 0);
+        if (begins && drawn is { } from)
+        {
+            apart = new(from.Position - own.Position, Quaternion.Inverse(own.Rotation) * from.Rotation, from.Angle - own.Angle);
+            since = 0;
+            left = apart.Position.Length() < Farthest && from.TurnTo(own) < Widest ? 1 : 0;
+        }
+        else if (Vector3.Distance(before.Position, own.Position) > Cut)
+            left = 0;
+        begins = false;
+        Advance();
+        drawn = new(own.Position + apart.Position * left, own.Rotation * Quaternion.Slerp(Quaternion.Identity, apart.Rotation, left), own.Angle + apart.Angle * left);
+        if (left > 0)
+            Show(drawn.Value);
+    }
+
+    private void Advance()
+    {
+        if (left == 0)
+            return;
+        since += Clock.Delta;
+        // Begins gently, is soon at its fastest, and then slows down more and more.
+        var progress = 5 * since / MathF.Max(0.001f, Duration);
+        left = (1 + progress) * MathF.Exp(-progress);
+        if (left < Least)
+            left = 0;
+    }
+
+    protected internal override void AfterDrawing()
+    {
+        if (left > 0)
+            Show(own);
+    }
+
+    private void Show(View view)
+    {
+        Transform.SetPlace(view.Position, view.Rotation);
+        camera.Alive()?.FieldOfView = view.Angle;
     }
 }

@@ -41,11 +41,12 @@ internal sealed class CameraJumps
     {
         if (Camera.Main is not { } now || !Matrix4x4.Invert(now.View, out var next))
             return;
+        var zoom = MathF.Atan(1 / now.Projection.M22) * 2 * Maths.ToDegrees;
         if (camera != now)
             cuts.Add($"{time:0.00} s {Scenes.Active.Name}");
         else
-            Add(new(time, Vector3.Distance(place.Translation, next.Translation), Turn(place, next), MathF.Abs(now.FieldOfView - view)));
-        (camera, place, view) = (now, next, now.FieldOfView);
+            Add(new(time, Vector3.Distance(place.Translation, next.Translation), Turn(place, next), MathF.Abs(zoom - view)));
+        (camera, place, view) = (now, next, zoom);
     }
 
     private void Add(Move move)
