@@ -174,10 +174,8 @@ internal sealed class MonkTalk : Talk
         If("hasAmulet", then: "news"),
         If(GameVariables.CameDown, then: "came back"),
         Says(Texts("あの山が見えるか。", "Do you see that mountain?", "你看见那座山了吗？")),
-        new ChangeCameraPositionStep
-        {
-            useObject = true, setPosition = true, setRotation = true, onObject = new(Mountain), fade = true, time = new(2.8f), interpolation = EaseType.EaseInOutQuad, wait = true,
-        },
+        // The camera cuts to this view, since on its way it would pass through branches and along a blank wall.
+        new ChangeCameraPositionStep { useObject = true, setPosition = true, setRotation = true, onObject = new(Mountain) },
         Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who never drew their swords have come back down.", "从那里下来的，只有不曾拔刀的人。")),
         LookAt(Host),
         Give(ItemID.Amulet),
