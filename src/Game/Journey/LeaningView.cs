@@ -22,17 +22,49 @@ public class LeaningView : Script
     /// <summary>The camera's field of view during an action, in degrees.</summary>
     public float fieldOfView = 40;
 
-    /// <summary>How long the camera takes to move close to the fighters, in seconds. Moving back takes as long.</summary>
+    /// <summary>
+    /// How long the camera takes to move close to the fighters, in seconds. Moving back takes as long. Long ways take longer.
+    /// </summary>
     public float duration = 0.7f;
 
     /// <summary>How long the camera waits near the fighters for the next action, in seconds.</summary>
     public float patience = 0.5f;
 
+    /// <summary>How quickly the camera turns to the next opponent; higher values are faster.</summary>
+    private const float Haste = 6;
+
+    /// <summary>The camera's maximum turning speed, in degrees per second. Faster turns would be hard to follow.</summary>
+    private const float Fastest = 120;
+
+    /// <summary>Maximum angle between the camera's direction and an opponent whom the player sees well, in degrees.</summary>
+    private const float Aside = 25;
+
+    /// <summary>The camera's maximum speeds on its way to the fighters and back, in metres and in degrees per second.</summary>
+    private const float Swiftest = 11, SwiftestTurn = 165;
+
     private readonly List<Combatant> fighters = [];
     private VirtualCamera? view;
-    private Vector3 place, mine, others;
+    private Vector3 place;
+
+    /// <summary>The place of the fighter on the player's side, which the camera follows smoothly.</summary>
+    private Vector3 mine;
+
+    /// <summary>The direction from that fighter to his opponent, in degrees from north. The camera turns there smoothly.</summary>
+    private float heading;
+
+    /// <summary>How fast <see cref="heading"/> changes, in degrees per second.</summary>
+    private float turning;
+
+    /// <summary>How far <see cref="heading"/> still is from the opponent, in degrees.</summary>
+    private float remaining;
+
+    /// <summary>The distance between the two fighters, in metres. It changes smoothly as well.</summary>
+    private float distance;
     private Quaternion turn;
     private float wideView, share;
+
+    /// <summary>How long the camera needs for the whole way between its own place and the fighters, in seconds.</summary>
+    private float needed;
 
     /// <summary>Seconds since a fighter last acted; infinity if nobody has acted yet.</summary>
     private float since = float.PositiveInfinity;
@@ -51,8 +83,8 @@ public class LeaningView : Script
     /// <summary>How far the player has to walk backwards before the camera follows him, in metres. Blows don't push him this far.</summary>
     private const float Leaves = 0.6f;
 
-    /// <summary>Whether a camera is still moving towards a fighter who acts. Blows wait until it has arrived.</summary>
-    public static bool IsComing => World.Current.Find<LeaningView>() is { share: < 1 } view && view.HasSomebodyToShow();
+    /// <summary>Whether a camera is still moving or turning towards fighters who act. Blows wait until it shows them.</summary>
+    public static bool IsComing => World.Current.Find<LeaningView>() is { } view && (view.share < 1 || MathF.Abs(view.remaining) > Aside) && view.HasSomebodyToShow();
 
     protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
 
@@ -74,7 +106,7 @@ public class LeaningView : Script
         var isAsked = IsAsked();
         MeasureRetreat(isAsked);
         var isNear = since < patience && !isAsked && left == 0;
-        share = Maths.Clamp01(share + (isNear ? 1 : -1) * Clock.Delta / duration);
+        share = Maths.Clamp01(share + (isNear ? 1 : -1) * Clock.Delta / MathF.Max(duration, needed));
         Lean(share * share * (3 - 2 * share));
     }
 
@@ -131,11 +163,25 @@ public class LeaningView : Script
         if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
             here = player.Transform.Position;
         // The camera moves back faster from a fighter who walks towards it, or he would fill the screen.
-        var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
+        var haste = Vector3.Dot(here - mine, Ahead) < 0 ? 15 : 5;
         mine = Vector3.Lerp(mine, here, Ease(haste));
-        // The camera turns to the next opponent slowly, so that the player's eyes can follow.
-        others = Vector3.Lerp(others, there, Ease(5));
+        distance = Maths.Lerp(distance, VectorHelper.Distance(here, there, ignoreHeightDistance: true), Ease(5));
+        Turn(MathF.Atan2(there.X - here.X, there.Z - here.Z) * Maths.ToDegrees);
         return true;
+    }
+
+    /// <summary>The direction from the fighter on the player's side to his opponent.</summary>
+    private Vector3 Ahead => Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(heading, Vector3.UnitY));
+
+    /// <summary>Turns the camera to the next opponent slowly, so that the player's eyes can follow. Begins and ends gently.</summary>
+    private void Turn(float wanted)
+    {
+        if (share == 0)
+            (heading, turning) = (wanted, 0);
+        remaining = Maths.DeltaAngle(heading, wanted);
+        turning += (Haste * remaining - 2 * turning) * Haste * Clock.Delta;
+        turning = Math.Clamp(turning, -Fastest, Fastest);
+        heading += turning * Clock.Delta;
     }
 
     /// <summary>
@@ -189,10 +235,12 @@ public class LeaningView : Script
         if (part == 0)
             return;
         view.FieldOfView = Maths.Lerp(wideView, fieldOfView, part);
-        var ahead = Maths.Normalize((others - mine) with { Y = 0 });
+        var ahead = Ahead;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var near = mine + right * shoulder.X + Vector3.UnitY * shoulder.Y - ahead * shoulder.Z;
-        var look = VectorHelper.LookAt(near, (mine + others) / 2 + Vector3.UnitY * height);
+        var look = VectorHelper.LookAt(near, mine + ahead * (distance / 2) + Vector3.UnitY * height);
+        // In the middle of the way, the camera is 1.5 times as fast as on average.
+        needed = 1.5f * MathF.Max(Vector3.Distance(Transform.Position, near) / Swiftest, Maths.Angle(Transform.Rotation, look) / SwiftestTurn);
         Transform.SetPlace(Vector3.Lerp(Transform.Position, near, part), Maths.Slerp(Transform.Rotation, look, part));
     }
 
