@@ -102,7 +102,7 @@ public sealed class CameraGlide : Script
     /// The longest and the widest glide, in metres and degrees. The image jumps to a view that is farther away, since nobody could follow
     /// such a fast movement.
     /// </summary>
-    private const float Farthest = 5, Widest = 80;
+    private const float Farthest = 6.5f, Widest = 90;
 
     /// <summary>If the camera itself moves farther than this within a frame, in metres, it shows something else, and the glide ends.</summary>
     private const float Cut = 1;
@@ -136,7 +136,7 @@ public sealed class CameraGlide : Script
     private float left;
 
     /// <summary>How long the image takes to cover nearly the whole way, in seconds.</summary>
-    [field: Stored] public float Duration { get; set; } = 0.9f;
+    [field: Stored] public float Duration { get; set; } = 1;
 
     /// <summary>Lets the image glide, instead of jump, to wherever the camera is when the next image is drawn.</summary>
     public void Soften() => begins = true;

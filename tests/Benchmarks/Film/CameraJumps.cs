@@ -53,7 +53,7 @@ internal sealed class CameraJumps
     {
         moves.Add(move);
         if (move.IsCut)
-            cuts.Add($"{move.Time:0.00} s");
+            cuts.Add($"{move.Time:0.00} s ({move.Metres:0.0} m, {move.Degrees:0}°)");
     }
 
     private static float Turn(Matrix4x4 before, Matrix4x4 after)
