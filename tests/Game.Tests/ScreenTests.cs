@@ -352,6 +352,22 @@ public class ScreenTests
         Assert.True(GameManager.getInstance().bgMusic!.IsPlaying);
     }
 
+    /// <summary>Players with a fast screen must find the way back after they have tried another frame rate.</summary>
+    [Fact]
+    public void TheFrameRateFollowsTheScreenUntilThePlayerChoosesOneAndCanDoSoAgain()
+    {
+        using var game = new Played("MainMenu");
+        game.Click("btnOptions");
+        game.Pass(0.6f);
+        var rates = new List<(string, int)>();
+        for (var click = 0; click < 5; click++)
+        {
+            rates.Add((game.Text("btnFrameRate"), Display.TargetFrameRate));
+            game.Find("btnFrameRate").Get<OptionChoice>()!.Next();
+        }
+        Assert.Equal([("Same as screen", 0), ("30", 30), ("60", 60), ("120", 120), ("Same as screen", 0)], rates);
+    }
+
     [Fact]
     public void TheLanguageIsChosenInTheSettingsAndSaved()
     {
