@@ -24,6 +24,9 @@ public sealed class GameWindow : IDisposable
     /// </summary>
     private const float LongestGap = 10;
 
+    /// <summary>Time between two questions for the screen's refresh rate.</summary>
+    private static readonly TimeSpan betweenQuestions = TimeSpan.FromSeconds(1);
+
     private readonly World world;
     private readonly WindowOptions options;
     private readonly Painter painter;
@@ -31,7 +34,7 @@ public sealed class GameWindow : IDisposable
     private readonly WindowInput input;
     private readonly WindowCursor cursor;
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
-    private readonly Stopwatch watch = Stopwatch.StartNew(), clock = Stopwatch.StartNew();
+    private readonly Stopwatch watch = Stopwatch.StartNew(), clock = Stopwatch.StartNew(), sinceAsked = Stopwatch.StartNew();
     private readonly AdaptiveQuality adaptiveQuality;
     private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1, refreshRate = 60;
@@ -187,13 +190,23 @@ public sealed class GameWindow : IDisposable
 
     private static bool Save(string file)
     {
-        var picture = Raylib.LoadImageFromScreen();
+        var picture = ReadImage();
         RenderPass.End();
         var isSaved = TrySave(picture, file);
         if (!isSaved)
             EngineLog.Error($"The picture can't be saved as {file}. Choose a name that ends in .png, in a folder that exists and isn't read-only.");
         Raylib.UnloadImage(picture);
         return isSaved;
+    }
+
+    /// <summary>
+    /// Returns the image in the window. Raylib's own function would return too large an image on screens with scaling, with the window's
+    /// image in one corner.
+    /// </summary>
+    internal static unsafe Image ReadImage()
+    {
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        return new() { Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
     }
 
     /// <summary>Saves an image without Raylib's own function, which can't open folders whose names contain non-Latin letters.</summary>
@@ -221,18 +234,30 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Adjusts the time between two frames if the target frame rate has changed. If the target is 0, the game aims at the screen's refresh
-    /// rate, or at 60 frames per second if the refresh rate is lower.
+    /// Adjusts the time between two frames to the target frame rate and the screen. Asks for the screen's refresh rate now and then, since
+    /// the player can move the window to another screen.
     /// </summary>
     private void KeepPace()
     {
-        if (frameRate == world.TargetFrameRate)
+        if (options.Frames > 0 || frameRate == world.TargetFrameRate && sinceAsked.Elapsed < betweenQuestions)
             return;
         frameRate = world.TargetFrameRate;
-        // Some screens don't report their refresh rate.
-        if (Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var told)
+        sinceAsked.Restart();
+        // Some screens don't report their refresh rate, and while all screens are off there is none to ask.
+        if (Raylib.GetMonitorCount() > 0 && Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var told)
             refreshRate = told;
-        interval = options.Frames > 0 ? 0 : 1.0 / (frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
+        interval = 1.0 / FindMaxRate(frameRate, refreshRate, painter.HasCard);
+    }
+
+    /// <summary>Returns the maximum number of frames per second.</summary>
+    /// <param name="wanted">The target frame rate; 0 for the screen's refresh rate, or for 60 if that is lower.</param>
+    /// <param name="refreshRate">The screen's refresh rate, as a whole number.</param>
+    internal static int FindMaxRate(int wanted, int refreshRate, bool hasCard)
+    {
+        var rate = wanted > 0 ? wanted : Math.Max(60, refreshRate);
+        // A graphics card waits for the screen, which can be slightly faster than it reports. If the game waited for its own clock at the
+        // same rate, it would miss a refresh now and then.
+        return hasCard && rate == refreshRate ? rate + 1 : rate;
     }
 
     private static bool Open(WindowOptions options, nint screen)

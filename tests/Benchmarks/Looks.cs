@@ -108,7 +108,7 @@ internal sealed class Looks : IDisposable
                 Raylib.BeginDrawing();
                 ways[i].Painter.Draw(World.Current, Quality.Of(World.Current.QualityLevel), ways[i].Samples);
                 if (frame == Frames)
-                    images[i] = Raylib.LoadImageFromScreen();
+                    images[i] = GameWindow.ReadImage();
                 Raylib.EndDrawing();
             }
         }

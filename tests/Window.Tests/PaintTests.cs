@@ -469,6 +469,20 @@ public class PaintTests
         Assert.Contains("/no/such/folder", Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error).Text);
     }
 
+    /// <summary>Most laptops show everything at 125 or 150 percent of its usual size.</summary>
+    [Fact]
+    public void AScreenshotOnAScreenWithScalingShowsTheWholeWindow()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+
+        var picture = Draw(world, scaling: 150);
+
+        Assert.Equal(Size * Size, picture.Length);
+        Assert.All(picture, color => Assert.InRange(color.G, 0.8f, 1));
+    }
+
     /// <summary>Checks that two images look the same. Rounding can move the edge of a shadow by a fraction of a pixel.</summary>
     private static void AssertAlike(Color[] expected, Color[] actual)
     {
@@ -479,19 +493,19 @@ public class PaintTests
 
     private static float Difference(Color a, Color b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
 
-    private static bool Play(World world, string shot, bool? hasCard = null, int frames = 3, bool isFine = false)
+    private static bool Play(World world, string shot, bool? hasCard = null, int frames = 3, bool isFine = false, int scaling = 100)
     {
-        using var screen = new VirtualScreen(Size, Size);
+        using var screen = new VirtualScreen(Size, Size, scaling);
         screen.Use();
         return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = frames, Shot = shot, HasCard = hasCard, IsFine = isFine });
     }
 
-    private static Color[] Draw(World world, bool? hasCard = null, int frames = 3, bool isFine = false)
+    private static Color[] Draw(World world, bool? hasCard = null, int frames = 3, bool isFine = false, int scaling = 100)
     {
         var file = Path.Combine(Path.GetTempPath(), $"halden-paint-{Guid.NewGuid()}.png");
         try
         {
-            Assert.True(Play(world, file, hasCard, frames, isFine));
+            Assert.True(Play(world, file, hasCard, frames, isFine, scaling));
             Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
             using var picture = SKBitmap.Decode(file);
             return [.. picture.Pixels.Select(pixel => new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f))];

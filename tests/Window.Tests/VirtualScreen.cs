@@ -16,7 +16,8 @@ internal sealed unsafe class VirtualScreen : IDisposable
         // Requests about windows that are just closing cause an error, which would end the program.
         XSetErrorHandler(&Ignore);
 
-    public VirtualScreen(int width, int height)
+    /// <param name="scaling">How much larger than usual the system shows texts and windows, in percent.</param>
+    public VirtualScreen(int width, int height, int scaling = 100)
     {
         // The X server chooses a free display number itself and prints it, so that several servers can start at the same time.
         server = Process.Start(new ProcessStartInfo("Xvfb",
@@ -28,6 +29,9 @@ internal sealed unsafe class VirtualScreen : IDisposable
         display = XOpenDisplay(Name);
         if (display == 0)
             throw new InvalidOperationException($"The virtual screen {Name} can't be opened.");
+        const nint text = 31;
+        var setting = Encoding.ASCII.GetBytes($"Xft.dpi: {96 * scaling / 100}\n");
+        Do(XChangeProperty(display, XDefaultRootWindow(display), Atom("RESOURCE_MANAGER"), text, 8, 0, setting, setting.Length));
     }
 
     public string Name { get; }
@@ -154,6 +158,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [DllImport(X)] private static extern int XResizeWindow(nint display, nint window, uint width, uint height);
     [DllImport(X)] private static extern nint XInternAtom(nint display, byte* name, int onlyIfExists);
     [DllImport(X)] private static extern int XSendEvent(nint display, nint window, int propagate, nint mask, void* message);
+    [DllImport(X)] private static extern int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, byte[] data, int count);
     [DllImport(X)] private static extern int XGetPointerMapping(nint display, byte[] mapping, int count);
     [DllImport(X)] private static extern int XSetPointerMapping(nint display, byte[] mapping, int count);
     [DllImport(X)] private static extern nuint XStringToKeysym(byte* name);

@@ -1,3 +1,4 @@
+using Halden.Desktop;
 using Xunit;
 
 namespace Window.Tests;
@@ -102,6 +103,19 @@ public class WindowTests
         game.Close();
         Assert.True(game.SavedAt > before);
     }
+
+    /// <summary>
+    /// A screen that reports 120 Hz may have 119.88 or 120.05. Only a graphics card keeps the game in step with it, if the game lets it.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 144, true, 145)]
+    [InlineData(120, 120, true, 121)]
+    [InlineData(30, 60, true, 30)]
+    [InlineData(120, 60, true, 120)]
+    [InlineData(0, 144, false, 144)]
+    [InlineData(0, 50, false, 60)]
+    public void TheGameWaitsForItsOwnClockOnlyIfTheScreenIsFasterThanWanted(int wanted, int refreshRate, bool hasCard, int expected) =>
+        Assert.Equal(expected, GameWindow.FindMaxRate(wanted, refreshRate, hasCard));
 
     [Fact]
     public void AnOldGraphicsDriverLeadsToAClearMessageInsteadOfACrash()

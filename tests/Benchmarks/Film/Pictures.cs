@@ -21,7 +21,7 @@ internal sealed class Pictures(string path, int width) : IDisposable
     {
         Raylib.BeginDrawing();
         painter.Draw(world, Quality.Of(world.QualityLevel));
-        var image = Raylib.LoadImageFromScreen();
+        var image = GameWindow.ReadImage();
         Raylib.EndDrawing();
         Raylib.ImageResize(ref image, width, width * image.Height / image.Width);
         count++;
