@@ -1,5 +1,6 @@
 using System;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Halden.Desktop;
 
@@ -21,12 +22,25 @@ internal static unsafe class GraphicsCard
         return !Array.Exists(softwareRenderers, known => name.Contains(known, StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>Returns the address of an OpenGL function, or 0 if the library doesn't have it.</summary>
+    /// <summary>Returns the address of an OpenGL function, or 0 if there is none. Call this only while a window is open.</summary>
     public static nint Find(string function)
     {
         var library = OperatingSystem.IsWindows() ? "opengl32.dll"
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        return NativeLibrary.TryLoad(library, out var opened) && NativeLibrary.TryGetExport(opened, function, out var found) ? found : 0;
+        if (!NativeLibrary.TryLoad(library, out var opened))
+            return 0;
+        return NativeLibrary.TryGetExport(opened, function, out var found) ? found : AskWindowsDriver(opened, function);
+    }
+
+    /// <summary>On Windows, the library contains only the oldest functions. The graphics driver knows the addresses of the others.</summary>
+    private static nint AskWindowsDriver(nint library, string function)
+    {
+        // Some drivers return one of the numbers from −1 to 3 instead of 0 for a function that they lack.
+        const nint lastError = 3;
+        if (!NativeLibrary.TryGetExport(library, "wglGetProcAddress", out var ask))
+            return 0;
+        fixed (byte* name = Encoding.ASCII.GetBytes(function + '\0'))
+            return ((delegate* unmanaged<byte*, nint>)ask)(name) is > lastError and var found ? found : 0;
     }
 
     private static string Name() => Find("glGetString") is var ask and not 0
