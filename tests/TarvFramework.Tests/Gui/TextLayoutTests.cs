@@ -43,6 +43,8 @@ public class TextLayoutTests
     [InlineData("He waits behind it, then he cuts.", 22, "He waits behind it, /then he cuts.")]
     [InlineData("All the cakes now travel up the mountain.", 28, "All the cakes now travel up /the mountain.")]
     [InlineData("刀を差して出た。まだ重い。", 10, "刀を差して出た。/まだ重い。")]
+    [InlineData("山の寺から帰った者はいないらしい。", 11, "山の寺から帰った/者はいないらしい。")]
+    [InlineData("門弟は誰とでも手合わせをし、稽古代まで出すという。", 9.9f, "門弟は誰とでも/手合わせをし、/稽古代まで出すという。")]
     [InlineData("高く上がったら横へ、左端をはじく。", 12, "高く上がったら横へ、/左端をはじく。")]
     public void TheLastTwoLinesAreDividedWhereASentenceOrAPartOfItEnds(string text, float letters, string lines) => AssertLines(text, letters, lines);
 

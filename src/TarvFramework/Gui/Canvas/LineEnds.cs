@@ -38,6 +38,15 @@ internal static class LineEnds
         var next = text.AsSpan(position).TrimStart();
         if (EndOfClause.Contains(text[last]) || last < position - 1 || next.Length > 0 && Opening.Contains(next[0]))
             return LineEnd.Clause;
-        return char.IsWhiteSpace(text[position]) ? LineEnd.Word : LineEnd.Letter;
+        return char.IsWhiteSpace(text[position]) || BeginsWord(text, position) ? LineEnd.Word : LineEnd.Letter;
     }
+
+    /// <summary>
+    /// Returns whether a Japanese word begins at a position. Japanese has no spaces, but most words begin with a kanji or katakana, and end with
+    /// hiragana. Two hiragana can also be polite prefixes, which belong to the word after them.
+    /// </summary>
+    private static bool BeginsWord(string text, int position) =>
+        IsHiragana(text[position - 1]) && !IsHiragana(text[position]) && text[position - 1] is not ('お' or 'ご');
+
+    private static bool IsHiragana(char character) => character is >= '\u3041' and <= '\u309F';
 }

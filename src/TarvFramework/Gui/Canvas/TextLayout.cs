@@ -19,6 +19,9 @@ internal sealed class TextLayout
     /// <summary>Minimum length of a line that ends early because a sentence does, as a share of the full width.</summary>
     private const float ShortestFirst = 0.4f;
 
+    /// <summary>Maximum number of characters by which a line becomes shorter, so that it doesn't end inside a Japanese word.</summary>
+    private const int FarthestBack = 5;
+
     private readonly MultiContent content;
     private readonly string text;
     private readonly TextFormat format;
@@ -276,13 +279,22 @@ internal sealed class TextLayout
         return most > 0 && char.IsHighSurrogate(text[start + most - 1]) ? most - 1 : most;
     }
 
-    /// <summary>Returns the last position at which the line can end. Null if there is none.</summary>
+    /// <summary>
+    /// Returns the last position at which the line can end. If that is inside a word, and the word began only a few characters before, returns
+    /// the beginning of the word. Null if the line can't end anywhere.
+    /// </summary>
     private int? FindBreak(int start, int end)
     {
-        for (var i = end; i > start; i--)
+        int? last = null;
+        var earliest = Math.Max(end - FarthestBack, (start + end) / 2);
+        for (var i = end; i > start && (last == null || i >= earliest); i--)
             if (LineEnds.Allow(text, i, end))
-                return i;
-        return null;
+            {
+                if (LineEnds.At(text, i) >= LineEnd.Word)
+                    return i;
+                last ??= i;
+            }
+        return last;
     }
 
     /// <summary>
@@ -303,11 +315,14 @@ internal sealed class TextLayout
                 var filled = block.CaretAt(i - start + (blankBefore ? 1 : 0)).X;
                 if (block.Size.X - filled > room || at.X - area.X + filled < room * ShortestFirst)
                     break;
-                if (LineEnds.Allow(text, i, start + fitting) && LineEnds.At(text, i) >= ends && (ends > LineEnd.Word || text.IndexOf(' ', i + 1, end - i - 1) > 0))
+                if (LineEnds.Allow(text, i, start + fitting) && LineEnds.At(text, i) >= ends && (ends > LineEnd.Word || !IsLonely(i, end)))
                     return i;
             }
         return null;
     }
+
+    /// <summary>Returns whether the characters between two positions are too few for a last line.</summary>
+    private bool IsLonely(int start, int end) => LineEnds.IsWide(text[end - 1]) ? end - start < FewestLast : text.IndexOf(' ', start + 1, end - start - 1) < 0;
 
     /// <param name="icon">An icon that didn't fit into this line, and moves to the next one if there is room for another line;
     /// null for none.</param>
