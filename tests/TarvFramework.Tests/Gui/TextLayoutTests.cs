@@ -40,6 +40,7 @@ public class TextLayoutTests
     [InlineData("He waits here. Then he cuts.", 22, "He waits here. /Then he cuts.")]
     [InlineData("He waits, \"Now!\" Then he cuts.", 24, "He waits, \"Now!\" /Then he cuts.")]
     [InlineData("No. He waits until you cut.", 18, "No. He waits until /you cut.")]
+    [InlineData("All the pupils’ swords now hang on the wall.", 28, "All the pupils’ swords now hang /on the wall.")]
     [InlineData("He waits behind it, then he cuts.", 22, "He waits behind it, /then he cuts.")]
     [InlineData("All the cakes now travel up the mountain.", 28, "All the cakes now travel up /the mountain.")]
     [InlineData("刀を差して出た。まだ重い。", 10, "刀を差して出た。/まだ重い。")]

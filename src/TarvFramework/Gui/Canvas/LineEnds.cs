@@ -13,7 +13,10 @@ internal static class LineEnds
     public const char WideBlank = '\u3000';
 
     private const string EndOfSentence = ".!?。！？", EndOfClause = ",;:、，；：";
-    private const string Opening = "\"'“‘「『（(", Closing = "\"'”’」』）)";
+    private const string Opening = "\"“‘「『（(", Closing = "\"”」』）)";
+
+    /// <summary>Signs that can close a quotation too, but are mostly part of a word.</summary>
+    private const string Apostrophes = "'’";
 
     /// <summary>Returns whether a character is Japanese, Chinese or Korean.</summary>
     public static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
@@ -31,12 +34,12 @@ internal static class LineEnds
     public static LineEnd At(string text, int position)
     {
         var last = position - 1;
-        while (last > 0 && Closing.Contains(text[last]))
+        while (last > 0 && (Closing.Contains(text[last]) || Apostrophes.Contains(text[last])))
             last--;
         if (EndOfSentence.Contains(text[last]))
             return LineEnd.Sentence;
         var next = text.AsSpan(position).TrimStart();
-        if (EndOfClause.Contains(text[last]) || last < position - 1 || next.Length > 0 && Opening.Contains(next[0]))
+        if (EndOfClause.Contains(text[last]) || Closing.Contains(text[position - 1]) || next.Length > 0 && Opening.Contains(next[0]))
             return LineEnd.Clause;
         return char.IsWhiteSpace(text[position]) || BeginsWord(text, position) ? LineEnd.Word : LineEnd.Letter;
     }
