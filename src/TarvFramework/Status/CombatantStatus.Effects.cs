@@ -15,13 +15,23 @@ public partial class CombatantStatus
     private readonly List<int> beingApplied = [];
 
     /// <summary>
-    /// Maximum number of automatic changes that a single one can cause. Without this limit, effects whose conditions contradict each
-    /// other would begin and end for ever.
+    /// Maximum number of effects that end one inside the other, because the end of each ends the next. Also the maximum to which the end
+    /// of effects can stack an effect that has no maximum of its own.
     /// </summary>
-    private const int MaxAutomaticChanges = 100;
+    private const int MaxNestedEnds = 100;
 
-    /// <summary>How many automatic changes have been made since the first one began, including that one; 0 while none is running.</summary>
-    private int automaticChanges;
+    /// <summary>Maximum number of effects that can end in one frame because others have ended.</summary>
+    private const int MaxEnds = 1000;
+
+    /// <summary>How many effects are ending at the moment, one inside the other.</summary>
+    private int nestedEnds;
+
+    /// <summary>How many effects have ended in the frame <see cref="endFrame"/>.</summary>
+    private int ends;
+    private int endFrame;
+
+    /// <summary>Whether one of the limits was reached in this frame.</summary>
+    private bool isEndless;
 
     /// <summary>How many effects have ended so far. While this number stays the same, all effects in a copy of the list are still active.</summary>
     private int endedEffects;
@@ -52,29 +62,6 @@ public partial class CombatantStatus
             Enter(added);
     }
 
-    /// <summary>Adds or removes an effect because its conditions for this are met.</summary>
-    internal void ChangeAutomatically(StatusEffectSetting setting, bool adds)
-    {
-        if (automaticChanges == MaxAutomaticChanges)
-            return;
-        var isFirst = automaticChanges++ == 0;
-        if (automaticChanges == MaxAutomaticChanges)
-            EngineLog.Error($"The status effect \"{setting.GetName()}\" begins and ends again and again, and has been stopped. "
-                + "Change the conditions under which it begins and ends automatically, since they contradict each other.");
-        try
-        {
-            if (adds)
-                AddEffect(setting.RealID, owner, isAutoEffect: true);
-            else
-                RemoveEffect(setting.RealID);
-        }
-        finally
-        {
-            if (isFirst)
-                automaticChanges = 0;
-        }
-    }
-
     private bool Applies(StatusEffect added, Combatant? user, StatusEffectCast? cast, bool force, object? source)
     {
         beingApplied.Add(added.RealID);
@@ -95,14 +82,11 @@ public partial class CombatantStatus
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Looks for a status effect that was loaded from a saved game without its source, and links it to
+    /// Looks for a status effect that was loaded from a saved game without its source, such as equipment, and links it to
     /// <paramref name="source"/>. Returns true if there is one, so that the effect isn't added again.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
-        // An effect that became its own source would keep itself active for ever.
-        if (ComesFrom(effectID, source))
-            return false;
         StatusEffect? orphan = null;
         foreach (var applied in effect)
         {
@@ -110,11 +94,22 @@ public partial class CombatantStatus
                 continue;
             if (source.Equals(applied.Source))
                 return false;
-            if (applied.IsLoaded && applied.Source == null)
+            // An effect that became its own source would keep itself active for ever.
+            if (applied.IsOrphan && !IsCause(applied, source))
                 orphan ??= applied;
         }
-        orphan?.Source = source;
-        return orphan != null;
+        if (orphan == null)
+            return false;
+        (orphan.Source, orphan.IsOrphan) = (source, false);
+        return true;
+    }
+
+    /// <summary>Returns whether <paramref name="source"/> is this status effect, or was caused by it, directly or through other effects.</summary>
+    private static bool IsCause(StatusEffect cause, object? source)
+    {
+        while (source is StatusEffect effect && effect != cause)
+            source = effect.Source;
+        return source == cause;
     }
 
     private void Enter(StatusEffect added)
@@ -167,14 +162,14 @@ public partial class CombatantStatus
         var setting = Tarv.StatusEffects.Get(effectID);
         if (setting.stackable == EffectStacking.None)
             return false;
-        // Without a maximum, an effect that causes itself would multiply until the game stands still.
-        var canCauseItself = setting.setMaxStack;
         foreach (var applied in effect)
             if (applied.RealID == effectID && (applied.Source != null && applied.Source.Equals(source)
                 || setting.stackable == EffectStacking.OncePerCombatant && applied.User == user
-                || applied.IsChanging && !canCauseItself))
+                || applied.IsChanging && !setting.setMaxStack))
                 return false;
-        return canCauseItself ? GetStackedEffectCount(effectID) < setting.maxStack : !ComesFrom(effectID, source);
+        var count = GetStackedEffectCount(effectID);
+        // Without a maximum, effects that cause themselves or each other would multiply until the game stands still.
+        return setting.setMaxStack ? count < setting.maxStack : !ComesFrom(effectID, source) && (nestedEnds == 0 || count < MaxNestedEnds);
     }
 
     /// <summary>
@@ -219,6 +214,33 @@ public partial class CombatantStatus
             // When one effect ends, it can end others too. Those are no longer in the list.
             if (effect.Contains(applied))
                 applied.RemoveEffect(owner, force || stacks && applied.Source != null && applied.Source.Equals(source));
+    }
+
+    /// <summary>
+    /// Ends an effect. Its end can cause and end others, and these the first one again. If this would go on without end, the effect stays.
+    /// </summary>
+    internal void End(StatusEffect ending)
+    {
+        if (endFrame != Clock.Frame)
+            (endFrame, ends, isEndless) = (Clock.Frame, 0, false);
+        if (nestedEnds == MaxNestedEnds || nestedEnds > 0 && ends >= MaxEnds)
+        {
+            if (!isEndless)
+                EngineLog.Error($"The status effect \"{ending.GetName()}\" would begin and end again and again, so now it stays. "
+                    + "Change what causes and ends it, including its conditions for this, since these settings contradict each other.");
+            isEndless = true;
+            return;
+        }
+        nestedEnds++;
+        ends++;
+        try
+        {
+            ending.End(owner);
+        }
+        finally
+        {
+            nestedEnds--;
+        }
     }
 
     /// <summary>Removes an effect from the list. Called by the effect when it ends.</summary>

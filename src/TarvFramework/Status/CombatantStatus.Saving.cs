@@ -23,7 +23,17 @@ public partial class CombatantStatus
         data.Set("attackAttribute", Array.ConvertAll(attackAttribute, static entry => entry.SaveGame()));
         data.Set("defenceAttribute", Array.ConvertAll(defenceAttribute, static entry => entry.SaveGame()));
         data.Set("defAttrID", Array.ConvertAll(defAttrID, static entry => entry.SaveGame()));
-        data.Set("effect", effect.ConvertAll(static entry => entry.SaveGame()));
+        data.Set("effect", effect.ConvertAll(Save));
+        return data;
+    }
+
+    // What a saved effect has as its source, if not the index of another effect. Older saved games don't say it, which counts as elsewhere.
+    private const int SourceElsewhere = -1, NoSource = -2;
+
+    private DataObject Save(StatusEffect saved)
+    {
+        var data = saved.SaveGame();
+        data.Set("source", saved.Source == null ? NoSource : effect.FindIndex(cause => cause == saved.Source));
         return data;
     }
 
@@ -91,12 +101,22 @@ public partial class CombatantStatus
         }
         endedEffects += effect.Count;
         effect.Clear();
-        foreach (var data in saved)
-            if (data != null && DefinitionList.Has(Tarv.StatusEffects.data, data.Get("realID", -1)))
-            {
-                var loaded = new StatusEffect(data, owner);
-                effect.Add(loaded);
-                ChangeEffectCounters(loaded.Setting, +1);
-            }
+        var loaded = Array.ConvertAll(saved, Load);
+        for (var i = 0; i < loaded.Length; i++)
+            if (loaded[i] is { } next)
+                Enter(next, loaded, saved[i]!.Get("source", SourceElsewhere));
+    }
+
+    private StatusEffect? Load(DataObject? data) =>
+        data != null && DefinitionList.Has(Tarv.StatusEffects.data, data.Get("realID", -1)) ? new(data, owner) : null;
+
+    private void Enter(StatusEffect next, StatusEffect?[] loaded, int source)
+    {
+        effect.Add(next);
+        ChangeEffectCounters(next.Setting, +1);
+        if (DefinitionList.Has(loaded, source) && !IsCause(next, loaded[source]))
+            next.Source = loaded[source];
+        else
+            next.IsOrphan = source != NoSource;
     }
 }

@@ -26,7 +26,6 @@ public class StatusEffect : IContent, ISaveData
     public StatusEffect(DataObject data, Combatant owner)
     {
         User = target = owner;
-        IsLoaded = true;
         LoadGame(data);
     }
 
@@ -38,8 +37,8 @@ public class StatusEffect : IContent, ISaveData
     /// <summary>What keeps the effect active, for example a piece of equipment; null if the effect doesn't depend on anything.</summary>
     public object? Source { get; internal set; }
 
-    /// <summary>Whether the effect comes from a saved game, which doesn't contain its source.</summary>
-    internal bool IsLoaded { get; }
+    /// <summary>Whether the effect had a source when it was saved that isn't known yet after loading, for example a piece of equipment.</summary>
+    internal bool IsOrphan { get; set; }
 
     /// <summary>Whether the effect is changing status values at the moment. These changes can cause other effects, or the same one again.</summary>
     internal bool IsChanging { get; private set; }
@@ -100,7 +99,10 @@ public class StatusEffect : IContent, ISaveData
             StopEffect(target);
     }
 
-    public void StopEffect(Combatant target)
+    public void StopEffect(Combatant target) => target.Status.End(this);
+
+    /// <summary>Called by the combatant's status, which limits how many effects can end because of others.</summary>
+    internal void End(Combatant target)
     {
         // The effect's last change may have met the conditions that end it, so it may already have ended.
         if (!target.Status.RemoveEffect(this))

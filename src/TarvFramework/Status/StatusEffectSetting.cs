@@ -344,10 +344,10 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
         if (AutoRemove(combatant))
         {
             if (status.IsEffectSet(RealID))
-                status.ChangeAutomatically(this, adds: false);
+                status.RemoveEffect(RealID);
         }
         else if (autoApply && !status.IsEffectSet(RealID) && CanStayWith(combatant) && StatusRequirement.Check(combatant, applyRequirement, applyNeeded))
-            status.ChangeAutomatically(this, adds: true);
+            status.AddEffect(RealID, combatant, isAutoEffect: true);
     }
 
     /// <summary>
@@ -369,7 +369,7 @@ public enum EffectStacking
 
     /// <summary>
     /// A combatant can have the effect several times. An effect that causes itself, for example by its changes every turn, adds itself
-    /// again only if <see cref="StatusEffectSetting.setMaxStack"/> is true.
+    /// again only if <see cref="StatusEffectSetting.setMaxStack"/> is true. Without that, the end of effects adds it only until there are 100.
     /// </summary>
     Enabled = 1,
 

@@ -377,10 +377,36 @@ public class StatusEffectTests
         Assert.Empty(hero.Status.Effects);
     }
 
+    private static AutoEffects Giving(int effectID) => new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] };
+
+    /// <summary>One of two combatants is saved and loaded again and again. Each wound causes pain, and the pain causes one more wound.</summary>
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void LoadingChangesNothingAboutEffectsThatCauseEachOther(int first)
+    {
+        using var world = Start(() =>
+            [new("Wound") { stackable = EffectStacking.Enabled, setMaxStack = true, autoEffects = Giving(1) }, new("Pain") { autoEffects = Giving(0) }]);
+        var (hero, other) = (Make(), Make());
+        Cast(hero, first);
+        Cast(other, first);
+        for (var i = 0; i < 4; i++)
+        {
+            hero.Tick(0, 0);
+            other.Tick(0, 0);
+            hero.Status.LoadGame(hero.Status.SaveGame());
+            hero.SetStartEffects();
+        }
+        AssertEqual();
+        hero.Status.RemoveEffect(first);
+        other.Status.RemoveEffect(first);
+        AssertEqual();
+
+        void AssertEqual() => Assert.Equal(other.Status.Effects.ConvertAll(effect => effect.ID), hero.Status.Effects.ConvertAll(effect => effect.ID));
+    }
+
     [Fact]
     public void EffectsGivenByAnEffectOrAClassEndWithIt()
     {
-        static AutoEffects Giving(int effectID) => new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] };
         using var world = new Fighters
         {
             Effects = () => [new("Prayer") { autoEffects = Giving(1) }, new("Calm"), new("Zeal")], Class = monk => monk.autoEffects = Giving(2),
@@ -560,18 +586,52 @@ public class StatusEffectTests
         Assert.True(hero.Status.IsEffectSet(2));
     }
 
-    /// <summary>The first effect begins whenever it is missing, and ends as soon as the combatant has it.</summary>
-    [Fact]
-    public void AnEffectThatEndsBecauseItHasBegunDoesntStopTheOthers()
+    /// <summary>Without a limit, the first two effects would begin and end for ever. The third has nothing to do with them.</summary>
+    [Theory]
+    [InlineData("always begins, and causes itself"), InlineData("always begins, and always ends"), InlineData("ends twice at its end")]
+    [InlineData("ends the other effect, which ends the first"), InlineData("leaves two of its kind")]
+    public void AnEffectWithoutEndStopsNeitherTheGameNorOtherEffects(string whatItDoes)
     {
+        static StatusEffectCast[] AddAndRemove(int effectID) =>
+            [new() { effectID = effectID, effectCast = EffectCast.Add }, new() { effectID = effectID, effectCast = EffectCast.Remove }];
         using var world = Start(() =>
-        [
-            new("Flicker") { autoApply = true, autoRemove = true, removeRequirement = [If(new() { statusNeeded = StatusNeeded.StatusEffect, applied = true })] },
-            new("Pain") { autoApply = true, applyRequirement = [If(new() { selectionID = Health, value = 50, comparison = ValueCheck.IsLess })] },
-        ]);
-        var hero = Make();
+        {
+            var (flicker, flare) = (new StatusEffectSetting("Flicker"), new StatusEffectSetting("Flare"));
+            switch (whatItDoes)
+            {
+                case "always begins, and causes itself":
+                    (flicker.autoApply, flicker.autoEffects.effect) = (true, AddAndRemove(0)[..1]);
+                    flicker.applyRequirement = [If(new() { statusNeeded = StatusNeeded.StatusEffect, applied = false })];
+                    break;
+                case "always begins, and always ends":
+                    flicker.autoApply = flicker.autoRemove = true;
+                    flicker.removeRequirement = [If(new() { statusNeeded = StatusNeeded.StatusEffect, applied = true })];
+                    break;
+                case "ends twice at its end":
+                    flicker.endCast = [.. AddAndRemove(0), .. AddAndRemove(0)];
+                    break;
+                case "ends the other effect, which ends the first":
+                    (flicker.endCast, flare.endCast) = (AddAndRemove(1), AddAndRemove(0));
+                    break;
+                case "leaves two of its kind":
+                    (flicker.stackable, flicker.endAfter) = (EffectStacking.Enabled, EndAfterType.Time);
+                    flicker.endCast = [AddAndRemove(0)[0], AddAndRemove(0)[0]];
+                    break;
+            }
+            return [flicker, flare, new("Pain") { autoApply = true, applyRequirement = [If(new() { selectionID = Health, value = 50, comparison = ValueCheck.IsLess })] }];
+        });
+        var (hero, changes) = (Make(), 0);
+        hero.Status.StatusEffectChanged += (_, _) => changes++;
+        Cast(hero, 0);
+        hero.Status.RemoveEffect(0);
         Hurt(hero, 60);
-        Assert.True(hero.Status.IsEffectSet(1));
+        for (var frame = 0; frame < 20; frame++)
+        {
+            world.Step(0.02f);
+            hero.Tick(0.02f, 0.02f);
+        }
+        Assert.True(hero.Status.IsEffectSet(2));
+        Assert.InRange(changes, 2, 50_000);
     }
 
     [Fact]
