@@ -163,7 +163,13 @@ public abstract class PacedBattle : BaseBattle
 
     private IEnumerator<Wait> GoOnLater(BaseAction action, int battle)
     {
-        yield return Wait.Seconds(MinTimeBetween);
+        for (var left = MinTimeBetween; left > 0;)
+        {
+            yield return Wait.Frame;
+            // A pause neither shortens the wait nor ends a turn.
+            if (!Tarv.Game.Paused)
+                left -= Clock.Delta;
+        }
         if (battle == battles)
             GoOn(action);
     }

@@ -171,16 +171,34 @@ public class PacedBattleTests
     public void NobodyStrikesWhileTheGameIsPaused(BattleSystemType type)
     {
         using var fight = new PacedFight(type, static systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [80], 70);
-        var health = Health();
-        Assert.True(fight.StepUntil(() => Health() < health));
+        var health = fight.Health;
+        Assert.True(fight.StepUntil(() => fight.Health < health));
         Tarv.Game.PauseGame(true);
-        health = Health();
+        health = fight.Health;
         fight.StepUntil(static () => false, 2);
-        Assert.Equal(health, Health());
+        Assert.Equal(health, fight.Health);
         Tarv.Game.PauseGame(false);
-        Assert.True(fight.StepUntil(() => Health() < health, 5));
+        Assert.True(fight.StepUntil(() => fight.Health < health, 5));
+    }
 
-        int Health() => fight.Enemies.Concat(fight.Friends).Append(fight.Hero).Sum(ArenaFight.HealthOf);
+    /// <summary>In dynamic combat, one second has to pass between the starts of two actions.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
+    public void TheTimeBetweenTwoActionsStandsStillInAPause(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems =>
+        {
+            (systems.turnBased.dynamicCombat, systems.turnBased.minTimeBetween) = (true, 1);
+            (systems.phase.dynamicCombat, systems.phase.minTimeBetween, systems.phase.combatantChoice.useCombatantChoice) = (true, 1, false);
+        }).Begin(90, [80], 70);
+        var health = fight.Health;
+        Assert.True(fight.StepUntil(() => fight.Health < health, 5));
+        health = fight.Health;
+        Tarv.Game.PauseGame(true);
+        fight.StepUntil(static () => false, 3);
+        Tarv.Game.PauseGame(false);
+        Assert.False(fight.StepUntil(() => fight.Health < health, 0.5f));
+        Assert.True(fight.StepUntil(() => fight.Health < health, 1));
     }
 
     /// <summary>In dynamic combat the next turn begins while the hero is still striking.</summary>

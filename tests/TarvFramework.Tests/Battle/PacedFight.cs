@@ -49,6 +49,9 @@ internal sealed class PacedFight : IDisposable
 
     public List<Combatant> Friends { get; } = [];
 
+    /// <summary>The health of all fighters together.</summary>
+    public int Health => Enemies.Concat(Friends).Append(Hero).Sum(ArenaFight.HealthOf);
+
     public BattleComponent Arena => fight.Arena;
 
     public string NameOf(Combatant? combatant) =>
@@ -96,18 +99,16 @@ internal sealed class PacedFight : IDisposable
     public List<string> Record(int count)
     {
         var story = new List<string>();
-        var health = GetHealth();
+        var health = Health;
         StepUntil(() =>
         {
             story.AddRange(Turns);
             Turns.Clear();
-            for (; health > GetHealth(); health -= 10)
+            for (; health > Health; health -= 10)
                 story.Add("hit");
             return story.Count >= count;
         });
         return story[..Math.Min(count, story.Count)];
-
-        int GetHealth() => Enemies.Concat(Friends).Append(Hero).Sum(ArenaFight.HealthOf);
     }
 
     public void Dispose() => fight.Dispose();
