@@ -209,6 +209,27 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal(("field", null, null), (Scenes.Active.Name, Tarv.GUI.Focus, Tarv.GUI.GetImage(0, 0)));
     }
 
+    [Fact]
+    public void AMessageThatWasShownTwiceAndClosedOnceEndsWithItsGame()
+    {
+        using var world = Start();
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        var crier = world.Add("Crier").AddEvent(new GameEvent().With(new ShowDialogueStep { dialogue = new() { waitClose = false } }));
+        for (var i = 0; i < 2; i++)
+        {
+            Wait(20);
+            crier.StartEvent(null);
+        }
+        Wait(20);
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Wait();
+        Assert.NotNull(Tarv.GUI.Focus);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Null(Tarv.GUI.Focus);
+    }
+
     [Theory]
     [InlineData(10)]
     [InlineData(90)]

@@ -175,9 +175,10 @@ public class DialogueChoice : BaseData, IChoice
     };
 
     /// <summary>
-    /// Whether the box is still open although the event has ended. This happens if the event doesn't wait until the box closes.
+    /// Whether the event has ended, so that it won't close boxes that are still open. There are such boxes if the event didn't wait for
+    /// their closing. If it has shown the dialogue several times, there can be several.
     /// </summary>
-    internal bool IsLeftOpen => box != null && baseEvent is { Executing: false };
+    internal bool IsLeftOpen => baseEvent is { Executing: false };
 
     /// <summary>Returns the choices to show, or null if there are none.</summary>
     private ChoiceContent[]? CreateChoices()
