@@ -44,6 +44,12 @@ public partial class GameHandler : ISaveData
     public bool IsOver { get; private set; }
 
     /// <summary>
+    /// Whether the current scene belongs to a game that has ended, or to the title although a new game has begun. Until another scene is
+    /// loaded, the game can't be saved, and no interaction starts, since it would change the next game.
+    /// </summary>
+    internal bool IsInOldScene { get; set; }
+
+    /// <summary>
     /// Whether the game is lost, or is certain to be: true even while the death of the last fighter is still being shown.
     /// </summary>
     internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle();
@@ -161,6 +167,7 @@ public partial class GameHandler : ISaveData
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         InitVolumes();
         Clear(true);
+        IsInOldScene = false;
         if (!World.Current.IsPlaying)
             return;
         TarvCore.Instance.Join(Turn.Game, Tick);
@@ -229,6 +236,7 @@ public partial class GameHandler : ISaveData
         Tarv.BattleSettings.camera.SetToggleStartState();
         if (loadScene)
         {
+            IsInOldScene = true;
             // Removes everything that events in the title scene have left on the screen.
             Tarv.GUI.EndGame();
             // Once the scene has loaded, the scene changer starts the global events and the start event.
@@ -256,6 +264,7 @@ public partial class GameHandler : ISaveData
     /// <summary>Prepares the game for a scene that has just been loaded. Also called for the scene in which the program starts.</summary>
     public void SceneLoaded()
     {
+        IsInOldScene = false;
         Tarv.GUI.ClearCursor();
         Tarv.Control.Cursor.ShowCursor(CursorType.Default);
         globalObjects.Clear();

@@ -112,6 +112,11 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved, because it is lost.");
             return false;
         }
+        if (Tarv.Game is { Running: true, IsInOldScene: true })
+        {
+            EngineLog.Warning("The game can't be saved before its first scene has been loaded.");
+            return false;
+        }
         // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);

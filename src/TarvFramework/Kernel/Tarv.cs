@@ -169,12 +169,15 @@ public sealed partial class Tarv
     private static void SetUpScaling() =>
         TarvCore.InitializeMatrix(GameSettings.defaultScreen, GameSettings.guiPadding, GameSettings.guiScaleMode, GameSettings.guiAnchor);
 
-    /// <summary>Ends the running game and resets its state.</summary>
+    /// <summary>
+    /// Ends the running game and resets its state. Until a scene is loaded or a new game begins, no interaction in the current scene starts.
+    /// </summary>
     /// <param name="control">Whether to reset the player's controls too.</param>
     /// <param name="initVariables">Whether to reset the game's variables too.</param>
     public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
+        Game.IsInOldScene = true;
         // Reports the end of the game first, so that code that has blocked something lifts its block now, and not in the next game.
         Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();

@@ -277,7 +277,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// Whether an automatic start of the interaction has to wait, for example while a saved game is being loaded. When this becomes
     /// false, the interaction starts if its conditions are still met.
     /// </summary>
-    protected virtual bool MustWait => Tarv.SaveGame.IsLoading || Tarv.Game.Paused || !WorldObject.ActiveInHierarchy;
+    protected virtual bool MustWait => Tarv.SaveGame.IsLoading || Tarv.Game.IsInOldScene || Tarv.Game.Paused || !WorldObject.ActiveInHierarchy;
 
     protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
 
@@ -334,9 +334,9 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     #region Conditions for starting the interaction
 
-    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !EventStarted && !Tarv.SaveGame.IsLoading
-        && (inBlockedControl || Tarv.Control.CanInteract) && CheckOrientation(startingObject) && CheckConditions()
-        && IsActiveAndEnabled;
+    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !EventStarted
+        && !Tarv.SaveGame.IsLoading && !Tarv.Game.IsInOldScene && (inBlockedControl || Tarv.Control.CanInteract)
+        && CheckOrientation(startingObject) && CheckConditions() && IsActiveAndEnabled;
 
     private bool CheckOrientation(WorldObject? obj) =>
         !obj.IsAlive() || VectorHelper.GetOrientation(Transform, obj.Transform, horizontalPlane) switch

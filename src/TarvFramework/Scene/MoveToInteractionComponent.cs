@@ -30,8 +30,10 @@ public class MoveToInteractionComponent : Script
     /// <summary>Whether a battle or an event was already running when the walk began.</summary>
     private bool beganInBattle, beganInEvent;
 
-    /// <summary>Whether a battle or an event has begun during the walk. The interaction must not start in the middle of it.</summary>
-    private bool IsInterrupted => Tarv.Control.InBattle && !beganInBattle || Tarv.Control.InEvent && !beganInEvent;
+    /// <summary>
+    /// Whether the game has ended during the walk, or a battle or an event has begun. The interaction must not start in the middle of it.
+    /// </summary>
+    private bool IsInterrupted => Tarv.Game.IsInOldScene || Tarv.Control.InBattle && !beganInBattle || Tarv.Control.InEvent && !beganInEvent;
 
     private static MoveToInteractionSettings Settings => Tarv.GameControls.interaction.moveToInteraction;
 

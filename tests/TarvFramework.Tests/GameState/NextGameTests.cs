@@ -138,6 +138,35 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
+    /// When the player leaves the game, one event is still waiting to begin by itself, and the key for another one is pressed. Both would
+    /// change the variables of the next game. Without a title scene, all games are played in the same scene.
+    /// </summary>
+    [Theory]
+    [InlineData("title"), InlineData("")]
+    public void NothingStartsBetweenTwoGames(string title)
+    {
+        using var world = Start(prepare: project => project
+            .With<InputKeysSettings>(section => section.data = [new("Pause"), new("Ring", Key.R, Key.None, InputHandling.Hold)])
+            .With<MainMenuSettings>(menu => menu.mainMenuScene = title));
+        world.Press(Key.R);
+        for (var game = 1; game <= 3; game++)
+        {
+            if (title != "")
+                Go("field");
+            Play();
+            var counting = new GameEvent { blockingEvent = true }.With(new ChangeGameVariableStep { change = new() { gameVariable = [Count] } });
+            world.Add("Bell").AddEvent(counting, EventStartType.KeyPress).keyToPress = 1;
+            Wait(20);
+            Assert.True(Counted > 0);
+            Tarv.Control.SetEventBlock(1);
+            world.Add("Introduction").AddEvent(counting, EventStartType.Autostart);
+            world.Add("Exit").AddEvent(new GameEvent().With(new WaitStep { time = new(0.1f) }, new ExitGameStep()), EventStartType.Autostart);
+            Wait();
+            Assert.Equal(0, Counted);
+        }
+    }
+
+    /// <summary>
     /// The player chooses to load a game, and a notice about it waits for an answer. Meanwhile, another scene replaces the current one.
     /// </summary>
     [Fact]
@@ -257,6 +286,21 @@ public sealed class NextGameTests : SavingGame
         Assert.False(Tarv.SaveGame.Save(0));
         Wait();
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.Game.GetPlayer().IsAlive());
+    }
+
+    /// <summary>The title fades out for half a second. A game that was saved then would be loaded into the title.</summary>
+    [Fact]
+    public void ANewGameCannotBeSavedBeforeItsFirstSceneIsThere()
+    {
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => (menu.mainMenuScene, menu.newGameScene) = ("title", "field")));
+        Tarv.Game.LoadMainMenuScene();
+        Wait();
+        Assert.True(Tarv.SaveGame.Save(1));
+        Tarv.Game.NewGame(true);
+        Wait(5);
+        Assert.Equal((false, "Warning: The game can't be saved before its first scene has been loaded."), (Tarv.SaveGame.Save(0), $"{EngineLog.Lines[^1]}"));
+        Wait();
+        Assert.True(Tarv.SaveGame.Save(0));
     }
 
     [Fact]
