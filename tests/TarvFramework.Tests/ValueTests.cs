@@ -117,6 +117,21 @@ public class ValueTests
         Assert.Equal(expected, VectorHelper.GetOrientationGlobal(me, other, HorizontalPlaneType.XZ));
     }
 
+    /// <summary>On a battle grid, many combatants stand exactly diagonally to each other. The arena can be turned.</summary>
+    [Fact]
+    public void ADiagonalObjectIsInFrontHoweverBothAreTurned()
+    {
+        using var world = World.Create();
+        var (me, other) = (world.Add().Transform, world.Add().Transform);
+        me.Position = new(3, 0, 4);
+        for (var turn = 0f; turn < 360; turn += 7.5f)
+        {
+            me.EulerAngles = new(0, turn, 0);
+            other.Position = me.PointToWorld(new(1, 0, 1));
+            Assert.Equal(Orientation.Front, VectorHelper.GetOrientation(me, other, HorizontalPlaneType.XZ));
+        }
+    }
+
     [Theory]
     [InlineData(HorizontalPlaneType.XZ, 0, 30, 0, 30)]
     [InlineData(HorizontalPlaneType.XY, 0, 0, -30, 30)]      // in 2D games, figures face along the y axis and turn around the z axis

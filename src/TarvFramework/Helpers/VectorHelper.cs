@@ -205,7 +205,8 @@ public static class VectorHelper
     public static Orientation GetOrientationGlobal(Transform transform, Transform other, HorizontalPlaneType planeType) =>
         ToOrientation(HorizontalAngleGlobal(transform, other.Position, planeType));
 
-    private static Orientation ToOrientation(float angle) => angle switch
+    // Rounded, since diagonals are common on battle grids. Tiny errors would otherwise decide whether they count as the front or the side.
+    private static Orientation ToOrientation(float angle) => MathF.Round(angle, 2) switch
     {
         >= -45 and <= 45 => Orientation.Front,
         >= 45 and <= 135 => Orientation.Right,
