@@ -128,6 +128,23 @@ public class MoveAITests
         }
     }
 
+    /// <summary>The guard would stop after being near the waypoint for two seconds.</summary>
+    [Fact]
+    public void ACombatantDoesNotStopShortOfAWaypointBecauseTimeStoodStill()
+    {
+        using var duel = Make(static mind => (mind.stopDistance, mind.stopTime) = (5, 2));
+        var gate = World.Current.Add("Gate");
+        duel.Foe.AI.Blocked = true;
+        gate.Transform.Position = new(0, 0, 12);
+        duel.Foe.MoveAI!.SetWaypoints([gate]);
+        duel.Step(1.4f);
+        Tarv.Game.TimeScale = 0;
+        duel.Step(3);
+        Tarv.Game.TimeScale = 1;
+        duel.Step(1);
+        Assert.InRange(duel.Foe.SpawnedObject!.Transform.Position.Z, 11, 13);
+    }
+
     [Fact]
     public void FleeingWithoutATimeLimitEndsWhenTheEnemyIsOutOfSight()
     {

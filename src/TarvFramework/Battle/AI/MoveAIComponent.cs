@@ -64,10 +64,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     private Vector3 movePosition;
     private bool isMoving;
 
-    /// <summary>
-    /// When the combatant came near the goal, in seconds since the start of the program; −1 while the combatant is farther away.
-    /// </summary>
-    private float stopTime;
+    /// <summary>How long the combatant has been near the goal, in seconds of game time.</summary>
+    private float timeNearGoal;
 
     public WorldObject? StarterObject => WorldObject;
 
@@ -193,10 +191,10 @@ public partial class MoveAIComponent : Script, IEventStarter
             return;
         var distance = TargetCombatant != null ? Range.Distance(own, TargetCombatant, ignoreHeightDistance: true, ignoreRadius: false) : Vector3.Distance(Transform.Position, movePosition);
         if (distance >= Settings.stopDistance)
-            stopTime = -1;
-        else if (stopTime == -1)
-            stopTime = Clock.Now;
-        else if (Clock.Now > stopTime + Settings.stopTime)
+            timeNearGoal = 0;
+        else if (timeNearGoal <= Settings.stopTime)
+            timeNearGoal += Delta;
+        else
         {
             Stop();
             if (Settings.stopClear)
