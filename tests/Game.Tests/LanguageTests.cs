@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 using System.Text;
 using System.Text.RegularExpressions;
 using Halden;
@@ -19,13 +20,9 @@ public partial class LanguageTests
     [Fact]
     public void EveryTextOfTheProjectExistsInEachLanguage()
     {
-        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
-        world.Step(0.02f);
-        // The sections don't contain the events that only scenes and templates use, so these events are read from their files.
-        var events = Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset")
-            .Select(file => DataPart.Of(Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!));
-        var texts = DataCheck.Sections.Concat(events).SelectMany(TextsOf).ToHashSet();
+        using var world = StartGame();
+        // The sections don't contain the events that only scenes and templates use.
+        var texts = DataCheck.Sections.Concat(Events).SelectMany(TextsOf).ToHashSet();
         // Skips texts that are equal to the framework's defaults. The project hasn't set them, because the game never shows them.
         texts.ExceptWith(DataCheck.Sections.SelectMany(static section =>
             TextsOf(new(Activator.CreateInstance(section.Thing.GetType(), new TarvProjectAsset())!, null, section.Path))));
@@ -48,6 +45,45 @@ public partial class LanguageTests
         Assert.All(texts, found => Assert.Equal(texts[0].Keys.Order(), found.Keys.Order()));
         Assert.Equal("", string.Join('\n', texts[0].Keys.SelectMany(key => Faults(key, Array.ConvertAll(texts, found => found[key])))));
     }
+
+    /// <summary>A dialogue that doesn't fit into its box continues on a second page, which would interrupt the speaker.</summary>
+    [Fact]
+    public void EachDialogueFitsIntoItsBoxAndLeavesNoWordAloneOnItsLastLine()
+    {
+        using var world = StartGame();
+        Tarv.Game.Variables.Set("heroName", "Sir Galahad");
+        var said = Events.SelectMany(static one => one.WithParts()).Select(static part => part.Thing).OfType<DialogueChoice>().ToArray();
+        Assert.True(said.Length > 80, $"Only {said.Length} dialogues were found.");
+        foreach (var dialogue in said)
+            foreach (var text in dialogue.message.Select(TextHelper.ReplaceSpecials))
+            {
+                Assert.True(Lay(text).RemainingText == "", $"This text is too long for its box. Shorten it: {text}");
+                foreach (var paragraph in text.Split('\n'))
+                    if (Lay(paragraph).label.OfType<TextLabel>().ToArray() is { Length: > 1 } lines)
+                        Assert.True(lines[^1].Text.Any(IsEastern) ? lines[^1].Text.Length > 3 : lines[^1].Text.Contains(' '),
+                            $"The last line of this text is too short. Change the text or break it by \\n: {paragraph}");
+
+                MultiContent Lay(string part)
+                {
+                    var box = Tarv.GUIBoxes.Get(dialogue.guiBoxID);
+                    var padding = new Vector2(box.boxPadding.X + box.boxPadding.Z, box.boxPadding.Y + box.boxPadding.W);
+                    return new(part, new(Vector2.Zero, box.boxBounds.Size - padding), box.lineSpacing, box.alignment, box.vAlignment, box.heightAdjustment,
+                        oneline: false, box.textFormat, iconSize: null);
+                }
+            }
+    }
+
+    private static World StartGame()
+    {
+        var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        world.Step(0.02f);
+        return world;
+    }
+
+    /// <summary>All events that have files of their own.</summary>
+    private static IEnumerable<DataPart> Events => Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset")
+        .Select(file => DataPart.Of(Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!));
 
     /// <summary>
     /// Returns all texts in a part of the data, each with its translations, separated by "|". Skips default
