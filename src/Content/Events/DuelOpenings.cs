@@ -130,7 +130,7 @@ internal sealed class ShrineOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我不在那儿便是。");
 
     protected override string[] Lesson => Texts(
-        "槍が高く上がったら横へ。A、D、←、→を押し続けるか、左端をはじく。\n槍が後ろへ回ったら、押したまま受ける。",
+        "槍が上がったら横へ。A、D、←、→を押し続けるか、左端をはじく。\n槍が後ろへ回ったら、押したまま受ける。",
         "Spear held high: step aside. Hold A, D, ← or →, or flick at the left edge.\nSpear swung back: guard. Press and hold still.",
         "长枪高举：按住A、D、←或→，或在屏幕左缘轻扫，侧身避开。\n长枪甩向身后：按住不动格挡。");
 }
