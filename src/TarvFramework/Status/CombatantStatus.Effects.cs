@@ -15,8 +15,8 @@ public partial class CombatantStatus
     private readonly List<int> beingApplied = [];
 
     /// <summary>
-    /// Maximum number of effects that end one inside the other, because the end of each ends the next. Also the maximum to which the end
-    /// of effects can stack an effect that has no maximum of its own.
+    /// Maximum number of effects that end one inside the other, because the end of each ends the next. Also the maximum to which other
+    /// effects can stack an effect that has no maximum of its own.
     /// </summary>
     private const int MaxNestedEnds = 100;
 
@@ -30,8 +30,8 @@ public partial class CombatantStatus
     private int ends;
     private int endFrame;
 
-    /// <summary>Whether one of the limits was reached in this frame.</summary>
-    private bool isEndless;
+    /// <summary>Whether the log already says that one of the limits was reached in this frame.</summary>
+    private bool isReported;
 
     /// <summary>How many effects have ended so far. While this number stays the same, all effects in a copy of the list are still active.</summary>
     private int endedEffects;
@@ -168,8 +168,11 @@ public partial class CombatantStatus
                 || applied.IsChanging && !setting.setMaxStack))
                 return false;
         var count = GetStackedEffectCount(effectID);
+        if (setting.setMaxStack)
+            return count < setting.maxStack;
         // Without a maximum, effects that cause themselves or each other would multiply until the game stands still.
-        return setting.setMaxStack ? count < setting.maxStack : !ComesFrom(effectID, source) && (nestedEnds == 0 || count < MaxNestedEnds);
+        var isCausedByEffect = nestedEnds > 0 || source is StatusEffect;
+        return !ComesFrom(effectID, source) && (!isCausedByEffect || count < MaxNestedEnds);
     }
 
     /// <summary>
@@ -208,6 +211,8 @@ public partial class CombatantStatus
         var setting = Tarv.StatusEffects.Get(effectID);
         var stacks = setting.stackable != EffectStacking.None;
         var chosen = effect.FindAll(applied => applied.RealID == effectID);
+        if (chosen.Count > 0 && MustStay(setting))
+            return;
         if (chosen.Count > 1 && (single || !stacks))
             chosen.RemoveRange(1, chosen.Count - 1);
         foreach (var applied in chosen)
@@ -221,16 +226,8 @@ public partial class CombatantStatus
     /// </summary>
     internal void End(StatusEffect ending)
     {
-        if (endFrame != Clock.Frame)
-            (endFrame, ends, isEndless) = (Clock.Frame, 0, false);
-        if (nestedEnds == MaxNestedEnds || nestedEnds > 0 && ends >= MaxEnds)
-        {
-            if (!isEndless)
-                EngineLog.Error($"The status effect \"{ending.GetName()}\" would begin and end again and again, so now it stays. "
-                    + "Change what causes and ends it, including its conditions for this, since these settings contradict each other.");
-            isEndless = true;
+        if (MustStay(ending.Setting))
             return;
-        }
         nestedEnds++;
         ends++;
         try
@@ -241,6 +238,21 @@ public partial class CombatantStatus
         {
             nestedEnds--;
         }
+    }
+
+    /// <summary>Returns whether so many effects have already ended because of others that this one can't.</summary>
+    private bool MustStay(StatusEffectSetting ending)
+    {
+        if (endFrame != Clock.Frame)
+            (endFrame, ends, isReported) = (Clock.Frame, 0, false);
+        // Effects that end by themselves have a reserve, so that others can't keep them.
+        if (nestedEnds < MaxNestedEnds && ends < (nestedEnds == 0 ? 2 * MaxEnds : MaxEnds))
+            return false;
+        if (!isReported)
+            EngineLog.Error($"The status effect \"{ending.GetName()}\" would begin and end again and again, so now it stays. "
+                + "Change what causes and ends it, including its conditions for this, since these settings contradict each other.");
+        isReported = true;
+        return true;
     }
 
     /// <summary>Removes an effect from the list. Called by the effect when it ends.</summary>

@@ -368,8 +368,8 @@ public enum EffectStacking
     None = 0,
 
     /// <summary>
-    /// A combatant can have the effect several times. An effect that causes itself, for example by its changes every turn, adds itself
-    /// again only if <see cref="StatusEffectSetting.setMaxStack"/> is true. Without that, the end of effects adds it only until there are 100.
+    /// A combatant can have the effect several times. If <see cref="StatusEffectSetting.setMaxStack"/> is false, the effect can't add itself
+    /// again, for example by its changes every turn, and other effects can add it only up to 100 times.
     /// </summary>
     Enabled = 1,
 
