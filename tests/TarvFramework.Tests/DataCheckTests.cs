@@ -55,6 +55,9 @@ public sealed class DataCheckTests : IDisposable
         ["items.data[0].languageInfo.name: it has no text for German"] = project => project
             .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
             .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb"), new("")] }]),
+        ["items.data[0].languageInfo.name: it has texts for 1 languages, but the project has 2"] = project => project
+            .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
+            .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb")] }]),
         ["talk.step[0] (Wait: 1s), exit \"Next\": it leads to step 5, which doesn't exist: the last one is 0"] = Talk(() => [new WaitStep { time = new(1), next = 5 }]),
         ["? talk.step[1] (Wait: 2s): it never runs, because no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
         ["talk.step[1]: its class isn't found: the class must be public, in the namespace TarvFramework.Events.Steps, and part of the program that runs the step"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),

@@ -160,6 +160,8 @@ public partial class BattleComponent
         JoinAll(battle);
         if (!HasEnemy())
         {
+            if (waiting.Exists(static one => one.Starter is BaseEvent))
+                EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
             stage = Stage.Idle;
             battle.ClearBattle();
             TellStarters();

@@ -197,16 +197,19 @@ namespace TarvFramework.Tests
             Assert.False(tour.Executing);
         }
 
-        [Fact]
-        public void AnEventContinuesIfItsBattleFindsNoEnemies()
+        [Theory]
+        [InlineData("Arena", "\"Arena\": there is nobody to fight")]
+        [InlineData("Ruin", "Speaker (WorldObject), step 0, Start Battle: found neither an arena nor anybody to fight")]
+        public void AnEventContinuesIfItsBattleFindsNoEnemiesAndTheLogSaysSo(string place, string message)
         {
             var arena = world.Add("Arena");
             arena.Add<BattleComponent>();
             var listener = arena.Add<Listener>();
-            var talk = new GameEvent { blockingEvent = true, actor = [Find("Arena")] };
-            world.Add("Speaker").AddEvent(talk.With(new StartBattleStep(), EventsInTests.Call("Hear")), EventStartType.Autostart);
+            var talk = new GameEvent { blockingEvent = true, actor = [Find("Arena"), Find(place)] };
+            world.Add("Speaker").AddEvent(talk.With(new StartBattleStep { onObject = new() { aID = 1 } }, EventsInTests.Call("Hear")), EventStartType.Autostart);
             Pass(0.5f);
             Assert.Equal((1, false, false), (listener.Heard, Tarv.Control.InEvent, Tarv.Control.InBattle));
+            Assert.StartsWith($"Warning: {message}", $"{Assert.Single(EngineLog.Lines)}");
         }
 
         [Fact]

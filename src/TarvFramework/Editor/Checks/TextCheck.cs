@@ -9,9 +9,12 @@ internal sealed class TextCheck : DataCheck
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
         foreach (var (name, texts) in part.Texts())
-            if (texts.Length != Tarv.Languages.data.Length)
+            // A text that is empty in all languages isn't used.
+            if (texts.All(static text => text.Trim() == ""))
+                continue;
+            else if (texts.Length != Tarv.Languages.data.Length)
                 yield return Fault(part, name, $"it has texts for {texts.Length} languages, but the project has {Tarv.Languages.data.Length}");
-            else if (texts.Any(static text => text.Trim() != ""))
+            else
                 for (var i = 0; i < texts.Length; i++)
                     if (texts[i].Trim() == "")
                         yield return Fault(part, name, $"it has no text for {Tarv.Languages.GetName(i)}");

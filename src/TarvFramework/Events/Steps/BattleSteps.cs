@@ -22,6 +22,7 @@ public class StartBattleStep : BaseEventStep
             battle = BattleComponent.CreateBattle(enemies);
         if (!battle.IsAlive())
         {
+            EngineLog.Warning($"{baseEvent.Place}: found neither an arena nor anybody to fight, so the event continues without a battle.");
             baseEvent.StepFinished(next);
             return;
         }
