@@ -27,7 +27,8 @@ public partial class CombatantStatus
         return data;
     }
 
-    // What a saved effect has as its source, if not the index of another effect. Older saved games don't say it, which counts as elsewhere.
+    // A saved effect contains the index of the effect that has caused it, or one of these numbers. Older saved games don't contain
+    // it, so every effect may have a source elsewhere, for example in the equipment.
     private const int SourceElsewhere = -1, NoSource = -2;
 
     private DataObject Save(StatusEffect saved)
