@@ -93,6 +93,23 @@ public class PracticeTests
         Assert.False(body.IsAlive());
     }
 
+    /// <summary>The player enters the ring from the north. The camera behind him then stands where a straw target is.</summary>
+    [Fact]
+    public void TheCameraLooksThroughAStrawTargetBesideTheRing()
+    {
+        using var yard = new Played("Yard");
+        var ring = yard.Find("Real Time Arena").Transform.Position;
+        var target = World.Current.FindAll<CapsuleCollider>().Find(thing => Vector3.Distance(thing.Transform.Position, ring + new Vector3(-2.6f, 0, 7.14f)) < 0.1f)!;
+        Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = ring + new Vector3(0.16f, 0, 3.9f);
+        for (var frame = 0; !Tarv.Control.InBattle; frame++)
+        {
+            Assert.True(frame < 100, "No fight begins.");
+            World.Current.Step(1 / 60f);
+        }
+        Assert.InRange(Vector3.Distance(target.Transform.Position, World.Current.Drawing.Views[0].Position with { Y = 0 }), 0, 0.4f);
+        Assert.Equal(0, target.WorldObject.InChildren<MeshRenderer>()!.Material!.MainColor.A);
+    }
+
     /// <summary>
     /// The player clicks into the ring to walk there. The menu then opens under the mouse, where
     /// another click could end the fight by mistake.

@@ -104,7 +104,10 @@ public class NearFade : Script
             ownEye = eye;
         var host = Addressee.FindHost();
         foreach (var thing in things)
-            thing.Show(Tarv.Control.InBattle ? 1 : MathF.Max(thing.Owner == host ? Host : 0, Share(thing, eye, player)), haste);
+        {
+            var isFighting = thing.IsFigure && Tarv.Control.InBattle;
+            thing.Show(isFighting ? 1 : MathF.Max(thing.Owner == host ? Host : 0, Share(thing, eye, player)), haste);
+        }
     }
 
     /// <summary>Returns how much of an object should be visible, from 0 to 1.</summary>

@@ -31,7 +31,8 @@ internal sealed class Film
                            R is Return, U up, D down, E Escape, and _ a pause
           --with friend    brings the companion
           --at OBJECT      puts the player in front of an object. At "Turn Based Arena" in the Yard a fight begins
-          --near M         metres between the player and that object; default 3. At 1, people in the Meadow fight
+          --near M         metres between the player and that object; default 3, negative to put him north of it.
+                           At 1, people in the Meadow fight
           --won N          opens the roads as if the player had won this many duels: 0 opens only the first one
           --seed N         changes the course of the fight
           --from S         seconds before the first image, in which nothing is drawn or listed
@@ -128,7 +129,7 @@ internal sealed class Film
             case "--won" when int.TryParse(value, out var duels): won = duels; return true;
             case "--window" when value.Split('x') is [var x, var y]: return int.TryParse(x, out across) && int.TryParse(y, out down);
             case "--width": return int.TryParse(value, out width) && width > 0;
-            case "--near": return TryRead(value, out near);
+            case "--near": return float.TryParse(value, CultureInfo.InvariantCulture, out near);
             case "--from": return TryRead(value, out from);
             case "--for": return TryRead(value, out length);
             case "--every" when value == "none": every = null; return true;
