@@ -337,8 +337,10 @@ public class SwordRing : ArenaStage
     {
         if (!view.IsAlive())
             return;
-        var opponent = player.Get<LookUpEnemysCS>().Alive()?.enemyCombatant ?? LookUpEnemysCS.FindOpponents().Find(static one => one.SpawnedObject.IsAlive());
-        (view.Follow, view.LookAt) = (player.Transform, opponent?.SpawnedObject.Alive()?.Transform);
+        // At the beginning of another fight, the player may still be turned to the last partner, who doesn't exist any more.
+        var opponent = player.Get<LookUpEnemysCS>().Alive()?.enemyCombatant?.SpawnedObject.Alive()
+            ?? LookUpEnemysCS.FindOpponents().Find(static one => one.SpawnedObject.IsAlive())?.SpawnedObject;
+        (view.Follow, view.LookAt) = (player.Transform, opponent.Alive()?.Transform);
         if (view.LookAt is { } body)
             partner = (body.Position, body.Rotation);
         if (isFirst)
