@@ -40,7 +40,11 @@ public class LastStroke : Script
         }
         // Turns the image into a print only in the frame after the blow, since the HUDs disappear only then.
         if (printedParts.Count == 0)
+        {
+            // Nobody sees the fallen fighters move now, since the whole image changes.
+            ClearGround();
             FindPrintedParts();
+        }
         if (since < seconds + fading)
             Print(Maths.Clamp01(1 - ((since += Clock.RealDelta) - seconds) / fading));
         if (since >= seconds)
@@ -61,7 +65,6 @@ public class LastStroke : Script
         since = 0;
         if (Tarv.Game.ActiveGroup.Leader is { Dead: false })
             GameData.instance.main.Alive()?.Decide();
-        ClearGround();
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);

@@ -20,10 +20,10 @@ public class ClearSight : Script
     public float gap = 0.6f;
 
     /// <summary>
-    /// The camera's maximum turning speed, in degrees per second. Without it, the camera would spin
+    /// The camera's maximum speed on its way round the fighter, in metres per second. Without it, the camera would spin
     /// when the fighter runs between two opponents.
     /// </summary>
-    private const float Fastest = 150;
+    private const float Fastest = 9.5f;
 
     private List<Combatant> opponents = [];
     private VirtualCamera? camera;
@@ -68,12 +68,14 @@ public class ClearSight : Script
             // A dying opponent counts until he lies on the ground. Otherwise the camera would pass behind him, and he would hide the fighter.
             if (opponent.SpawnedObject.Alive() is { } body && (!opponent.Dead || body.InChildren<StateAnimator>()?.GetStateTime() < RestingBlade.Lies))
                 middle += Maths.Normalize((body.Transform.Position - followed.Position) with { Y = 0 });
-        if (middle == Vector3.Zero)
-            return 0;
-        var wanted = Heading(middle);
-        var most = Fastest * Clock.Delta;
-        heading = heading is { } now ? now + Math.Clamp(Maths.DeltaAngle(now, wanted), -most, most) : wanted;
-        return (heading.Value - Heading(followed.Forward)) * Maths.ToRadians;
+        // When all of them lie on the ground, the camera keeps its direction.
+        if (middle != Vector3.Zero)
+        {
+            var wanted = Heading(middle);
+            var most = Fastest / MathF.Max(1, (camera!.Offset with { Y = 0 }).Length()) * Maths.ToDegrees * Clock.Delta;
+            heading = heading is { } now ? now + Math.Clamp(Maths.DeltaAngle(now, wanted), -most, most) : wanted;
+        }
+        return heading is { } ahead ? (ahead - Heading(followed.Forward)) * Maths.ToRadians : 0;
     }
 
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
