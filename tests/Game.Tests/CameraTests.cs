@@ -1,0 +1,53 @@
+using System;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests that the image never jerks: the camera either glides, or cuts to a completely different view.</summary>
+public class CameraTests
+{
+    /// <summary>Lets the game run, and requires that the camera moves by at most 20 cm and turns by at most 3 degrees in each frame.</summary>
+    private static void Glides(float seconds)
+    {
+        var last = World.Current.Drawing.Views[0];
+        var (place, ahead) = (last.Position, last.Forward);
+        for (var time = 0f; time < seconds; time += 1 / 60f)
+        {
+            World.Current.Step(1 / 60f);
+            var view = World.Current.Drawing.Views[0];
+            var (moved, turned) = (Vector3.Distance(place, view.Position), Maths.Angle(ahead, view.Forward));
+            Assert.True(moved < 0.2f && turned < 3, $"After {time:0.00} s the camera moves by {moved * 100:0} cm and turns by {turned:0} degrees in a frame.");
+            (place, ahead) = (view.Position, view.Forward);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Played.Stages), MemberType = typeof(Played))]
+    public void TheCameraGlidesToTheOpponentAndBackWhenADuelBegins(string stage)
+    {
+        using var game = Played.ByRoad(stage);
+        Glides(3);
+        // The first opponent waits until the player has read his words.
+        game.Press(Key.Return);
+        Glides(8);
+        Assert.True(Tarv.Battle.InBattle);
+    }
+
+    /// <param name="south">How far south of the place the player starts to walk, in metres.</param>
+    [Theory]
+    [InlineData("Meadow", "Barrier", 3)]
+    [InlineData("Yard", "Turn Based Arena", 5)]
+    [InlineData("Yard", "Real Time Arena", 5)]
+    public void TheCameraGlidesToANewViewAheadOfThePlayer(string scene, string place, float south)
+    {
+        using var game = new Played(scene);
+        Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position with { Y = 0 } - south * Vector3.UnitZ;
+        game.Pass(0.1f);
+        World.Current.Press(Key.W);
+        Glides(3);
+        Assert.True(Tarv.Control.InBattle || !Tarv.Control.CanInteract, "Nothing has begun.");
+    }
+}
