@@ -373,6 +373,25 @@ public class PaintTests
         AssertAlike(DrawLight(quality, hasCard: true), DrawLight(quality, hasCard: false));
     }
 
+    [Theory]
+    [InlineData(60, 20)]
+    [InlineData(12, 3)]   // so near that the edge of the sun and the colours above the horizon fill many pixels
+    public void GraphicsCardsAndProcessorsDrawTheSameSky(float fieldOfView, float height)
+    {
+        Color[] Drawn(bool hasCard)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var air = world.Add("Air").Add<Atmosphere>();
+            (air.sunAt, air.sunSize) = (new(20, height), 4);
+            var camera = world.Add("Camera").Add<Camera>();
+            camera.FieldOfView = fieldOfView;
+            camera.Transform.Rotation = Maths.FromEuler(new(-height, 20, 0));
+            return Draw(world, hasCard);
+        }
+
+        AssertAlike(Drawn(hasCard: true), Drawn(hasCard: false));
+    }
+
     /// <summary>With a graphics card, the game begins with four samples for each pixel. They make edges smoother, but change nothing else.</summary>
     [Fact]
     public void FourSamplesForEachPixelShowTheSameImageWithSmootherEdges()

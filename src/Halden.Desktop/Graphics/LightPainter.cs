@@ -38,11 +38,9 @@ internal sealed class LightPainter(bool hasCard) : IDisposable
         shading.Use();
         shading.Set("toShadow", toShadow);
         shading.Set("deeper", 2 * new Vector4(toShadow.M31, toShadow.M32, toShadow.M33, toShadow.M34));
-        shading.Set("pixel", new Vector2(1f / buffers.Width, 1f / buffers.Height));
         shading.Set("flats", 0, buffers.Flats);
         shading.Set("depths", 1, buffers.Depth);
         shading.Set("shadowMap", 2, shadows.Texture);
-        shading.Set("spans", 3, shadows.Spans);
         shading.Set("mapMiddle", shadows.Middle);
         shading.Set("mapSize", shadows.Texture == 0 ? 0f : shadows.Size);
         shading.Set("shade", shade);

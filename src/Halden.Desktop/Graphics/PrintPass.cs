@@ -10,20 +10,12 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the whole image without smoothing its edges. This array and those below contain three shaders each: for images
-    /// without a <see cref="LookProfile"/>, for usual profiles, and for profiles that make the image look like a print from two woodblocks.
+    /// Shaders that don't smooth edges: for images without a <see cref="LookProfile"/>, for usual profiles, and for profiles that make the
+    /// image look like a print from two woodblocks.
     /// </summary>
-    private readonly Shading[] whole = Make("");
+    private readonly Shading[] plain = Make("");
 
-    /// <summary>
-    /// Shaders that print only the areas without edges. This is the first of the two steps that smoothing takes without a graphics card.
-    /// </summary>
-    private readonly Shading[] even = Make("#define EVEN\n");
-
-    /// <summary>Shaders that print only the edges, and smooth them. This is the second step of smoothing without a graphics card.</summary>
-    private readonly Shading[] edges = Make("#define EDGES\n");
-
-    /// <summary>Shaders that print the whole image and smooth its edges in a single step. Used with a graphics card.</summary>
+    /// <summary>The same shaders as <see cref="plain"/>, but with smooth edges.</summary>
     private readonly Shading[] smooth = Make("#define SMOOTH\n");
 
     private readonly uint grain = PaperGrain.MakeGrain();
@@ -50,28 +42,13 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
             return pages != null;
         }
         // An image of another size than the window needs no smoothing, since the change of its size already smooths it.
-        if (!isSmooth || picture.Width != width || picture.Height != height)
-        {
-            Print(whole, picture, look, height, screen);
-            return false;
-        }
-        if (hasCard)
-        {
-            Print(smooth, picture, look, height, screen);
-            return false;
-        }
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.ClearScreenBuffers();
-        Print(even, picture, look, height, screen);
-        Print(edges, picture, look, height, screen);
-        Rlgl.DisableDepthTest();
+        Print(isSmooth && picture.Width == width && picture.Height == height ? smooth : plain, picture, look, height, screen);
         return false;
     }
 
     public void Dispose()
     {
-        foreach (var paper in (Shading[])[.. whole, .. even, .. edges, .. smooth])
+        foreach (var paper in (Shading[])[.. plain, .. smooth])
             paper.Dispose();
         Rlgl.UnloadTexture(grain);
         processor?.Dispose();

@@ -42,7 +42,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly TextureStore textures;
     private readonly MeshStore meshes = new();
     private readonly Skinner skinner = new();
-    private readonly ShadowMap shadows;
+    private readonly ShadowMap shadows = new();
     private readonly SurfacePainter surfaces;
     private readonly LightPainter light;
     private readonly QuadPainter quads;
@@ -85,7 +85,6 @@ internal sealed class ScenePainter : IDisposable
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
         light = new LightPainter(hasCard);
-        shadows = new ShadowMap(hasSpans: light.UsesShaders);
         quads = new QuadPainter(textures);
         printPass = new PrintPass(textures, hasCard);
         Details = new DetailStore(hasCard);
@@ -182,7 +181,7 @@ internal sealed class ScenePainter : IDisposable
         var look = view.Atmosphere.Alive() ?? plain;
         Collect(view);
         var sun = FindSun(view);
-        shadows.Draw(items, view, sun, quality.ShadowSize, time, screenTriangle);
+        shadows.Draw(items, view, sun, quality.ShadowSize, time);
 
         // A target texture has its top row first, like all textures, so its image is drawn upside down.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);

@@ -6,8 +6,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>A shadow map of the ground in front of a camera: stores how far the sun's light gets before it hits something.</summary>
-/// <param name="hasSpans">Whether to draw <see cref="Spans"/>, which the shaders for light need.</param>
-internal sealed class ShadowMap(bool hasSpans) : IDisposable
+internal sealed class ShadowMap : IDisposable
 {
     /// <summary>Half the width of the ground that the map covers, in metres.</summary>
     private const float Room = 16;
@@ -21,11 +20,6 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// The map follows the camera in steps of this length, in metres. Between two steps, things that stand still needn't be drawn again.
     /// </summary>
     private const float Stride = 2;
-
-    /// <summary>
-    /// The width and height of a block of the map, in texels. <see cref="Spans"/> stores the nearest and the farthest depth in each block.
-    /// </summary>
-    private const int Block = 8;
 
     /// <summary>The matrix from clip space to texture coordinates and depths from 0 to 1.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
@@ -45,8 +39,6 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     private readonly ShadowLayer moving = new(longestRest: 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
-    private readonly Shading span = new("screen.vert", "span.frag", $"#define BLOCK {Block}");
-    private SpanFrame? spans;
 
     /// <summary>Hashes of all things that cast a shadow in this frame. Each hash is made from a thing and its position.</summary>
     private HashSet<int> places = [];
@@ -67,12 +59,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// <summary>The point around which shadows are shown, as a position in the shadow map. It follows the camera smoothly.</summary>
     public Vector3 Middle { get; private set; }
 
-    /// <summary>
-    /// The texture with the nearest and the farthest depth in each block of the shadow map, in two bytes each; 0 if it hasn't been drawn.
-    /// </summary>
-    public uint Spans => spans?.Texture ?? 0;
-
-    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time, ScreenTriangle screen)
+    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time)
     {
         Texture = 0;
         Size = size;
@@ -95,15 +82,13 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
             }
         Rlgl.ColorMask(true, true, true, true);
         Texture = map.Depth;
-        if (hasSpans)
-            SumUp(screen);
         RenderPass.BeginWindow();
     }
 
     public void Dispose()
     {
-        foreach (var part in (IDisposable?[])[span, whole, fading, still, swaying, moving, spans])
-            part?.Dispose();
+        foreach (var part in (IDisposable[])[whole, fading, still, swaying, moving])
+            part.Dispose();
     }
 
     /// <summary>
@@ -156,22 +141,6 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
         }
     }
 
-    private void SumUp(ScreenTriangle screen)
-    {
-        if (spans?.Size != Size / Block)
-        {
-            spans?.Dispose();
-            spans = new SpanFrame(Size / Block);
-        }
-        spans.Begin();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableColorBlend();
-        span.Use();
-        span.Set("shadowMap", 0, Texture);
-        screen.Draw();
-    }
-
     /// <summary>Returns the middle of the area that the shadow map covers: a point ahead of the camera, near the ground.</summary>
     private static Vector3 FindMiddle(CameraView view) =>
         view.Position + Maths.Normalize(view.Forward with { Y = 0 }) * Room * 0.75f - Vector3.UnitY * 1.5f;
@@ -185,35 +154,5 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
         var inLight = Vector3.Round(Vector3.Transform(FindMiddle(view), Quaternion.Inverse(rotation)) / Stride) * Stride;
         Matrix4x4.Invert(Maths.Compose(Vector3.Transform(inLight, rotation), rotation, Vector3.One), out var toLight);
         return toLight * Matrix4x4.CreateScale(1 / Room, 1 / Room, 1 / Depth);
-    }
-}
-
-/// <summary>A framebuffer for the nearest and the farthest depth in each block of a shadow map.</summary>
-internal sealed unsafe class SpanFrame : IDisposable
-{
-    private readonly uint frame = Rlgl.LoadFramebuffer();
-
-    public SpanFrame(int size)
-    {
-        Size = size;
-        Texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (!Rlgl.FramebufferComplete(frame))
-            EngineLog.Error($"The graphics driver can't draw an image of {size} × {size} pixels for shadows. A newer driver or a lower quality may help.");
-    }
-
-    public int Size { get; }
-    public uint Texture { get; }
-
-    public void Begin()
-    {
-        RenderPass.Begin(frame);
-        Rlgl.Viewport(0, 0, Size, Size);
-    }
-
-    public void Dispose()
-    {
-        Rlgl.UnloadFramebuffer(frame);
-        Rlgl.UnloadTexture(Texture);
     }
 }

@@ -1,6 +1,7 @@
 // Falls smoothly from 1 to 0 between two values.
 float fall(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }
 
+// Graphics/Processor/ProcessorSky.cs needs the same noise for its clouds.
 float hash(vec2 p)
 {
     p = fract(p * vec2(123.34, 456.21));
@@ -30,6 +31,7 @@ vec4 pick(sampler2D picture, vec2 at)
 uniform vec4 wind;   // how much a mesh bends, how much it flutters, its own shift in time, the time
 
 // Lets a vertex sway: it bends more the higher it is above the root, and flutters more the farther it is from the stem.
+// Graphics/Processor/OcclusionCulling.cs has to know how far.
 vec3 swayed(vec3 p)
 {
     if (wind.x + wind.y == 0.0)

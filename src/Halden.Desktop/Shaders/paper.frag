@@ -1,4 +1,5 @@
-// Prints the finished image on paper, with smooth edges, uneven ink, fibres and the effects of the post-processing profile.
+// Prints the finished image on paper, with smooth edges, uneven ink, fibres and the effects of the post-processing profile. Without a
+// graphics card, Graphics/Processor/ProcessorPrint.cs does the same for images without a profile, so change both together.
 in vec2 at;
 uniform sampler2D picture, grain;
 uniform vec2 pixel;
@@ -32,33 +33,18 @@ vec3 printed(vec3 color)
 }
 #endif
 
-#if defined EVEN || defined EDGES || defined SMOOTH
+#ifdef SMOOTH
 // Returns the red of a neighbouring pixel, which serves as its brightness.
 float red(int x, int y) { return texelFetch(picture, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(picture, 0) - 1), 0).r; }
 
-// Smooths the edges between light and dark. A graphics card does this in one pass. Few pixels are on an edge, but software rendering
-// computes both sides of every "if". So there the first pass draws all other pixels, and the depth that it leaves behind makes the second
-// one skip them.
+// Smooths the edges between light and dark.
 vec3 inked()
 {
     vec3 middle = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
-#ifdef EVEN
-    // Reading pixels takes most of the time. The renderer draws squares of two by two pixels, counted from the upper left, and knows how a
-    // pixel differs from its two neighbours in that square. These needn't be read.
-    ivec2 side = (ivec2(gl_FragCoord.xy) + ivec2(0, textureSize(picture, 0).y) & 1) * 2 - 1;
-    vec2 inner = middle.r - vec2(side) * vec2(dFdx(middle.r), dFdy(middle.r));
-    vec2 outer = vec2(red(side.x, 0), red(0, side.y));
-    vec2 low = min(inner, outer), high = max(inner, outer);
-    if (max(middle.r, max(high.x, high.y)) - min(middle.r, min(low.x, low.y)) >= 0.07)
-        discard;
-    return middle;
-#else
     float left = red(-1, 0), right = red(1, 0), below = red(0, -1), above = red(0, 1);
     float low = min(middle.r, min(min(left, right), min(above, below))), high = max(middle.r, max(max(left, right), max(above, below)));
-#ifdef SMOOTH
     if (high - low < 0.07)
         return middle;
-#endif
     // Follows the edge, at a right angle to the change of brightness. The corners show the direction of a thin line, which looks the same
     // on both sides.
     vec2 along = vec2(below - above, right - left) + 0.5 * (red(1, 1) - red(-1, -1)) * vec2(-1, 1);
@@ -66,7 +52,6 @@ vec3 inked()
     vec3 near = 0.5 * (texture(picture, at - along / 6.0).rgb + texture(picture, at + along / 6.0).rgb);
     vec3 wide = 0.5 * near + 0.25 * (texture(picture, at - along / 2.0).rgb + texture(picture, at + along / 2.0).rgb);
     return wide.r < low || wide.r > high ? near : wide;
-#endif
 }
 #else
 vec3 inked() { return texture(picture, at).rgb; }

@@ -9,10 +9,5 @@ void main()
     at = position * 0.5 + 0.5;
     vec4 far = vec4(position, 1, 1) * toWorld;
     ray = far.xyz / far.w;
-#ifdef EVEN
-    // As near as possible, so that the second pass skips these pixels.
-    gl_Position = vec4(position, 0, 1);
-#else
     gl_Position = vec4(position, 1, 1);
-#endif
 }

@@ -1,3 +1,4 @@
+// Draws the sky. Without a graphics card, Graphics/Processor/ProcessorSky.cs does the same, so change both together.
 in vec2 at;
 in vec3 ray;
 uniform vec3 eye;
