@@ -29,8 +29,10 @@ public class PaintTests
         protected override void EveryFrame() => Frame();
     }
 
-    [Fact]
-    public void ObjectsFadeWithTheAlphaOfTheirColour()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ObjectsFadeWithTheAlphaOfTheirColour(bool hasCard)
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -48,13 +50,66 @@ public class PaintTests
             box.SharedMaterial = new Material("Flat") { MainColor = new(1, 1, 1, alphas[i]) };
         }
 
-        var picture = Draw(world);
+        var picture = Draw(world, hasCard);
 
-        // Each box fills a third of the image, and is checked in its middle.
-        float Shown(int third) => picture.Where((_, i) => Math.Abs(i % Size - (third + 0.5f) * Size / 3) < 32 && Math.Abs(i / Size - Size / 2) < 32)
-            .Average(color => color.R > 0.5f ? 1f : 0);
-        Assert.Equal((1f, 0f), (Shown(0), Shown(2)));
-        Assert.Equal(0.5f, Shown(1), 0.05f);
+        // Each box fills a third of the image, and is checked in its middle. The paper changes single pixels a little.
+        var middles = Enumerable.Range(0, 3).Select(third => picture.Where((_, i) => Math.Abs(i % Size - (third + 0.5f) * Size / 3) < 32 && Math.Abs(i / Size - Size / 2) < 32)).ToArray();
+        Assert.Equal(alphas, middles.Select(middle => middle.Average(color => color.R)), (a, b) => Math.Abs(a - b) < 0.1f);
+        Assert.All(middles, middle => Assert.InRange(middle.Max(color => color.R) - middle.Min(color => color.R), 0, 0.2f));
+    }
+
+    /// <summary>Transparent objects are drawn in another way than solid ones. Nothing may jump when an object begins to fade.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(3, false)]
+    [InlineData(2, true)]
+    public void AnObjectThatBeginsToFadeKeepsItsColoursShadowsAndMist(int quality, bool hasCard) =>
+        AssertAlike(DrawLight(quality, hasCard), DrawLight(quality, hasCard, opacity: 0.999f));
+
+    /// <summary>A texture with a camera's image may lie on a page. Whatever is behind it must not shine through.</summary>
+    [Fact]
+    public void ATransparentObjectLeavesNoHoleInACamerasTexture()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, new(0, 0, 1));
+        var second = world.Add("Second").Add<Camera>();
+        (second.Clear, second.Background, second.Target) = (ClearMode.Color, Color.White, new TargetTexture(new(16, 16)));
+        second.Transform.Position = new(9, 0, -3);
+        var box = world.Add("Box").Add<MeshRenderer>();
+        (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Flat") { MainColor = new(1, 0, 0, 0.5f) });
+        (box.Transform.Position, box.Transform.LocalScale) = (new(9, 0, 0), new(9, 9, 1));
+        world.Add("Page").Add<Page>().Pass = () => Gui.DrawTexture(new(0, 0, Size, Size), second.Target);
+
+        var middle = Draw(world, hasCard: true)[Size / 2 * Size + Size / 2];
+
+        Assert.Equal(new(1, 0.5f, 0.5f), middle, (a, b) => Difference(a, b) < 0.05f);
+    }
+
+    [Fact]
+    public void TheShadowOfAFadingObjectIsAnEvenTone()
+    {
+        // Returns the brightest and the darkest pixel in the middle of a box's shadow.
+        (float Brightest, float Darkest) Show(float opacity)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var camera = world.Add("Camera").Add<Camera>();
+            camera.FieldOfView = 20;
+            camera.Transform.SetPlace(new(0, 4, 0), Maths.FromEuler(new(90, 0, 0)));
+            var sun = world.Add("Sun").Add<Light>();
+            sun.Transform.Rotation = Maths.FromEuler(new(45, 0, 0));
+            foreach (var (place, size, alpha) in new[] { (Vector3.Zero, new Vector3(9, 0.1f, 9), 1f), (new(0, 4, -4), new(3, 0.1f, 3), opacity) })
+            {
+                var box = world.Add("Box").Add<MeshRenderer>();
+                (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Print") { MainColor = new(0.8f, 0.7f, 0.6f, alpha) });
+                (box.Transform.Position, box.Transform.LocalScale) = (place, size);
+            }
+            var middle = Draw(world, hasCard: true).Skip(Size * Size / 4).Take(Size * Size / 2).Select(color => color.G).ToArray();
+            return (middle.Max(), middle.Min());
+        }
+
+        var (none, half, whole) = (Show(0), Show(0.5f), Show(1));
+        Assert.True(none.Darkest > half.Brightest && half.Darkest > whole.Brightest, $"{none}, {half}, {whole}");
     }
 
     /// <summary>The outline looks like the line of a brush that presses harder in some places, but it has no gaps.</summary>
@@ -403,7 +458,7 @@ public class PaintTests
     }
 
     /// <summary>Draws a post with its shadow on misty ground under the sky. A second camera draws over a part of the image.</summary>
-    private static Color[] DrawLight(int quality, bool hasCard, bool isFine = false)
+    private static Color[] DrawLight(int quality, bool hasCard, bool isFine = false, float opacity = 1)
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         Display.QualityLevel = quality;
@@ -417,7 +472,7 @@ public class PaintTests
         foreach (var (place, size) in new[] { (new Vector3(0, -0.6f, 9), new Vector3(20, 0.2f, 20)), (new(0, 0.5f, 0), new(0.5f, 2, 0.5f)) })
         {
             var box = world.Add("Box").Add<MeshRenderer>();
-            (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Print") { MainColor = new(0.8f, 0.7f, 0.6f) });
+            (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Print") { MainColor = new(0.8f, 0.7f, 0.6f, opacity) });
             (box.Transform.Position, box.Transform.LocalScale) = (place, size);
         }
         return Draw(world, hasCard, isFine: isFine);

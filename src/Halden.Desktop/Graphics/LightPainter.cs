@@ -8,11 +8,8 @@ namespace Halden.Desktop;
 /// </summary>
 internal sealed class LightPainter(bool hasCard) : IDisposable
 {
-    /// <summary>
-    /// The versions of the shader: a plain one, one with soft shadows, one that keeps what other cameras have drawn, and
-    /// one with both features. The plain one is the fastest.
-    /// </summary>
-    private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
+    /// <summary>The usual shader, and one that keeps what other cameras have drawn.</summary>
+    private readonly Shading whole = new("light.vert", "light.frag"), over = new("light.vert", "light.frag", "#define OVER");
 
     /// <summary>
     /// Calculates the light on the processor, instead of in shaders. Null if there is a graphics card, or if the processor can't do it.
@@ -22,41 +19,57 @@ internal sealed class LightPainter(bool hasCard) : IDisposable
     /// <summary>Whether shaders add the light. The sky then has to be drawn by its own shader.</summary>
     public bool UsesShaders => processor == null;
 
+    /// <param name="viewport">The part of the image that the camera fills.</param>
     /// <param name="sky">The sky, which is drawn here only if no shaders are used; null for no sky.</param>
-    public void Draw(CameraBuffers buffers, Viewport viewport, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, SkySettings? sky, ScreenTriangle screen)
+    public void Draw(in MeshPass pass, Viewport viewport, SkySettings? sky, ScreenTriangle screen)
     {
-        Matrix4x4.Invert(toClip, out var toWorld);
-        var toShadow = toWorld * shadows.FromWorld;
-        var shade = Vector3.Min(Vector3.One, Rgb(look.shade) / Vector3.Max(Rgb(sun.Color), new(0.01f)));
-        var isOver = view.Clear is ClearMode.Depth or ClearMode.Nothing;
+        Matrix4x4.Invert(pass.ToClip, out var toWorld);
+        var toShadow = toWorld * pass.Shadows.FromWorld;
+        var isOver = pass.View.Clear is ClearMode.Depth or ClearMode.Nothing;
         if (processor != null)
         {
-            processor.Draw(buffers, viewport, shadows, new(toShadow, shadows.Middle, shade, look, view.Background, isSoft, isOver), sky);
+            processor.Draw(pass.Target, viewport, pass.Shadows,
+                new(toShadow, pass.Shadows.Middle, FindShade(pass), pass.Look, pass.View.Background, pass.Quality.SoftShadows, isOver), sky);
             return;
         }
-        var shading = shadings[(isSoft ? 1 : 0) + (isOver ? 2 : 0)];
+        var shading = isOver ? over : whole;
         shading.Use();
         shading.Set("toShadow", toShadow);
         shading.Set("deeper", 2 * new Vector4(toShadow.M31, toShadow.M32, toShadow.M33, toShadow.M34));
-        shading.Set("flats", 0, buffers.Flats);
-        shading.Set("depths", 1, buffers.Depth);
-        shading.Set("shadowMap", 2, shadows.Texture);
-        shading.Set("mapMiddle", shadows.Middle);
-        shading.Set("mapSize", shadows.Texture == 0 ? 0f : shadows.Size);
-        shading.Set("shade", shade);
-        shading.Set("ground", view.Background);
-        SurfacePainter.SetMist(shading, look);
+        shading.Set("flats", 0, pass.Target.Flats);
+        shading.Set("depths", 1, pass.Target.Depth);
+        shading.Set("ground", pass.View.Background);
+        SetLight(shading, pass);
         screen.Draw();
+    }
+
+    /// <summary>Sets the shadows and the mist for a shader that includes light.glsl.</summary>
+    public static void SetLight(Shading shading, in MeshPass pass)
+    {
+        shading.Set("shadowMap", 3, pass.Shadows.Texture);
+        shading.Set("mapMiddle", pass.Shadows.Middle);
+        shading.Set("mapSize", pass.Shadows.Texture == 0 ? 0f : pass.Shadows.Size);
+        shading.Set("isSoft", pass.Quality.SoftShadows ? 1 : 0);
+        shading.Set("shadow", FindShade(pass));
+        SetMist(shading, pass.Look);
+    }
+
+    public static void SetMist(Shading shading, Atmosphere look)
+    {
+        shading.Set("mist", look.mist);
+        shading.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
     }
 
     public void Dispose()
     {
-        foreach (var shading in shadings)
-            shading.Dispose();
+        whole.Dispose();
+        over.Dispose();
         processor?.Dispose();
     }
 
-    private static Shading Make(string options) => new("light.vert", "light.frag", options);
+    /// <summary>Returns how much of red, green and blue a full shadow leaves, each from 0 to 1.</summary>
+    private static Vector3 FindShade(in MeshPass pass) =>
+        Vector3.Min(Vector3.One, Rgb(pass.Look.shade) / Vector3.Max(Rgb(pass.Sun.Color), new(0.01f)));
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
 }

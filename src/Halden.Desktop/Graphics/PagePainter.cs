@@ -27,8 +27,8 @@ internal sealed class PagePainter : IDisposable
         shadings[0].Use();
     }
 
-    /// <param name="isLayer">Whether to draw on a transparent background. The result's colours are then multiplied by their alpha.</param>
-    public void Draw(DrawList list, int width, int height, bool isLayer = false)
+    /// <summary>Draws a list over the current image. On a transparent background, the result's colours are multiplied by their alpha.</summary>
+    public void Draw(DrawList list, int width, int height)
     {
         list.Finish();
         var count = list.Indices.Length;
@@ -39,9 +39,7 @@ internal sealed class PagePainter : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
-        if (isLayer)
-            Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(isLayer ? BlendMode.CustomSeparate : BlendMode.Alpha);
+        RenderPass.BlendOver();
         Rlgl.EnableScissorTest();
         stream.Begin(corners.AsSpan(0, count));
         Shading? shading = null;

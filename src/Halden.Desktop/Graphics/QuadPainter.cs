@@ -24,7 +24,7 @@ internal sealed class QuadPainter(TextureStore textures) : IDisposable
             {
                 quad.Use();
                 quad.Set("toClip", toClip);
-                SurfacePainter.SetMist(quad, look);
+                LightPainter.SetMist(quad, look);
             }
             quad.Set("picture", 0, textures.Get(draw.Texture.Alive() ?? draw.Material.MainTexture));
             quad.Set("tint", draw.Material.MainColor);

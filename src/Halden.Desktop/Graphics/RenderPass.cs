@@ -55,6 +55,16 @@ internal static unsafe class RenderPass
     }
 
     /// <summary>
+    /// Blends whatever is drawn next over the image by its alpha. The image stays opaque where it was, so that nothing behind it shines
+    /// through.
+    /// </summary>
+    public static void BlendOver()
+    {
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+
+    /// <summary>
     /// Tells the driver that the current framebuffer has no colours. Otherwise OpenGL versions before 4.1 refuse to draw into it.
     /// </summary>
     public static void LeaveOutColors()
@@ -85,9 +95,11 @@ internal static unsafe class RenderPass
         newer = 0;
     }
 
-    /// <summary>Deletes all fences. Call this while the window is still open.</summary>
+    /// <summary>Deletes all fences and restores the usual way of blending. Call this while the window is still open.</summary>
     public static void Dispose()
     {
+        // Raylib would take it for granted in the next window, although that begins with the usual one.
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         DeleteFences(0);
         createFence = null;
         older = newer = 0;

@@ -29,16 +29,6 @@ internal readonly record struct Viewport(int X, int Y, int Width, int Height)
 /// <summary>Draws what cameras see: shadows, flat colours, outlines and sky. The image looks as if it were printed on paper.</summary>
 internal sealed class ScenePainter : IDisposable
 {
-    /// <summary>The width of the outline around objects, in metres.</summary>
-    private const float InkWidth = 0.0135f;
-
-    /// <summary>
-    /// While the camera is inside an object, such as a tree trunk, the object's outline is drawn only
-    /// beyond this distance from the camera, in metres.
-    /// </summary>
-    private const float Thickest = 1.5f;
-    private static readonly Color inkColor = Color.FromHex("#15151b");
-
     private readonly TextureStore textures;
     private readonly MeshStore meshes = new();
     private readonly Skinner skinner = new();
@@ -47,7 +37,8 @@ internal sealed class ScenePainter : IDisposable
     private readonly LightPainter light;
     private readonly QuadPainter quads;
     private readonly PrintPass printPass;
-    private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
+    private readonly InkPainter ink = new();
+    private readonly FadingPainter fading;
     private readonly SkyPainter skyPainter = new();
     private readonly Shading projector = new("projector.vert", "projector.frag");
     private readonly ScreenTriangle screenTriangle = new();
@@ -60,7 +51,6 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>Finds hidden meshes, so that they aren't drawn. Null with a graphics card, which doesn't need this.</summary>
     private readonly OcclusionCulling? occlusion;
     private CameraBuffers? picture;
-    private Matrix4x4 toClip;
 
     /// <summary>The game time at which the last image was drawn, in seconds.</summary>
     private float drawnAt = -1;
@@ -71,19 +61,11 @@ internal sealed class ScenePainter : IDisposable
     /// </summary>
     private int? drawn;
 
-    /// <summary>
-    /// The side that <see cref="Culling"/> removes when surfaces are drawn: the one that faces away from the camera. Its number is
-    /// different for target textures, which are drawn upside down.
-    /// </summary>
-    private int farSide;
-
-    /// <summary>The side that <see cref="Culling"/> removes when outlines are drawn: the one that faces the camera.</summary>
-    private int nearSide;
-
     public ScenePainter(TextureStore textures, bool hasCard)
     {
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
+        fading = new FadingPainter(surfaces, ink);
         light = new LightPainter(hasCard);
         quads = new QuadPainter(textures);
         printPass = new PrintPass(textures, hasCard);
@@ -124,7 +106,7 @@ internal sealed class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var part in (IDisposable[])[ink, fadingInk, skyPainter, projector, shadows, surfaces, light, quads, printPass, meshes, screenTriangle])
+        foreach (var part in (IDisposable[])[ink, skyPainter, projector, shadows, surfaces, light, quads, printPass, meshes, screenTriangle])
             part.Dispose();
         picture?.Dispose();
         still?.Dispose();
@@ -183,62 +165,66 @@ internal sealed class ScenePainter : IDisposable
         var sun = FindSun(view);
         shadows.Draw(items, view, sun, quality.ShadowSize, time);
 
+        fading.Take(items);
+
         // A target texture has its top row first, like all textures, so its image is drawn upside down.
-        toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
-        (farSide, nearSide) = view.Target.IsAlive() ? (Culling.Back, Culling.Front) : (Culling.Front, Culling.Back);
+        var toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
+        var pass = new MeshPass(view, look, sun, shadows, quality, target, toClip, time);
         var viewport = Viewport.Of(area, target.Height);
         Rlgl.DisableColorBlend();
-        DrawFlats(view, target, viewport, look, sun, quality, time);
+        DrawFlats(pass, viewport);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         target.BeginLight();
         SkySettings? sky = view.Clear == ClearMode.Sky ? SkySettings.Of(view, look, toClip, time) : null;
-        light.Draw(target, viewport, view, look, sun, shadows, quality.SoftShadows, toClip, sky, screenTriangle);
+        light.Draw(pass, viewport, sky, screenTriangle);
         target.Begin();
         Rlgl.EnableDepthTest();
         if (sky is { } settings && light.UsesShaders)
             skyPainter.Draw(settings, screenTriangle);
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        DrawProjectors(view);
+        RenderPass.BlendOver();
+        DrawProjectors(pass);
         Rlgl.DisableBackfaceCulling();
         quads.Draw(view, look, toClip);
         Rlgl.EnableDepthMask();
+        fading.Draw(pass);
+        Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         RenderPass.BeginWindow();
     }
 
-    /// <summary>Draws all meshes in flat colours, with their outlines. Shadows and mist are added later.</summary>
-    private void DrawFlats(CameraView view, CameraBuffers target, Viewport viewport, Atmosphere look, in LightDraw sun, Quality quality, float time)
+    /// <summary>Draws all solid meshes in flat colours, with their outlines. Shadows and mist are added later.</summary>
+    private void DrawFlats(in MeshPass pass, Viewport viewport)
     {
+        var (view, target) = (pass.View, pass.Target);
         if (still == null || view.Target.IsAlive() || view.Clear is ClearMode.Depth or ClearMode.Nothing
-            || !still.Divide(items, HashCode.Combine(ViewHash.OfSetting(view, look, sun), quality, target.Width, target.Height)))
+            || !still.Divide(items, HashCode.Combine(ViewHash.OfSetting(view, pass.Look, pass.Sun), pass.Quality, target.Width, target.Height)))
         {
             BeginFlats(view, target, viewport);
-            DrawFlats(items, view, target, viewport, look, sun, quality, time);
+            DrawFlats(items, pass, viewport);
             return;
         }
         if (still.Renew(target.Width, target.Height) is { } kept)
         {
             BeginFlats(view, kept, viewport);
-            DrawFlats(still.Still, view, kept, viewport, look, sun, quality, time);
+            DrawFlats(still.Still, pass with { Target = kept }, viewport);
         }
         ReusesImage = true;
         still.CopyTo(target);
         viewport.Use();
         Rlgl.EnableDepthMask();
-        DrawFlats(still.Moving, view, target, viewport, look, sun, quality, time);
+        DrawFlats(still.Moving, pass, viewport);
     }
 
-    private void DrawFlats(List<SceneItem> items, CameraView view, CameraBuffers target, Viewport viewport, Atmosphere look, in LightDraw sun, Quality quality, float time)
+    private void DrawFlats(List<SceneItem> items, in MeshPass pass, Viewport viewport)
     {
         Rlgl.EnableDepthTest();
-        occlusion?.Begin(viewport, toClip);
-        surfaces.Draw(items, view, look, sun, toClip, farSide, view.Projection.M22 * target.Height / 2, time, target, occlusion);
-        if (quality.InkReach > 0)
-            DrawInk(items, view, quality, target, time);
+        occlusion?.Begin(viewport, pass.ToClip);
+        surfaces.Draw(items, pass, occlusion);
+        ink.Draw(items, pass);
     }
 
     private void Collect(CameraView view)
@@ -310,45 +296,14 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    private void DrawInk(List<SceneItem> items, CameraView view, Quality quality, CameraBuffers target, float time)
-    {
-        var culling = Culling.Begin(nearSide);
-        Shading? shading = null;
-        foreach (var item in items)
-        {
-            var material = item.Draw.Material;
-            if (!item.Draw.IsSeen || item.Distance >= quality.InkReach || material.Shading != "Print")
-                continue;
-            // While the camera is inside a tree trunk or a person, their black outline would fill the whole screen. So the
-            // outline's near parts are left out.
-            Matrix4x4.Invert(item.Draw.FirstBone < 0 ? item.Draw.LocalToWorld : view.Bones[item.Draw.FirstBone], out var toMesh);
-            var isInside = item.Draw.Mesh.Bounds.Contains(Vector3.Transform(view.Position, toMesh));
-            if (shading != (shading = isInside || material.MainColor.A < 1 ? fadingInk : ink))
-            {
-                shading.Use();
-                shading.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
-                shading.Set("width", InkWidth * view.Projection.M22 * target.Height / 2);
-                shading.Set("ink", inkColor);
-            }
-            shading.Set("toClip", item.Draw.LocalToWorld * toClip);
-            shading.Set("tint", material.MainColor);
-            shading.Set("nearest", isInside ? Thickest : 0);
-            // Lets outlines fade with the distance, so that they don't suddenly appear or vanish while the player walks.
-            shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
-            SurfacePainter.SetWind(shading, item.Draw, time);
-            culling.Follow(item);
-            item.Outline.DrawInked();
-        }
-    }
-
     /// <summary>Draws the meshes within a projector's reach a second time, with only the projector's picture on them.</summary>
-    private void DrawProjectors(CameraView view)
+    private void DrawProjectors(in MeshPass pass)
     {
-        if (view.Projectors.Count == 0)
+        if (pass.View.Projectors.Count == 0)
             return;
         projector.Use();
-        var culling = Culling.Begin(farSide);
-        foreach (var slide in view.Projectors)
+        var culling = Culling.Begin(pass.FarSide);
+        foreach (var slide in pass.View.Projectors)
         {
             projector.Set("picture", 0, textures.Get(slide.Material.MainTexture));
             projector.Set("tint", slide.Material.MainColor);
@@ -357,7 +312,7 @@ internal sealed class ScenePainter : IDisposable
                 if (!item.Draw.IsSeen || !slide.Layers.Has(item.Draw.Layer)
                     || item.Draw.FirstBone < 0 && !slide.Bounds.Overlaps(item.Draw.Mesh.Bounds.Moved(item.Draw.LocalToWorld)))
                     continue;
-                projector.Set("toClip", item.Draw.LocalToWorld * toClip);
+                projector.Set("toClip", item.Draw.LocalToWorld * pass.ToClip);
                 projector.Set("toPicture", item.Draw.LocalToWorld * slide.IntoPicture);
                 culling.Follow(item);
                 item.Posed.Draw();

@@ -73,7 +73,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
     }
 
     private static byte[] Code(string file, string options) => Encoding.ASCII.GetBytes(
-        $"#version 330\n#extension GL_ARB_texture_gather : enable\n{options}\n{Read("common.glsl")}\n{Read(file)}\0");
+        $"#version 330\n#extension GL_ARB_texture_gather : enable\n{options}\n{Read("common.glsl")}\n{Read(file).Replace("#include light.glsl", Read("light.glsl"))}\0");
 
     private static string Read(string file)
     {

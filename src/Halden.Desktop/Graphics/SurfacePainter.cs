@@ -14,7 +14,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     /// <summary>
     /// A set of shaders for each <see cref="SurfaceDetail"/>, with one shader for each <see cref="Cloth"/>. The first set is the fastest.
     /// </summary>
-    private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
+    private readonly Shading[][] shadings =
+        [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n"), Make("#define RICH\n#define HOLES\n#define FADING\n")];
 
     /// <summary>
     /// The passes in which surfaces are drawn with a graphics card. Patterned cloth comes first, since it often hides other things.
@@ -63,47 +64,58 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         /// <summary>The surface has a bright rim, glows, or is lit by lamps.</summary>
         Lit,
 
-        /// <summary>The surface has a texture or fades, so it can have holes. Drawing such a surface takes longer.</summary>
+        /// <summary>The surface has a texture, so it can have holes. Drawing such a surface takes longer.</summary>
         Holed,
+
+        /// <summary>The surface is transparent, and drawn after all others.</summary>
+        Fading,
     }
 
-    /// <param name="farSide">The side of meshes that isn't drawn, because it faces away from the camera: one of
-    /// the constants in <see cref="Culling"/>.</param>
-    /// <param name="pixels">The length in pixels of an object that is one metre long and one metre away from the camera.</param>
-    /// <param name="target">The buffers into which the surfaces are drawn.</param>
+    /// <summary>Draws the flat colours of solid surfaces.</summary>
     /// <param name="occlusion">Skips hidden meshes; null with a graphics card, which is fast enough to draw them.</param>
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time, CameraBuffers target, OcclusionCulling? occlusion)
+    public void Draw(List<SceneItem> items, in MeshPass pass, OcclusionCulling? occlusion)
     {
-        var culling = Culling.Begin(farSide);
+        var culling = Culling.Begin(pass.FarSide);
         foreach (var (cloth, texture) in occlusion == null ? cardPasses : processorPasses)
             for (var detail = SurfaceDetail.Plain; detail <= SurfaceDetail.Holed; detail++)
+                Draw(items, pass, detail, cloth, texture, ref culling, occlusion);
+    }
+
+    /// <summary>Draws transparent surfaces, with their shadows and mist.</summary>
+    public void DrawFading(List<SceneItem> items, in MeshPass pass)
+    {
+        var culling = Culling.Begin(pass.FarSide);
+        foreach (var (cloth, texture) in cardPasses)
+            Draw(items, pass, SurfaceDetail.Fading, cloth, texture, ref culling, null);
+    }
+
+    private void Draw(List<SceneItem> items, in MeshPass pass, SurfaceDetail detail, Cloth cloth, int texture, ref Culling culling, OcclusionCulling? occlusion)
+    {
+        var shading = shadings[(int)detail][(int)cloth];
+        var isUsed = false;
+        foreach (var item in items)
+        {
+            if (!item.Draw.IsSeen || !Has(item.Posed.Mesh, cloth, texture) || FindDetail(pass.View, item.Draw) != detail)
+                continue;
+            if (occlusion != null && cloth == Cloth.None && item.Distance > OcclusionCulling.Near)
             {
-                var shading = shadings[(int)detail][(int)cloth];
-                var isUsed = false;
-                foreach (var item in items)
-                {
-                    if (!item.Draw.IsSeen || !Has(item.Posed.Mesh, cloth, texture) || FindDetail(view, item.Draw) != detail)
-                        continue;
-                    if (occlusion != null && cloth == Cloth.None && item.Distance > OcclusionCulling.Near)
-                    {
-                        occlusion.Read(target);
-                        if (occlusion.IsReady && occlusion.Hides(item.Draw))
-                            continue;
-                    }
-                    if (!isUsed)
-                        Use(shading, cloth, texture, pixels);
-                    isUsed = true;
-                    SetItem(shading, item.Draw, look, sun, toClip);
-                    SetWind(shading, item.Draw, time);
-                    if (detail != SurfaceDetail.Plain)
-                        SetRich(shading, view, item.Draw);
-                    culling.Follow(item);
-                    if (cloth is Cloth.None or Cloth.Whole)
-                        item.Posed.Draw();
-                    else
-                        item.Posed.DrawPrinted(texture);
-                }
+                occlusion.Read(pass.Target);
+                if (occlusion.IsReady && occlusion.Hides(item.Draw))
+                    continue;
             }
+            if (!isUsed)
+                Use(shading, pass, detail, cloth, texture);
+            isUsed = true;
+            SetItem(shading, item.Draw, pass);
+            SetWind(shading, item.Draw, pass.Time);
+            if (detail != SurfaceDetail.Plain)
+                SetRich(shading, pass.View, item.Draw);
+            culling.Follow(item);
+            if (cloth is Cloth.None or Cloth.Whole)
+                item.Posed.Draw();
+            else
+                item.Posed.DrawPrinted(texture);
+        }
     }
 
     private static bool Has(StoredMesh mesh, Cloth cloth, int texture) => cloth switch
@@ -113,12 +125,17 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         _ => mesh.HasPrint(texture),
     };
 
-    private void Use(Shading shading, Cloth cloth, int texture, float pixels)
+    private void Use(Shading shading, in MeshPass pass, SurfaceDetail detail, Cloth cloth, int texture)
     {
         shading.Use();
+        if (detail == SurfaceDetail.Fading)
+        {
+            LightPainter.SetLight(shading, pass);
+            shading.Set("toMap", pass.Shadows.FromWorld);
+        }
         if (cloth == Cloth.None)
             return;
-        shading.Set("pixels", pixels);
+        shading.Set("pixels", pass.Pixels);
         if (cloth == Cloth.Bare)
             return;
         if (patterns.Length == 0)
@@ -127,12 +144,6 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         shading.Set("firstPattern", (float)(texture * ClothPatterns.InTexture));
         if (cloth == Cloth.Whole)
             shading.Set("morePatterns", 2, patterns[1]);
-    }
-
-    public static void SetMist(Shading shading, Atmosphere look)
-    {
-        shading.Set("mist", look.mist);
-        shading.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
     }
 
     /// <summary>Sets how the wind moves a mesh. Meshes at different places sway at different times, not in step.</summary>
@@ -158,7 +169,9 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private static SurfaceDetail FindDetail(CameraView view, in MeshDraw draw)
     {
         var material = draw.Material;
-        if (material.MainTexture.IsAlive() || material.MainColor.A < 1)
+        if (material.MainColor.A < 1)
+            return SurfaceDetail.Fading;
+        if (material.MainTexture.IsAlive())
             return SurfaceDetail.Holed;
         if (material.GetFloat("_RimLight") > 0 || material.IsOn("_EMISSION"))
             return SurfaceDetail.Lit;
@@ -169,15 +182,16 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         return SurfaceDetail.Plain;
     }
 
-    private static void SetItem(Shading shading, in MeshDraw draw, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip)
+    private static void SetItem(Shading shading, in MeshDraw draw, in MeshPass pass)
     {
+        var (look, sun) = (pass.Look, pass.Sun);
         var (isLit, isSunny) = (draw.Material.Shading != "Flat", sun.Layers.Has(draw.Layer));
         shading.Set("tint", draw.Material.MainColor);
         shading.Set("shade", isLit ? look.shade : Color.White);
         shading.Set("sunColor", !isLit ? Color.White : isSunny ? sun.Color : look.shade);
         shading.Set("sunShare", isLit && isSunny ? 1f : 0);
         shading.Set("fire", isLit ? new Vector3(1.12f, 1, 0.82f) : Vector3.One);
-        shading.Set("toClip", draw.LocalToWorld * toClip);
+        shading.Set("toClip", draw.LocalToWorld * pass.ToClip);
         Matrix4x4.Invert(draw.LocalToWorld, out var back);
         shading.Set("sunFromHere", Maths.Normalize(Vector3.TransformNormal(-sun.Direction, back)));
     }

@@ -16,11 +16,6 @@ float noise(vec2 p)
     return mix(mix(hash(cell), hash(cell + vec2(1, 0)), at.x), mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), at.x), at.y);
 }
 
-// Fading surfaces can't be transparent, because they are drawn as solid ones. Instead they disappear in squares of two by two pixels, in a
-// fixed pattern of four by four squares. A pattern of single pixels would flicker, since paper.frag smooths edges.
-float threshold(vec2 at) { at = floor(at); return fract(at.x / 2.0 + at.y * at.y * 0.75); }
-bool faded(vec2 pixel, float alpha) { return alpha < threshold(pixel / 4.0) * 0.25 + threshold(pixel / 2.0) + 0.03; }
-
 // Reads a texture, whose colours are stored multiplied by their alpha.
 vec4 pick(sampler2D picture, vec2 at)
 {

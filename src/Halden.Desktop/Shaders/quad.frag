@@ -1,10 +1,10 @@
+#include light.glsl
 in vec2 at;
 in vec4 fill;
 in float depth;
 
 uniform sampler2D picture;
-uniform vec4 tint, mist;
-uniform vec2 mistRange;
+uniform vec4 tint;
 out vec4 result;
 
 void main()
@@ -16,6 +16,5 @@ void main()
     float edge = smoothstep(0.0, 0.10, at.y) * fall(0.97, 1.0, at.y);
     color.a = fill.a * edge * smoothstep(at.x - 0.12, at.x + 0.12, hair * 1.15);
 #endif
-    float far = clamp((depth - mistRange.x) / (mistRange.y - mistRange.x), 0.0, 1.0);
-    result = vec4(mix(color.rgb, mist.rgb, far * (2.0 - far) * mist.a), color.a);
+    result = vec4(misty(color.rgb, depth), color.a);
 }

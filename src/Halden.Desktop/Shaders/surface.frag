@@ -1,5 +1,9 @@
 // Draws the colours of surfaces. Shadows and mist are added later by light.frag: small triangles take as long as larger ones, so this
 // shader has to be short.
+#ifdef FADING
+#include light.glsl
+in vec3 inMap;
+#endif
 in vec4 surface;
 flat in vec3 inShade, inSun;
 
@@ -42,7 +46,7 @@ void main()
 #endif
 #ifdef HOLES
     vec4 base = pick(picture, surfaceUv);
-    if (base.a < 0.4 || faded(gl_FragCoord.xy, tint.a))
+    if (base.a < 0.4)
         discard;
     ink *= base.rgb;
 #endif
@@ -57,5 +61,9 @@ void main()
     result = vec4(sunlit, max(light, 1.0 / 255.0));
 #else
     result = vec4(ink * lit, max(light, 1.0 / 255.0));
+#endif
+#ifdef FADING
+    // Transparent surfaces are drawn over the finished image, so they need their light at once.
+    result = vec4(lighted(min(result, 1.0), inMap, 1.0 / gl_FragCoord.w), tint.a);
 #endif
 }

@@ -39,6 +39,10 @@ uniform vec4 lampAt[8], lampColor[8];
 #ifdef HOLES
 out vec2 surfaceUv;
 #endif
+#ifdef FADING
+uniform mat4 toMap;   // from the world to the shadow map
+out vec3 inMap;
+#endif
 out vec4 lampLight;   // the light of all lamps, and how much the surface faces the camera
 #endif
 
@@ -75,6 +79,9 @@ void main()
     surfaceUv = uv;
 #endif
     vec3 inWorld = (at * place).xyz, up = normalize(normal.xyz * mat3(place));
+#ifdef FADING
+    inMap = (vec4(inWorld, 1) * toMap).xyz;
+#endif
     lampLight = vec4(0, 0, 0, dot(up, normalize(eye - inWorld)));
     for (int i = 0; i < lamps; i++)
     {

@@ -87,8 +87,8 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
         RenderPass.Begin(frame);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
-        pages.Draw(canvases, width, height, isLayer: true);
-        pages.Draw(gui, width, height, isLayer: true);
+        pages.Draw(canvases, width, height);
+        pages.Draw(gui, width, height);
         RenderPass.BeginWindow();
         PixelCopy.ReadColors(texture, image);
     }
