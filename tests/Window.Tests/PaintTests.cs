@@ -86,13 +86,16 @@ public class PaintTests
         Assert.Equal(new(1, 0.5f, 0.5f), middle, (a, b) => Difference(a, b) < 0.05f);
     }
 
-    [Fact]
-    public void TheShadowOfAFadingObjectIsAnEvenTone()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(2)]
+    public void TheShadowOfAFadingObjectIsAnEvenTone(int quality)
     {
         // Returns the brightest and the darkest pixel in the middle of a box's shadow.
         (float Brightest, float Darkest) Show(float opacity)
         {
             using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            Display.QualityLevel = quality;
             var camera = world.Add("Camera").Add<Camera>();
             camera.FieldOfView = 20;
             camera.Transform.SetPlace(new(0, 4, 0), Maths.FromEuler(new(90, 0, 0)));
@@ -109,7 +112,9 @@ public class PaintTests
         }
 
         var (none, half, whole) = (Show(0), Show(0.5f), Show(1));
-        Assert.True(none.Darkest > half.Brightest && half.Darkest > whole.Brightest, $"{none}, {half}, {whole}");
+        Assert.True(none.Darkest > half.Brightest && half.Darkest >= whole.Darkest, $"{none}, {half}, {whole}");
+        // The paper alone changes single pixels by as much.
+        Assert.InRange(half.Brightest - half.Darkest, 0, 0.2f);
     }
 
     /// <summary>The outline looks like the line of a brush that presses harder in some places, but it has no gaps.</summary>

@@ -163,7 +163,7 @@ internal sealed class ScenePainter : IDisposable
         var look = view.Atmosphere.Alive() ?? plain;
         Collect(view);
         var sun = FindSun(view);
-        shadows.Draw(items, view, sun, quality.ShadowSize, time);
+        shadows.Draw(items, view, sun, quality, time);
 
         fading.Take(items);
 

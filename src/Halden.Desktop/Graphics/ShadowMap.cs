@@ -48,6 +48,8 @@ internal sealed class ShadowMap : IDisposable
     /// </summary>
     private HashSet<int> formerPlaces = [];
 
+    private bool isSoft;
+
     /// <summary>The depth texture; 0 if shadows are switched off, or if the sun casts none.</summary>
     public uint Texture { get; private set; }
 
@@ -59,11 +61,11 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>The point around which shadows are shown, as a position in the shadow map. It follows the camera smoothly.</summary>
     public Vector3 Middle { get; private set; }
 
-    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time)
+    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, Quality quality, float time)
     {
         Texture = 0;
-        Size = size;
-        if (size == 0 || !sun.CastsShadow)
+        (Size, isSoft) = (quality.ShadowSize, quality.SoftShadows);
+        if (Size == 0 || !sun.CastsShadow)
             return;
         var toClip = Place(view, sun.Direction);
         FromWorld = toClip * ToTexture;
@@ -103,14 +105,26 @@ internal sealed class ShadowMap : IDisposable
         foreach (var item in items)
         {
             var (draw, material) = (item.Draw, item.Draw.Material);
-            if (!draw.CastsShadow || !ReachesMap(draw, toClip))
+            var darkness = FindDarkness(material);
+            if (!draw.CastsShadow || darkness == 0 || !ReachesMap(draw, toClip))
                 continue;
-            var place = HashCode.Combine(item.Caster.Mesh, item.Caster.Mesh.Version, draw.LocalToWorld, material.MainColor.A);
+            var place = HashCode.Combine(item.Caster.Mesh, item.Caster.Mesh.Version, draw.LocalToWorld, darkness);
             places.Add(place);
             var layer = draw.FirstBone >= 0 || !formerPlaces.Contains(place) ? moving
                 : SurfacePainter.Sways(material) ? swaying : still;
             layer.Add(item, place);
         }
+    }
+
+    /// <summary>
+    /// Returns how dark the shadow of a transparent object is, from 0 to 1. A shadow with sharp edges is never half dark. It stays until the
+    /// object is nearly invisible.
+    /// </summary>
+    private float FindDarkness(Material material)
+    {
+        const float visible = 0.1f;
+        var opacity = material.MainColor.A;
+        return isSoft ? Math.Min(1, opacity) : opacity < visible ? 0 : 1;
     }
 
     /// <summary>
@@ -129,11 +143,11 @@ internal sealed class ShadowMap : IDisposable
         Shading? shading = null;
         foreach (var item in layer.Casters)
         {
-            var color = item.Draw.Material.MainColor;
-            if (shading != (shading = color.A < 1 ? fading : whole))
+            var darkness = FindDarkness(item.Draw.Material);
+            if (shading != (shading = darkness < 1 ? fading : whole))
                 shading.Use();
-            if (color.A < 1)
-                shading.Set("tint", color);
+            if (darkness < 1)
+                shading.Set("darkness", darkness);
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             SurfacePainter.SetWind(shading, item.Draw, time);
             culling.Follow(item);

@@ -1,5 +1,5 @@
 #ifdef FADING
-uniform vec4 tint;
+uniform float darkness;
 
 void main()
 {
@@ -7,7 +7,7 @@ void main()
     // texels, which is the same everywhere in the pattern.
     ivec2 at = ivec2(gl_FragCoord.xy);
     int turn = 3 * ((at.x + at.y) % 3) + (2 * at.x + at.y) % 3;
-    if (tint.a * 9.0 < float(turn) + 0.5)
+    if (darkness * 9.0 < float(turn) + 0.5)
         discard;
 }
 #else
