@@ -87,16 +87,18 @@ public class MotionTests : IDisposable
         Assert.InRange(thing.Transform.Position.X, least, 4.2f);
     }
 
-    [Fact]
-    public void AnActorWhoOnlyCreepsAlongAnObstacleGivesUp()
+    /// <summary>In every frame, the actor is pushed back almost to where it was, by an obstacle or by the player's own controls.</summary>
+    [Theory]
+    [InlineData(240), InlineData(50), InlineData(20)]
+    public void AnActorWhoHardlyGetsAnywhereGivesUp(int rate)
     {
         var waiting = Waiting();
         thing.Add<ActorEventMover>().SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: true,
             2, 0, new(9, 0, 0), waiting, -1, secureTime: 0.5f, stopAtTarget: true);
-        for (var frame = 0; frame < 50; frame++)
+        for (var frame = 0; frame < rate; frame++)
         {
-            Pass(0.02f);
-            thing.Transform.Position = new(0.0001f * frame, 0, 0);
+            world.Step(1f / rate);
+            thing.Transform.Position = new(0.005f * frame / rate, 0, 0);
         }
         Assert.False(waiting.Executing);
     }

@@ -164,7 +164,7 @@ public class ActorEventMover : TimedMotion
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
         // A fast actor could jump past the goal every frame. So it is enough if any point of this frame's path is near the goal.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
-        if (IsStuck(course, start) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
+        if (IsStuck(course) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
     }
 
@@ -174,15 +174,14 @@ public class ActorEventMover : TimedMotion
         return way == Vector3.Zero ? to : from + way * Maths.Clamp01(Vector3.Dot(goal - from, way) / way.LengthSquared());
     }
 
-    /// <param name="start">Where the actor was before this frame.</param>
-    private bool IsStuck(in Course course, Vector3 start)
+    private bool IsStuck(in Course course)
     {
         if (course.SecureTime < 0.1f)
             return false;
         // Very slow movement doesn't count as progress, since an actor who is blocked by another body still creeps along it. In the first
         // frames of a move, even a free actor hasn't got far yet. So a shorter distance already counts as progress then.
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
-        if (Vector3.Distance(now, lastPosition) > creeps || Vector3.Distance(now, start) > creeps)
+        if (Vector3.Distance(now, lastPosition) > creeps)
             (lastPosition, restTime) = (now, 0);
         return restTime > course.SecureTime && Elapsed > Attempt;
     }
