@@ -51,6 +51,9 @@ public class MousePlayerController : BasePlayerControl
     private bool moveToTarget;
     private bool moveStopped;
 
+    /// <summary>Whether the walk to the clicked place is over, because the player has arrived or was stuck.</summary>
+    private bool isWalkOver;
+
     protected override void WhenStarted()
     {
         if (mouseMoveType == MouseControlMoveType.CharacterBody)
@@ -75,6 +78,8 @@ public class MousePlayerController : BasePlayerControl
                 runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
             if (mouseTouch.Interacted(out var point) && Camera.Main is { } camera)
                 Click(RaycastHelper.FromScreen(camera, new(point.X, point.Y)), delta);
+            if (WorldObject.Get<ActorEventMover>() is { IsMoving: true })
+                ForgetOldTarget();
             if (moveToTarget && !HasArrived())
             {
                 Walk(delta);
@@ -87,6 +92,12 @@ public class MousePlayerController : BasePlayerControl
         if (body.IsAlive() && !body.IsGrounded && !Ground.NothingFalls)
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
+
+    /// <summary>
+    /// Called when an event moves the player or blocks the controls. A player who had already arrived at the clicked
+    /// place would otherwise walk back there.
+    /// </summary>
+    private void ForgetOldTarget() => moveToTarget &= !isWalkOver;
 
     /// <summary>
     /// Called in every frame in which the player can't move. Depending on the settings, ends the
@@ -147,7 +158,7 @@ public class MousePlayerController : BasePlayerControl
 
     private void SetTarget(Vector3 point)
     {
-        (targetPosition, moveStopped) = (point, false);
+        (targetPosition, moveStopped, isWalkOver) = (point, false, false);
         PlaceCursor();
     }
 
@@ -175,7 +186,7 @@ public class MousePlayerController : BasePlayerControl
 
     private void EndWalk()
     {
-        moveSpeed = 0;
+        (moveSpeed, isWalkOver) = (0, true);
         StandStill();
         if (autoRemoveCursorTarget)
             RemoveCursor();
@@ -247,6 +258,7 @@ public class MousePlayerController : BasePlayerControl
         if (autoRemoveCursor)
             RemoveCursor();
         mouseTouch.Clear();
+        ForgetOldTarget();
         StopMover();
         StandStill();
     }

@@ -158,6 +158,23 @@ public class WalkingTests : IDisposable
         Assert.True(hero.Transform.Position.Y < -5);
     }
 
+    /// <summary>The event may block the player's controls while it moves the player.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void APlayerDoesNotReturnToTheClickedPlaceWhenAnEventMovesHim(bool isBlocked)
+    {
+        Start();
+        Click(2, 0);
+        Step(1);
+        Tarv.Control.SetBlockPlayer(isBlocked ? 1 : 0);
+        hero.Add<ActorEventMover>().SpeedToPosition(hero.Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,
+            4, 0, new(0, 0, 6), null, -1, secureTime: -1, stopAtTarget: true);
+        Step(2);
+        Tarv.Control.SetBlockPlayer(isBlocked ? -1 : 0);
+        Step(1);
+        AssertAt(0, 6);
+    }
+
     [Fact]
     public void AnEventsWalkGoesOnWhenTheClickedGoalIsForgotten()
     {

@@ -41,7 +41,7 @@ public abstract class TimedMotion : Script, ITimedChange
     /// <summary>Seconds since the current change began, without pauses of the game.</summary>
     protected float Elapsed { get; private set; }
 
-    protected bool IsMoving => change != null;
+    protected internal bool IsMoving => change != null;
 
     /// <param name="change">Called every frame with the seconds since the last call. The sum of these
     /// seconds is exactly the length of the change.</param>
