@@ -274,7 +274,13 @@ public class CombatantSpawner : BaseBattleComponent
         var failures = 0;
         for (var i = first; i < end; i++)
             while (spawned[i].CanSpawn(quantity[i]))
-                if (!TrySpawn(i) && ++failures > MostFailures)
+                if (ChoosePlace() is { } place)
+                {
+                    // If the project doesn't have this group, it can't be spawned at another place either.
+                    if (!Spawn(i, place))
+                        break;
+                }
+                else if (++failures > MostFailures)
                 {
                     failures = 0;
                     yield return Wait.Frame;
@@ -283,10 +289,11 @@ public class CombatantSpawner : BaseBattleComponent
                 }
     }
 
-    /// <summary>Spawns one group in place of a beaten one. Tries again in the next frames until this succeeds.</summary>
+    /// <summary>Spawns one group in place of a beaten one. If there is no place for it, tries again in the next frames.</summary>
     private IEnumerator<Wait> Replace(int index)
     {
-        for (var failures = 0; !TrySpawn(index);)
+        Vector3? place;
+        for (var failures = 0; (place = ChoosePlace()) == null;)
             if (++failures > MostFailures)
             {
                 failures = 0;
@@ -294,16 +301,23 @@ public class CombatantSpawner : BaseBattleComponent
                 if (!this.IsAlive())
                     yield break;
             }
+        Spawn(index, place.Value);
     }
 
     /// <summary>
-    /// How many attempts to spawn a group can fail in one frame. After more failures, the spawner continues in the next frame.
+    /// How many attempts to find a place can fail in one frame. After more failures, the spawner continues in the next frame.
     /// </summary>
     private const int MostFailures = 10;
 
-    /// <summary>Spawns a group if the spawner's object is active and there is a place for the group. Returns whether it was spawned.</summary>
-    private bool TrySpawn(int index) => WorldObject.ActiveInHierarchy && (!zone.IsAlive() ? Spawn(index, GetPoint())
-        : FindPlace(zone.Bounds) is { } place && !Tarv.Game.Scene.WithinNoSpawn(place) && Spawn(index, place));
+    /// <summary>Returns a place for a new group. Returns null if this attempt has found none, or if the spawner's object is inactive.</summary>
+    private Vector3? ChoosePlace()
+    {
+        if (!WorldObject.ActiveInHierarchy)
+            return null;
+        if (!zone.IsAlive())
+            return GetPoint();
+        return FindPlace(zone.Bounds) is { } place && !Tarv.Game.Scene.WithinNoSpawn(place) ? place : null;
+    }
 
     private Vector3? FindPlace(Box zone)
     {
@@ -321,6 +335,7 @@ public class CombatantSpawner : BaseBattleComponent
         return points.Length == 0 ? Transform.Position : points[Chance.Int(0, points.Length)].Transform.Position;
     }
 
+    /// <summary>Spawns a group. Returns false if the project doesn't have it.</summary>
     private bool Spawn(int index, Vector3 position)
     {
         if (combatant[index].GetGroup(this, index, respawn[index]) is not { Leader: { } leader } group)

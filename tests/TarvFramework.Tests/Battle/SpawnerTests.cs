@@ -51,6 +51,25 @@ public class SpawnerTests
         Assert.Equal(later, Living(fight).Length);
     }
 
+    /// <summary>One entry has the number of a combatant that the project doesn't have, until the author corrects it.</summary>
+    [Fact]
+    public void ASpawnerAsksOnlyOnceForAMissingCombatantAndSpawnsTheOthers()
+    {
+        using var fight = new ArenaFight();
+        var missing = new CombatantGroupMember { id = 7 };
+        var spawner = Add(fight, spawner =>
+        {
+            spawner.combatant = [new() { factionID = 1, useGroup = false, member = missing }, spawner.combatant[0]];
+            spawner.quantity = [3, 1];
+        });
+        Wait(fight, 1);
+        Assert.Equal((1, 1), (EngineLog.Lines.Count, Living(fight).Length));
+        missing.id = ArenaFight.Enemy;
+        spawner.StartEvent(null);
+        Wait(fight, 1);
+        Assert.Equal(4, Living(fight).Length);
+    }
+
     [Fact]
     public void RememberedEnemiesReturnToTheirPlacesAndTheTimersContinue()
     {
