@@ -245,6 +245,16 @@ def spark():
     return sheet
 
 
+def flame():
+    """A tongue of fire in three flat colours, each cut from its own block."""
+    sheet = Sheet(128, seed=83)
+    tongue = lambda x, y, wide, high: [*bent((x, y), (x - 0.62 * wide, y - 0.22 * high), (x - 0.36 * wide, y - 0.5 * high)), *bent((x - 0.36 * wide, y - 0.5 * high), (x - 0.1 * wide, y - 0.72 * high), (x + 0.14 * wide, y - high)),
+                                       *bent((x + 0.14 * wide, y - high), (x + 0.2 * wide, y - 0.6 * high), (x + 0.42 * wide, y - 0.42 * high)), *bent((x + 0.42 * wide, y - 0.42 * high), (x + 0.6 * wide, y - 0.18 * high), (x, y))]
+    for colour, x, size in ("vermilion", 0.5, 0.92), ("ochre", 0.5, 0.62), ("paper", 0.51, 0.34):
+        sheet.shape(tongue(x, 0.95, 0.72 * size, size), colour, 0.008)
+    return sheet
+
+
 def language(letter):
     """A letter of the language, written into the ring."""
     sheet = Sheet(256, seed=81)
@@ -361,7 +371,7 @@ PICTURES = {
     "wash": (wash, "darkens the ground towards the lower edge of a duel; white, to be coloured"),
     "ends": (ends, "lets what it is laid over fade to the left and right"),
     "pages": (pages, "the road to the mountain, pale along the foot of the journey's pages"),
-    "spark": (spark, "flies where blades meet"),
+    "spark": (spark, "flies where blades meet"), "flame": (flame, "burns where a fire pot has broken"),
     "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),
     "cell-mud": (cell_mud, "a cell that costs two steps"), "cell-embers": (cell_embers, "a cell that burns"), "cell-herbs": (cell_herbs, "a cell that heals"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),

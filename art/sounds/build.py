@@ -230,6 +230,50 @@ def leaf(seed, lift=1.0):
                   (0.24, 0.35, cloth(0.12, seed + 2, 700, 3000)), (0.25, 0.5, thud(0.1, 210, 0.7, 0.018)))
 
 
+# Baked clay has no clear tone, and is silent at once.
+CLAY = [(1, 1), (1.71, 0.8), (2.43, 0.7), (3.9, 0.5), (5.3, 0.3)]
+
+
+def fire_pot():
+    """A clay pot breaks on the ground, and the powder in it goes up in flames."""
+    long = 1.5
+    # The fire rises with a soft roar, and sinks. It flutters as flames do.
+    flutter = 0.6 + 0.4 * np.abs(noise(long, 202, 3, 16))
+    roar = swept(noise(long, 203), curve(long, (0, 260), (0.16, 950), (0.5, 560), (long, 280)), 0.9) * flutter
+    shards = [(0.02 + 0.035 * k + 0.004 * k ** 2, 1.5 / (1 + 0.35 * k), ring(0.12, (1750, 2300, 1480, 2750, 2050, 3100)[k], CLAY, 0.018, 204 + k, 0.02)) for k in range(6)]
+    return room(layers((0, 0.5, thud(0.16, 170, 0.5, 0.03)), (0, 0.7, noise(0.06, 201, 1500, 8000) * fade(0.06, 0.0005, 0.012)), (0, 1.9, ring(0.2, 1240, CLAY, 0.035, 200, 0.02)), *shards,
+                       (0.05, 1.0, roar * np.minimum(1, seconds(long) / 0.1) * np.exp(-seconds(long) / 0.45)), (0.06, 0.35, thud(0.5, 75, 0.6, 0.14)),
+                       (0.15, 0.5, grains(1.3, 70, 210, 1200, 5200, lambda s: s ** 1.5, 0.0012))), 0.3, 0.12)
+
+
+def creak(length, slow, fast, pitch, seed, ease=0.8):
+    """Wood turns on wood or iron: it sticks and slips, most quickly in the middle of the way."""
+    t = seconds(length)
+    way = np.sin(math.pi * t / length) ** ease
+    wander = 1 + 0.16 * noise(length, seed, 0.6, 3.5)
+    turn = np.cumsum((slow + (fast - slow) * way) * wander) / RATE
+    # A short knock each time it slips.
+    slip = np.diff(np.floor(turn), prepend=0) * (0.55 + 0.45 * np.abs(noise(length, seed + 1, 4, 30)))
+    body = sum(s * ring(0.09, pitch * ratio, [(1, 1)], 0.014 / ratio ** 0.3, seed + k, 0.01) for k, (ratio, s) in enumerate(((1, 1), (1.62, 0.8), (2.71, 0.6), (4.1, 0.3))))
+    size = len(t) + len(body)
+    return np.fft.irfft(np.fft.rfft(slip, size) * np.fft.rfft(body - np.mean(body), size), size)[:len(t)] * way ** 0.6
+
+
+def gate():
+    """The bar of a temple's gate is lifted, and two heavy doors swing open for three seconds."""
+    long = 3.2
+    weight = noise(long, 221, 45, 240, -0.5) * np.sin(math.pi * seconds(long) / long) ** 1.2
+    return room(layers((0, 1.4, knock(210, 220, 0.06, 1.4)), (0.05, 0.22, weight), (0.1, 1.6, creak(long - 0.1, 16, 74, 330, 222)), (0.25, 0.8, creak(long - 0.5, 11, 58, 470, 226)),
+                       (3.1, 0.8, knock(170, 230, 0.05, 1.5)), (3.22, 0.35, knock(185, 231, 0.05, 1.2))), 0.7, 0.25)
+
+
+def lid(opens):
+    """The lid of a wooden chest, which takes half a second to open or to fall shut."""
+    if opens:
+        return room(layers((0, 0.7, knock(760, 240, 0.02, 0.3)), (0.03, 1.2, creak(0.42, 26, 96, 620, 241)), (0.42, 0.5, knock(340, 244, 0.04, 0.8))), 0.25, 0.12)
+    return room(layers((0, 0.8, creak(0.4, 30, 80, 560, 246)), (0.4, 1.5, knock(270, 248, 0.05, 1.3)), (0.43, 0.25, ring(0.12, 1500, STEEL, 0.03, 249))), 0.25, 0.12)
+
+
 def numbered(name, count, make, level, use):
     return {f"{name}{k}": ((lambda k=k: make(k)), level, use) for k in range(1, count + 1)}
 
@@ -270,6 +314,10 @@ SOUNDS = {
     "push": (lambda: layers((0, 1.1, thud(0.3, 150, 0.75, 0.07)), (0, 0.6, knock(330, 171, 0.03, 0.4)), (0, 0.15, cloth(0.18, 172, 900, 3000))), BUTTON + 1, "a panel slides in"),
     "BookOpen": (lambda: leaf(180), BUTTON, "the travel journal is opened"),
     "BookClose": (lambda: layers((0, 0.6, leaf(184, 0.5)), (0.27, 1.2, thud(0.2, 130, 0.6, 0.035))), BUTTON, "the travel journal is closed"),
+    "FirePot": (fire_pot, HIT - 1, "a fire pot breaks and burns"),
+    "GateOpen": (gate, SWING, "the temple's gate swings open"),
+    "ChestOpen": (lambda: lid(True), BUTTON, "a chest is opened"),
+    "ChestClose": (lambda: lid(False), BUTTON, "a chest is closed"),
     "applaud": (applause, HIT + 4, "a stage is cleared"),
     "gamelose": (defeat, HIT - 3, "a stage is lost"),
     "wind": (wind, AIR + 2, "wind in the trees; loops"),
@@ -278,7 +326,7 @@ SOUNDS = {
     "water": (water, AIR + 4, "water runs into a stone basin; loops"),
 }
 LOOPS = ("TsubaseriSound1", "TsubaseriSound2", "wind", "birds", "evening", "water")
-LONG = ("wind", "birds", "evening", "water", "applaud", "gamelose")
+LONG = ("wind", "birds", "evening", "water", "applaud", "gamelose", "GateOpen")
 
 
 def main():

@@ -233,6 +233,15 @@ public class MeadowTests
         Assert.Equal(("Throws", true), (thrower.Get<StateAnimator>()!.GetState(), Vector3.Distance(hand.Position, pot.Position) < 0.15f));
         meadow.Pass(0.3f);
         Assert.InRange(Vector3.Distance(hand.Position, pot.Position), 0.5f, 3);
+
+        // The struck player is silent, since his hit sounds like breaking clay and fire instead of a cut.
+        var player = Hero.WorldObject.Get<SoundSource>()!;
+        player.Stop();
+        for (var i = 0; i < 30 && Hero.WorldObject.InChildren<StateAnimator>()!.GetState() != "Damage"; i++)
+            meadow.Pass(0.02f);
+        Assert.Equal((true, false), (meadow.Find("Broken Pot(Clone)").Get<SoundSource>()!.IsPlaying, player.IsPlaying));
+        meadow.Pass(3);
+        Assert.DoesNotContain(World.Current.Objects, static thing => thing.Name is "Broken Pot(Clone)" or "Flames(Clone)" or "Fire Pot(Clone)");
     }
 
     [Fact]

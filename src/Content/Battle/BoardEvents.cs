@@ -1,3 +1,4 @@
+using System;
 using Halden;
 using TarvFramework;
 using TarvFramework.Events.Steps;
@@ -100,14 +101,15 @@ internal sealed class WideCutEvent : StrikeEvent
     }
 }
 
-/// <summary>Lets a fighter take a fire pot from his sash and throw it. Where the pot breaks, a fire burns until the event ends.</summary>
+/// <summary>Lets a fighter take a fire pot from his sash and throw it. It breaks and burns everybody whom it hits.</summary>
 internal sealed class FirePotEvent : StrikeEvent
 {
-    private const int Fire = 0, Pot = 1;
+    private const int Embers = 0, Pot = 1, Shards = 2, Flames = 3;
+
+    /// <summary>How long the fire and its sound last, in seconds. The event can end earlier.</summary>
+    private const float Burns = 1.7f;
 
     protected override string Name => "fire-pot";
-
-    private static EventObjectSetting ThePot => new() { type = StepObjectType.Prefab, pID = Pot };
 
     protected override BaseEventStep[] Strikes =>
     [
@@ -126,23 +128,30 @@ internal sealed class FirePotEvent : StrikeEvent
     [
         // The fighter throws a pot instead of cutting, so his blade must not whistle. Meet silences the blade, as if it had hit something.
         FightSteps.Tell("Meet"),
-        new MountObjectStep { useObject = ThePot, mount = false },
+        new MountObjectStep { useObject = Spawned(Pot), mount = false },
         new ChangePositionStep
         {
-            moveObject = ThePot, toObject = true, targetObject = new(Target),
+            moveObject = Spawned(Pot), toObject = true, targetObject = new(Target),
             move = true, wait = true, time = new(0.3f), ignoreHeightDistance = false, useController = false, applyGravity = false, face = false, ignoreRadius = true,
         },
-        new DestroyObjectStep { useObject = ThePot },
-        new SpawnPrefabStep { id = Fire, useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), rotationOffset = new(90, 0, 0) } },
+        new SpawnPrefabStep { id = Shards, useObject = Spawned(Pot), place = new() { useRotation = false } },
+        new DestroyObjectStep { useObject = Spawned(Pot) },
+        new SpawnPrefabStep { id = Flames, useObject = new(Target), place = new() { useRotation = false } },
+        new SpawnPrefabStep { id = Embers, useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), rotationOffset = new(90, 0, 0) } },
+        .. Array.ConvertAll([Shards, Flames, Embers], static prefab => new DestroyObjectStep { useObject = Spawned(prefab), destroyAfter = true, time = new(Burns) }),
+        FightSteps.Tell("IsBurnt", who: Target),
     ];
 
     protected override BaseEventStep[] AfterHit => [];
 
-    /// <summary>
-    /// Sets the templates for the fire and the pot, which the event's steps spawn. The fire is destroyed when the event ends.
-    /// </summary>
-    protected override void Prepare(BattleEvent strike) =>
-        (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }, new() { prefab = Assets.Load<WorldObject>("Templates/fire-pot.template") }], true);
+    private static EventObjectSetting Spawned(int prefab) => new() { type = StepObjectType.Prefab, pID = prefab };
+
+    /// <summary>Sets the templates that the event's steps spawn.</summary>
+    protected override void Prepare(BattleEvent strike) => strike.prefab =
+    [
+        new() { prefab = BoardCells.Lying("cell-embers").template },
+        .. Array.ConvertAll(["fire-pot", "broken-pot", "flames"], static name => new EventPrefab { prefab = Assets.Load<WorldObject>($"Templates/{name}.template") }),
+    ];
 }
 
 /// <summary>Lets a defeated pupil fall, and then fade away. Otherwise others would step onto his square and stand inside his body.</summary>

@@ -16,19 +16,19 @@ public partial class TarvtoPrefabmessageHanler
     private const float Wooden = 500;
 
     /// <summary>
-    /// How long a great swing, a kick or a scratch can change the sound of the hit that follows, in seconds.
+    /// How long a great swing, a kick, a fire or a scratch can change the sound of the hit that follows, in seconds.
     /// </summary>
     private const float Meets = 0.4f;
 
-    private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity, scratched = float.NegativeInfinity;
+    private float swungGreatly = float.NegativeInfinity, hitWithoutBlade = float.NegativeInfinity, scratched = float.NegativeInfinity;
 
     public void AttackSoundOn(string Sound)
     {
-        // The clip of a struck fighter always asks for the sound of a cut. After a kick, this sound is left out.
+        // The clip of a struck fighter always asks for the sound of a cut. After a kick or in a fire, this sound is left out.
         // After a scratch, the sound of cloth replaces it.
-        if (Sound == "Damage" && Clock.Now - kicked < Meets)
+        if (Sound == "Damage" && Clock.Now - hitWithoutBlade < Meets)
         {
-            kicked = float.NegativeInfinity;
+            hitWithoutBlade = float.NegativeInfinity;
             return;
         }
         if (Sound == "Damage" && Clock.Now - scratched < Meets)
@@ -68,9 +68,12 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>Plays the sound of a kick that has hit the fighter. This sound replaces the usual one of a hit.</summary>
     public void IsKicked()
     {
-        kicked = Clock.Now;
+        hitWithoutBlade = Clock.Now;
         Play("KickHit");
     }
+
+    /// <summary>Called when a fire pot burns the fighter. The sound of the fire replaces the usual one of a hit.</summary>
+    public void IsBurnt() => hitWithoutBlade = Clock.Now;
 
     /// <summary>Called when a blade has touched only the fighter's sleeve. The hit then sounds like cloth.</summary>
     public void IsScratched() => scratched = Clock.Now;
