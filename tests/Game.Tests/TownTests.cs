@@ -187,6 +187,17 @@ public class TownTests
     }
 
     [Fact]
+    public void AnEmptiedChestIsSilentWhenThePlayerComesBack()
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Scene.SetItemBox("town-chest", []);
+        Scenes.Load("Town");
+        town.Pass(0.3f);
+        var lid = town.Find("Lid");
+        Assert.Equal((true, false), (lid.Transform.LocalEulerAngles.X > 10, lid.Get<SoundSource>()!.IsPlaying));
+    }
+
+    [Fact]
     public void AClickOnAChestLeadsThereAndOpensIt()
     {
         using var town = new Played("Town");
@@ -195,8 +206,11 @@ public class TownTests
         town.Pass(0.2f);
         var seen = Camera.Main!.WorldToScreen(chest.Transform.Position + new Vector3(0, 0.3f, 0));
         Click(town, new(seen.X, seen.Y));
-        town.Pass(3);
-        Assert.True(chest.Get<ItemCollector>()!.EventStarted);
+        for (var i = 0; i < 60 && !chest.Get<ItemCollector>()!.EventStarted; i++)
+            town.Pass(0.05f);
+        town.Pass(0.05f);
+        Assert.True(town.Find("Lid").Get<SoundSource>()!.IsPlaying);
+        town.Pass(1);
         Assert.InRange(Vector3.Distance(Body.Position, chest.Transform.Position), 0.5f, 2);
         town.Press(Key.Escape);
         town.Pass(1);

@@ -28,7 +28,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         step = InOrder(
         [
             Cut(0), new WaitStep { time = new(2.2f) },
-            new PlaySoundStep { onObject = new(Gate), id = 0 },
+            Heard(0),
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
             // The camera cuts from the people who sweep snow to the master. If it turned to him instead, it would pass an empty
             // corner. The master speaks when the player stands before him.
@@ -46,7 +46,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
                 "More snow is coming, so I stay. I have nothing left to teach you.\nSheathe your sword, and go down the mountain.",
                 "雪还要下，我留在这里。对你，我已没什么可教的了。\n收刀下山吧。")),
             // The master asks about the sword only when it is in its sheath.
-            new PlaySoundStep { onObject = new(Gate), id = 1 }, new WaitStep { time = new(1.3f) },
+            Heard(1), new WaitStep { time = new(1.3f) },
             Speaks(Master, Texts("父上の刀は、まだ重いか。", "Your father's sword. Is it still heavy?", "你父亲的刀，还沉吗？")),
             Speaks(Swordsman, Texts("いいえ、師範。", "No, master.", "不沉了，师父。")),
             new CorvaneAnimationStep { animate = new(Master), usePlay = true, name = "Bowing" },
@@ -94,6 +94,9 @@ internal sealed class Ending : EventContent<TarvGameEvent>
 
     /// <summary>Shows text in the sky, where it doesn't hide the two swordsmen or the temple.</summary>
     private static ShowDialogueStep Tells(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Sky, message = text } };
+
+    /// <summary>Returns a step that plays one of the event's sounds at the volume that the player has set.</summary>
+    private static PlaySoundStep Heard(int sound) => new() { onObject = new(Gate), id = sound, audio = new() { oneShot = true } };
 
     private static ChangeCameraPositionStep Cut(int shot) => new() { useObject = true, setPosition = true, setRotation = true, onObject = new(FirstShot + shot) };
 

@@ -10,8 +10,12 @@ public class ChestLid : Script
     /// <summary>How fast the lid moves, in degrees per second.</summary>
     public float speed = 180;
 
+    /// <summary>The sounds of the lid when somebody opens the chest, and when the lid closes again.</summary>
+    public SoundClip? opens, closes;
+
     private ItemCollector? chest;
     private float angle;
+    private bool isLookedInto;
 
     protected override void WhenStarted() => chest = WorldObject.InAncestors<ItemCollector>();
 
@@ -19,10 +23,19 @@ public class ChestLid : Script
     {
         if (!chest.IsAlive())
             return;
+        if (isLookedInto != chest.EventStarted)
+            Sound(isLookedInto = chest.EventStarted);
         var goal = chest.EventStarted || !chest.HasItems() ? open : 0;
         if (angle == goal)
             return;
         angle = Maths.MoveTowards(angle, goal, speed * Clock.Delta);
         Transform.LocalEulerAngles = Transform.LocalEulerAngles with { X = angle };
+    }
+
+    /// <summary>Plays the sound of the lid, unless the lid stays open because the chest is empty.</summary>
+    private void Sound(bool isOpening)
+    {
+        if (isOpening ? angle < open : chest!.HasItems())
+            WorldObject.Get<SoundSource>()?.PlayOneShot(isOpening ? opens : closes);
     }
 }
