@@ -19,6 +19,8 @@ WOOD = [(1, 1), (2.57, 0.55), (4.95, 0.25), (7.6, 0.1)]
 BELL = [(0.5, 0.7), (1, 1), (1.19, 0.5), (1.5, 0.3), (2.0, 0.6), (2.74, 0.35), (3.0, 0.2), (3.76, 0.2), (5.2, 0.1)]
 
 HIT, SWING, STEP, CLOTH, VOICE, BUTTON, AIR = -15, -20, -24, -25, -20, -22, -33
+# The rustle that announces an opponent's blow has to be heard above the music.
+WARNING = -18
 
 
 def swing(length, low, high, seed, width=0.6, whistle=0.0, nearest=None):
@@ -297,7 +299,7 @@ SOUNDS = {
     "KickHit": (lambda: layers((0, 1.3, thud(0.25, 130, 0.4, 0.05)), (0, 0.3, noise(0.05, 77, 300, 2200) * fade(0.05, 0.002, 0.012))), HIT - 2, "a kick lands"),
     **numbered("Kakesound", 3, lambda k: clash((1080, 1240, 1390)[k - 1], 0.45, 80 + k, 0.0, 0.2), HIT - 3, "\"Kake\": the light touch of two blades; also the dojo's"),
     **numbered("WoodKakesound", 2, lambda k: knock(700 + 110 * k, 84 + k, 0.035, 0.3), HIT - 3, "\"Kake\" with wooden swords"),
-    **numbered("Clothsound", 4, lambda k: cloth(0.2 + 0.04 * k, 90 + k, 420 + 40 * k), CLOTH, "\"Cloth\": sleeves and trousers"),
+    **numbered("Clothsound", 4, lambda k: cloth(0.2 + 0.04 * k, 90 + k, 480 + 40 * k, 4200), WARNING, "\"Cloth\": sleeves and trousers"),
     **numbered("Atk", 2, lambda k: shout(("e", "i")[k - 1] + "a", 0.24 + 0.04 * k, 205 + 18 * k, 95 + k), VOICE, "\"Shixtu\": the cry of a quick cut"),
     **{f"Atk{k + 2}": ((lambda k=k: shout(("ia", "ea", "oa", "eo")[k - 1], 0.46 + 0.05 * k, (190, 172, 205, 160)[k - 1], 98 + k)), VOICE + 1, "\"Heaxtu\": the cry of a heavy cut") for k in range(1, 5)},
     "SideStep": (lambda: layers((0, 0.8, earth(110)), (0.01, 0.7, grains(0.2, 90, 111, 1000, 5000, lambda s: s, 0.0014)), (0, 0.5, cloth(0.26, 112)), (0.17, 0.7, earth(113))), STEP + 2, "\"SideStep\""),
