@@ -41,6 +41,7 @@ internal sealed class Film
           --width N        width of an image in pixels; default 480
           --window WxH     size of the window; default 1280x720
           --out PATH       default film.png. A path without an extension is a folder for single images
+          --sound PATH     also writes what is heard, as a .wav file
 
         Look at a whole fight first, and then at each frame of a jump from the list:
 
@@ -88,6 +89,9 @@ internal sealed class Film
     private int width = 480;
     private string file = "film.png";
 
+    /// <summary>The .wav file for the film's sound; null for none.</summary>
+    private string? sound;
+
     public static int Run(string[] arguments)
     {
         var film = new Film();
@@ -125,6 +129,7 @@ internal sealed class Film
             case "--with" when value == "friend": return isAccompanied = true;
             case "--at": place = value; return true;
             case "--out": file = value; return true;
+            case "--sound": sound = value; return true;
             case "--seed": return int.TryParse(value, out seed);
             case "--won" when int.TryParse(value, out var duels): won = duels; return true;
             case "--window" when value.Split('x') is [var x, var y]: return int.TryParse(x, out across) && int.TryParse(y, out down);
@@ -161,6 +166,7 @@ internal sealed class Film
         var held = Hold(keys ?? "").GetEnumerator();
         using var choices = Choose(turns).GetEnumerator();
         using var pictures = every == null ? null : new Pictures(file, width);
+        using var recording = sound == null ? null : new Recording(sound);
         var (joints, camera, blades, sounds) = (new Joints(), new CameraJumps(), new Blades(), new Sounds());
         // Times are counted in frames, since sums of seconds would drift.
         var (first, last) = (Frames(from), Frames(from + length));
@@ -172,6 +178,7 @@ internal sealed class Film
                 fencer.Pass(hand);
             else
                 World.Current.Step(Fencer.Frame);
+            recording?.Take(World.Current, isKept: frame >= first);
             if (frame < first)
                 continue;
             var time = frame * Fencer.Frame;
