@@ -26,10 +26,16 @@ public sealed partial class World
     /// </summary>
     private const float LongestFrame = 0.025f;
 
-    /// <summary>Maximum number of frames in one call of <see cref="StepPicture"/>.</summary>
+    /// <summary>Maximum number of frames into which a long one is split.</summary>
     private const int MaxFrames = 1000;
 
     private bool hasBegun;
+
+    /// <summary>
+    /// Frame rate at which <see cref="Step(float, float)"/> runs, in frames per second; 0 for a single frame of any length.
+    /// Tests set it to find out what depends on the frame rate.
+    /// </summary>
+    internal static float TestRate { get; set; }
 
     internal List<Script> Starters { get; } = [];
 
@@ -43,7 +49,12 @@ public sealed partial class World
     /// Runs one whole frame, including its physics steps. Real time advances by <paramref name="seconds"/>. Game time advances by the
     /// smaller of <paramref name="seconds"/> and <paramref name="longest"/>, multiplied by <see cref="Clock.Scale"/>.
     /// </summary>
-    public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
+    public void Step(float seconds, float longest = float.PositiveInfinity)
+    {
+        var count = Math.Clamp((int)MathF.Round(Math.Min(seconds, longest) * TestRate), 1, MaxFrames);
+        for (var i = 0; i < count; i++)
+            Step(seconds / count, longest / count, hasInput: true);
+    }
 
     /// <summary>Advances the world by the time since the last image was shown. Splits a long time into several frames.</summary>
     /// <param name="seconds">Real time since the last image, in seconds.</param>
