@@ -208,6 +208,8 @@ public class SoundTests
                 while (striker.Get<Stillness>()?.IsOn == true)
                 {
                     held = Distance(Blade.Of(striker)!.Value, struck);
+                    if (held < nearest)
+                        (nearest, arrives) = (held, frame);
                     World.Current.Step(1 / 60f);
                 }
                 if (Distance(Blade.Of(striker)!.Value, struck) is var distance && distance < nearest)

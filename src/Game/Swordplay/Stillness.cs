@@ -23,7 +23,8 @@ public class Stillness : Script
     private Blade last, next;
 
     /// <summary>
-    /// Maximum time for which the striker keeps moving after a hit, so that his blade visibly reaches the body, in seconds.
+    /// Maximum time for which the striker keeps moving after a hit, so that his blade visibly reaches the body, in seconds. He
+    /// is frozen earlier if his blade has become so slow that it would need longer than this for the remaining distance.
     /// </summary>
     private const float Longest = 0.055f;
 
@@ -40,12 +41,6 @@ public class Stillness : Script
     /// body yet moves forward only up to this distance.
     /// </summary>
     private const float Nearest = 1.15f;
-
-    /// <summary>
-    /// After a hit, the striker's blade may still move towards the body. The striker is frozen as soon as the next frame would
-    /// cover no more than this share of the remaining distance.
-    /// </summary>
-    private const float Gains = 0.3f;
 
     public bool IsOn => left > 0;
 
@@ -134,7 +129,9 @@ public class Stillness : Script
         if (animator!.Speed > 0)
             next = now.After(last);
         last = now;
-        return now.Distance(trunk) is var distance && distance > Touches && next.Distance(trunk) < distance * (1 - Gains);
+        var distance = now.Distance(trunk);
+        var speed = (distance - next.Distance(trunk)) / Clock.Delta;
+        return distance > Touches && speed * Longest > distance;
     }
 
     protected override void WhenDisabled()
