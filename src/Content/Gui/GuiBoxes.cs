@@ -56,8 +56,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         useTextTyping = true,
         // Keys that are still held keep working, so that the player can walk on as soon as the dialogue is closed.
         resetHaldenInput = false,
-        typingInterval = 0.02f,
-        typingIncrease = 2,
+        typingInterval = 0.025f,
         nameBounds = new(40, 24, 200, 56),
         nameAdjWidth = true,
         nameAdjHeight = true,

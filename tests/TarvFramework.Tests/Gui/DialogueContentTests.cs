@@ -225,19 +225,27 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.True(box.IsClosed);
     }
 
-    /// <summary>If typing took longer at a low frame rate, messages that close automatically would disappear half typed.</summary>
-    [Fact]
-    public void TypingIsNotSlowerAtALowFrameRate()
+    /// <summary>
+    /// If typing took longer at a low frame rate, messages that close automatically would disappear half typed. If it were quicker at a
+    /// high one, a key that should complete the text would already accept it.
+    /// </summary>
+    [Theory]
+    [InlineData(10, 2, true)]
+    [InlineData(144, 2, true)]
+    [InlineData(60, 1.6f, false)]
+    [InlineData(240, 1.6f, false)]
+    public void TextAppearsAtTheSameSpeedAtEveryFrameRate(int rate, float seconds, bool isComplete)
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f });
-        var (_, _, owner) = Show("A sentence of some forty letters, all typed.");
-        for (var passed = 0f; passed < 2; passed += 0.1f)
-            world.Step(0.1f);
+        // The text has 90 letters, so it takes 1.8 seconds.
+        var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("Nine more", 10)));
+        for (var frame = 0; frame < seconds * rate; frame++)
+            world.Step(1f / rate);
         Press(world, Key.Return);
-        Assert.Equal(["chosen 0", "closed"], owner.Calls);
+        Assert.Equal(isComplete ? ["chosen 0", "closed"] : [], owner.Calls);
     }
 
-    /// <summary>A new letter appears in every frame that is measured.</summary>
+    /// <summary>A new letter appears in every frame that is measured. Before, each glyph has been drawn once, since that allocates memory.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
@@ -246,6 +254,8 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type),
             () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f, heightAdjustment = BoxHeightAdjustment.Auto });
         var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("The old master draws his sword and waits. ", 20)));
+        for (var i = 0; i < 150; i++)
+            world.Step(0.02f);
         Assert.Equal(0, IdleBoxTests.Measure(world));
         // The text is still appearing letter by letter, so the first press only completes it.
         Press(world, Key.Return);

@@ -37,13 +37,15 @@ internal sealed class TextTyping
             Finish(content);
             return;
         }
-        if (interval > 0)
-            interval -= delta;
-        else
+        interval -= delta;
+        if (interval <= 0)
         {
-            interval = settings.typingInterval / speed;
-            // After a long frame, several letters appear at once. Otherwise a message might close before its whole text has appeared.
-            typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
+            // Counts from the time when the letters were due, not from this frame. Otherwise text would appear faster at a higher frame
+            // rate. After a long frame, several letters appear at once.
+            var pause = settings.typingInterval / speed;
+            var steps = pause > 0 ? 1 + (int)(-interval / pause) : 1;
+            typed += settings.typingIncrease * steps;
+            interval = pause > 0 ? interval + pause * steps : 0;
             // Only the canvas has to be updated here. The immediate-mode GUI draws the text again every frame.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
