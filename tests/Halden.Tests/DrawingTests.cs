@@ -445,4 +445,32 @@ public class DrawingTests
 
         int Drawn() => world.Drawing.Views[0].Quads.Corners.Length;
     }
+
+    /// <summary>The width of a stroke depends on the speed of the hand, which used to be measured ever less precisely.</summary>
+    [Fact]
+    public void ABrushStrokeLooksTheSameAfterTenHours()
+    {
+        var (first, late) = (Draw(hours: 0), Draw(hours: 10));
+        Assert.Equal(first.Length, late.Length);
+        for (var i = 0; i < first.Length; i++)
+            Assert.Equal(0, Vector3.Distance(first[i], late[i]), 0.001f);
+
+        static Vector3[] Draw(float hours)
+        {
+            using var world = World.Create();
+            world.Add("Camera").Add<Camera>().Transform.Position = new(0, 0, -5);
+            var brush = world.Add("Ink").Add<BrushRenderer>();
+            (brush.Width, brush.FullSpeed) = (0.2f, 4);
+            // Only real time passes. Hours of game time would take too many physics steps.
+            world.Step(hours * 3600, longest: 0);
+            brush.Begin(default);
+            for (var x = 0f; x < 1; x += 0.02f)
+            {
+                world.Step(1 / 144f);
+                brush.DrawTo(new(x, 0, 0));
+            }
+            world.Step(1 / 144f);
+            return Array.ConvertAll(world.Drawing.Views[0].Quads.Corners.ToArray(), static corner => corner.Position);
+        }
+    }
 }

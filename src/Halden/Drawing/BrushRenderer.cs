@@ -10,12 +10,18 @@ public sealed class BrushRenderer : Renderer
     /// <summary>The material for brush renderers that have no material of their own.</summary>
     private static readonly Material ink = new("Brush");
 
+    /// <summary>How long a stroke's width takes to cover two thirds of the way to its new value when the hand's speed changes, in seconds.</summary>
+    private const float Lag = 0.018f;
+
     private readonly List<Stroke> strokes = [];
 
     private sealed class Stroke
     {
         public readonly List<(Vector3 Place, float Way, float Width)> Points = [];
-        public float Last, Age;
+
+        /// <summary>When the last point was added, in seconds of real time.</summary>
+        public double Last;
+        public float Age;
         public bool IsOver;
     }
 
@@ -49,7 +55,7 @@ public sealed class BrushRenderer : Renderer
     public void Begin(Vector3 point)
     {
         Lift();
-        strokes.Add(new Stroke { Last = Clock.Now });
+        strokes.Add(new Stroke { Last = Clock.ExactRealNow });
         strokes[^1].Points.Add((point, 0, FullSpeed > 0 ? 0.4f : 1));
     }
 
@@ -64,11 +70,12 @@ public sealed class BrushRenderer : Renderer
         var step = Vector3.Distance(before, point);
         if (step < Width * 0.05f)
             return;
-        var speed = step / MathF.Max(0.001f, Clock.Now - stroke.Last);
+        var seconds = MathF.Max(0.001f, (float)(Clock.ExactRealNow - stroke.Last));
+        var speed = step / seconds;
         // The width follows the speed of the hand with a short delay, as with the hairs of a real brush.
         var wanted = FullSpeed > 0 ? Maths.Lerp(0.4f, 1, Maths.Clamp01(speed / FullSpeed)) : 1;
-        stroke.Points.Add((point, way + step, Maths.Lerp(width, wanted, 0.6f)));
-        stroke.Last = Clock.Now;
+        stroke.Points.Add((point, way + step, Maths.Lerp(width, wanted, 1 - MathF.Exp(-seconds / Lag))));
+        stroke.Last = Clock.ExactRealNow;
     }
 
     public void Lift()
