@@ -123,10 +123,9 @@ public class MeadowTests
             meadow.Pass(0.05f);
         meadow.Pass(8);
         Assert.Equal((false, true), (Tarv.Battle.InBattle, hunter.SpawnedObject.IsAlive()));
-        meadow.Pass(2.5f);
-        Meet(meadow, CombatantID.Highwayman, 6);
-        meadow.Pass(0.5f);
-        Assert.Equal(MoveAIMode.Hunt, hunter.MoveAI!.Mode);
+        // He is still facing the player, and attacks as soon as the truce is over.
+        meadow.Pass(4);
+        Assert.True(Tarv.Battle.InBattle);
     }
 
     [Fact]

@@ -121,6 +121,9 @@ public partial class MoveAIComponent : Script, IEventStarter
         if (!CanUse())
         {
             Rest();
+            // The combatant looks around first when the move AI can be used again. Otherwise, he might turn his back on an enemy
+            // who stands in front of him, because he would begin his patrol before he notices the enemy.
+            detectionTimeout = -1;
             return;
         }
         var detects = Settings.IsDetectionEnabled();
