@@ -338,6 +338,32 @@ public class CanvasControlTests
         Assert.Equal(0, speeds[1]);
     }
 
+    /// <summary>
+    /// Many mice report 125 movements per second, and touch screens 60. A faster screen shows frames in which the finger seems to rest.
+    /// </summary>
+    [Theory]
+    [InlineData(60, 1)]
+    [InlineData(240, 2)]
+    [InlineData(240, 4)]
+    public void ADragIsEquallyFastIfSeveralFramesPassBetweenTwoMovements(int rate, int frames)
+    {
+        using var world = Small();
+        var drag = Put<CanvasDrag>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 400, 300));
+        drag.WorldObject.Add<CanvasImage>();
+        var speed = 0f;
+        drag.Released += released => speed = released;
+        // The finger moves by half a window's width per second.
+        for (var x = 300f; x > 200; x -= 200f * frames / rate)
+        {
+            world.Touch(0, new(x, 150));
+            for (var frame = 0; frame < frames; frame++)
+                world.Step(1f / rate);
+        }
+        world.Lift(0);
+        world.Step(1f / rate);
+        Assert.Equal(-0.5f, speed, 0.05f);
+    }
+
     [Fact]
     public void ArrowsLeadToTheNextControlAndTheAcceptKeyUsesIt()
     {

@@ -369,6 +369,29 @@ public class InputTests
         Assert.Equal(800 / (4 * 0.18f), Assert.Single(ended).Speed, 1f);
     }
 
+    /// <summary>
+    /// Many mice report 125 movements per second, and touch screens 60. On a faster screen, their first movement used to look several
+    /// times as fast as the hand.
+    /// </summary>
+    [Theory]
+    [InlineData(60, 1)]
+    [InlineData(144, 1)]
+    [InlineData(240, 2)]
+    [InlineData(240, 4)]
+    public void AHandIsNeverFasterThanItsMovements(int rate, int frames)
+    {
+        using var world = World.Create();
+        var fastest = 0f;
+        Gestures.Swiping += swipe => fastest = System.MathF.Max(fastest, swipe.Speed);
+        for (var x = 200f; x < 600; x += 1000f * frames / rate)
+        {
+            world.Touch(0, new(x, 500));
+            for (var frame = 0; frame < frames; frame++)
+                world.Step(1f / rate);
+        }
+        Assert.InRange(fastest, 900, 1010);
+    }
+
     [Fact]
     public void StrokesBetweenWhichTheFingerRestsAreMeasuredSeparately()
     {

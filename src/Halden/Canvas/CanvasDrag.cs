@@ -11,9 +11,18 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
     /// <summary>How quickly the measured speed adapts to the pointer's current speed. Higher values are faster.</summary>
     private const float Forgetting = 20;
 
+    /// <summary>
+    /// How long a pointer has to stay in place to count as resting, in seconds. Some mice and touch screens report movements only
+    /// about every 0.017 seconds, so several frames can pass between two reports.
+    /// </summary>
+    private const float RestSeconds = 0.025f;
+
     [Stored] private EventBinding[] whenMoved = [], whenReleased = [];
     private float speed;
     private int lastFrame;
+
+    /// <summary>When the pointer last moved, in seconds of real time.</summary>
+    private double lastMove;
 
     /// <summary>
     /// Called with the distance that the pointer has moved to the right since the last frame, in canvas units. Negative to the left.
@@ -25,7 +34,11 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
     /// </summary>
     public Action<float>? Released { get; set; }
 
-    void IDragBegin.WhenDragBegins(PointerEvent pointer) => speed = 0;
+    void IDragBegin.WhenDragBegins(PointerEvent pointer)
+    {
+        speed = 0;
+        lastMove = World.Time.RealNow - World.Time.RealDelta;
+    }
 
     void IDrag.WhenDragged(PointerEvent pointer)
     {
@@ -37,8 +50,8 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
-        // A pointer that didn't move in the last frame had come to rest before it was released. Its earlier speed doesn't count.
-        if (World.Frame > lastFrame + 1)
+        // If the pointer had come to rest before it was released, its earlier speed doesn't count.
+        if (World.Frame > lastFrame + 1 && World.Time.RealNow - lastMove > RestSeconds)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);
         Released.Tell(speed);
@@ -47,9 +60,11 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
     private void Measure(float pixels)
     {
         var world = World;
-        var seconds = MathF.Max(world.Time.RealDelta, 1e-4f);
+        var sinceLast = MathF.Min((float)(world.Time.RealNow - lastMove), RestSeconds);
+        var seconds = MathF.Max(MathF.Max(world.Time.RealDelta, sinceLast), 1e-4f);
         var now = pixels / seconds / world.Width;
         speed = speed == 0 ? now : Maths.Lerp(speed, now, Forgetting * seconds);
         lastFrame = world.Frame;
+        lastMove = world.Time.RealNow;
     }
 }

@@ -25,6 +25,12 @@ internal sealed class GestureTracker(World world)
     /// <summary>Maximum duration of a flick, in seconds.</summary>
     private const float FlickSeconds = 0.25f;
 
+    /// <summary>
+    /// Minimum time that the beginning of a movement counts as, in seconds. A mouse or touch screen may report movements less often than the
+    /// game shows frames. Without this limit, the first report would look like a sudden, very fast movement.
+    /// </summary>
+    private const float ReportInterval = 1 / 60f;
+
     private readonly Dictionary<int, Stroke> strokes = [];
 
     private float ShorterSide => MathF.Min(world.Width, world.Height);
@@ -79,7 +85,7 @@ internal sealed class GestureTracker(World world)
         else if (!finger.IsOver && now - stroke.RestsSince >= RestSeconds)
             BeginAnew(finger, stroke);
         if (!stroke.Moving && Vector2.Distance(stroke.Start, finger.Position) <= Tremble)
-            stroke.Began = now;
+            stroke.Began = now - Math.Max(0, ReportInterval - world.Time.RealDelta);
         stroke.Moving |= Vector2.Distance(stroke.Start, finger.Position) >= StrokeLength;
         stroke.HasMoved |= Vector2.Distance(stroke.Down, finger.Position) >= StrokeLength;
         // Reports the stroke even when the finger is lifted, since a quick stroke may last only a single frame.
