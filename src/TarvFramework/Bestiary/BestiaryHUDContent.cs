@@ -44,7 +44,7 @@ public class BestiaryHUDContent : CombatantHUDContent
         if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
             CancelPressed(true);
         else if (!controls.useScrollAxis)
-            ScrollBy(-ReadAxis(controls.verticalAxisID) * Box.ScrollSpeed);
+            ScrollByKey(controls.verticalAxisID);
     }
 
     public override void OkPressed(bool fireOnClick) => TellAccepted(fireOnClick, Selection);

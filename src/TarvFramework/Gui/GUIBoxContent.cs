@@ -77,8 +77,7 @@ public abstract partial class GUIBoxContent
         if (Box is not { settings.heightAdjustment: BoxHeightAdjustment.Scroll, Controls: { useScrollAxis: true } controls }
             || !Box.Focused && !controls.scrollAxisUnfocused)
             return;
-        if (ReadAxis(controls.scrollAxisID) is not 0 and var axis)
-            ScrollBy(-axis * Box.ScrollSpeed);
+        ScrollByKey(controls.scrollAxisID);
     }
 
     /// <summary>Axis values up to this one count as 0, since a stick doesn't return exactly to its middle when it is released.</summary>
@@ -86,6 +85,16 @@ public abstract partial class GUIBoxContent
 
     /// <summary>Returns the value of an axis, or 0 while the stick or key is at rest.</summary>
     protected static float ReadAxis(int key) => Tarv.InputKeys.Get(key).GetAxis() is var axis && MathF.Abs(axis) > RestingAxis ? axis : 0;
+
+    /// <summary>How often <see cref="GUIBox.ScrollSpeed"/> is added per second while a scroll key is held.</summary>
+    private const float ScrollRate = 60;
+
+    /// <summary>Scrolls the content if the given key or stick is held.</summary>
+    protected void ScrollByKey(int key)
+    {
+        if (ReadAxis(key) is var axis and not 0)
+            ScrollBy(-axis * Box!.ScrollSpeed * ScrollRate * TarvCore.Instance.GUITimeDelta);
+    }
 
     protected void ScrollBy(float change) => Scroll += new Vector2(0, change);
 

@@ -56,7 +56,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool ownScrollSpeed;
 
     /// <summary>
-    /// How far the text scrolls every frame while a scroll key is held, in pixels. On a canvas, this is also
+    /// How far the text scrolls in a sixtieth of a second while a scroll key is held, in pixels. On a canvas, this is also
     /// the distance for one notch of the mouse wheel.
     /// </summary>
     public float scrollSpeed = 3;

@@ -18,7 +18,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public NewUISettings newUI = new();
 
     /// <summary>
-    /// How far long texts scroll every frame while a scroll key is held, in pixels. On a canvas, this is also
+    /// How far long texts scroll in a sixtieth of a second while a scroll key is held, in pixels. On a canvas, this is also
     /// the distance for one notch of the mouse wheel.
     /// </summary>
     public float scrollSpeed = 3;

@@ -133,8 +133,9 @@ public abstract class BoxInputProofs(GUISystemType gui)
         var content = new DialogueContent(string.Join('\n', Enumerable.Repeat("line", 30)), controller: new Owner());
         Open(content);
         world.Press(Key.Down);
-        world.Step(0.02f);
-        Assert.Equal(7, content.Scroll.Y);
+        for (var frame = 0; frame < 24; frame++)
+            world.Step(1 / 240f);
+        Assert.Equal(6 * 7, content.Scroll.Y, 0.01f);
     }
 
     [Fact]

@@ -297,8 +297,8 @@ public partial class DialogueContent : GUIBoxContent
         }
         if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
             CancelPressed(true);
-        else if (!controls.useScrollAxis && (choices.Length == 0 || Box.disableChoice) && ReadAxis(controls.verticalAxisID) is var axis and not 0)
-            ScrollBy(-axis * Box.ScrollSpeed);
+        else if (!controls.useScrollAxis && (choices.Length == 0 || Box.disableChoice))
+            ScrollByKey(controls.verticalAxisID);
     }
 
     #endregion

@@ -191,7 +191,7 @@ public class ValueInputContent : GUIBoxContent
         if (Tarv.InputKeys.IsPressed(controls.cancelKeyID))
             CancelPressed(true);
         else if (!controls.useScrollAxis && (input.Count == 0 || Box.disableChoice))
-            ScrollBy(-ReadAxis(controls.verticalAxisID) * Box.ScrollSpeed);
+            ScrollByKey(controls.verticalAxisID);
     }
 
     /// <summary>
