@@ -188,6 +188,8 @@ public class PracticeTests
         var (life, animator) = (hero.Status[(int)StatusValueID.Health], hero.SpawnedObject!.Get<StateAnimator>()!);
         while (FindStriker(hero) == null)
             yard.Pass(0.05f);
+        // The menu appears at about the same time, and first ignores the keys for a moment.
+        yard.Pass(0.2f);
         for (var i = 0; i < 3; i++)
             yard.Press(Key.Up);
         if (defends)

@@ -19,12 +19,14 @@ public class RoadTests
     private static bool FightsByTheRules =>
         Body.WorldObject is var figure && figure.Get<Watchfulness>().IsAlive() && figure.Get<GreatCut>().IsAlive() && figure.Get<CNCameraRelativeSetup>().IsAlive();
 
+    /// <param name="answers">Maximum number of answers. Fewer are given if the conversation ends before.</param>
     private static void Walk(Played game, Vector3 to, int answers = 0)
     {
+        var place = Scenes.Active.Name;
         Body.Position = to;
         game.Pass(1.5f);
         Assert.False(Tarv.Control.CanInteract);
-        for (; answers > 0; answers--)
+        for (; answers > 0 && Scenes.Active.Name == place && !Tarv.Control.CanInteract; answers--)
         {
             // From the first answer, Up leads to the last one in the list, which continues the journey.
             game.Press(Key.Up);
@@ -47,7 +49,7 @@ public class RoadTests
         for (var press = 0; press < 20 && !Tarv.Control.CanInteract; press++, game.Pass(1))
             game.Press(Key.Return);
         Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "The river is still high after a night at the inn.");
-        Walk(game, new(0, 0, -6.9f), answers: 5);
+        Walk(game, new(0, 0, -6.9f), answers: 9);
         // An event is running, since the ronin speaks before the duel begins.
         Assert.Equal(("level1", true, true), (Scenes.Active.Name, Tarv.Control.InEvent, FightsByTheRules));
         game.Press(Key.Escape);
@@ -64,13 +66,13 @@ public class RoadTests
     {
         using var game = new Played("Meadow");
         // Without a victory in the first duel, the player can't continue to the mountain.
-        Walk(game, new(0, 0, 20.5f), answers: 5);
+        Walk(game, new(0, 0, 20.5f), answers: 9);
         Assert.Equal(("Meadow", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.Stamp)));
         Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
         Tarv.Game.Variables.Set("told of level1", true);
         foreach (var stage in new[] { "level2", "level3", "level4" })
         {
-            Walk(game, new(0, 0, 20.5f), answers: 5);
+            Walk(game, new(0, 0, 20.5f), answers: 9);
             Assert.Equal((stage, true), (Scenes.Active.Name, FightsByTheRules));
             game.Stage.gameWin(false);
             game.Pass(3);

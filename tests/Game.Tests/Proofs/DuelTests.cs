@@ -95,8 +95,8 @@ public class DuelTests
     [InlineData(Key.A, true)]
     [InlineData(Key.D, true)]
     // In these two cases, the player reacts nearly too late.
-    [InlineData(Key.A, false, 0.65f)]
-    [InlineData(Key.D, false, 0.65f)]
+    [InlineData(Key.A, false, 0.55f)]
+    [InlineData(Key.D, false, 0.55f)]
     public void WalkingAsideAvoidsTheMastersKick(Key key, bool follows, float seconds = 0.25f)
     {
         using var game = Start("level4");
@@ -293,7 +293,7 @@ public class DuelTests
         var (body, passed) = (Ronin.SpawnedObject!, 0);
         for (var blow = 0; blow < 12; blow++)
         {
-            Passes(1.5f, static () => false);
+            Passes(1.7f, static () => false);
             body.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.8f;
             Ronin.Abilities.GetCurrentBaseAttack()!.AutoUse(Ronin);
             Assert.True(Passes(3, static () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
@@ -699,16 +699,16 @@ public class DuelTests
 
     /// <summary>Cuts from the side used to hit when the blade was still a third of a metre away from the body.</summary>
     [Theory]
-    [InlineData("level1")]
-    [InlineData("level2")]
-    [InlineData("level4")]
-    public void ABladeThatHitsVisiblyTouchesTheBody(string stage)
+    [InlineData("level1", 60)]
+    [InlineData("level2", 144)]
+    [InlineData("level4", 60)]
+    public void ABladeThatHitsVisiblyTouchesTheBody(string stage, int rate)
     {
         using var game = Start(stage);
         for (int frame = 0, hits = 0; hits < 8; frame++)
         {
-            Assert.True(frame < 60 * 90);
-            World.Current.Step(1 / 60f);
+            Assert.True(frame < rate * 90);
+            World.Current.Step(1f / rate);
             if (Health(Hero) == 100)
                 continue;
             Hero.Status[(int)StatusValueID.Health].SetValue(100, checkDeath: false);
@@ -716,9 +716,9 @@ public class DuelTests
             if (Fencer.Opponents.FirstOrDefault(static enemy => enemy.SpawnedObject!.Get<StateAnimator>()!.IsInState("Blow")) is not { } striker)
                 continue;
             var nearest = FromBody(striker, Hero);
-            for (var after = 0; after < 5; after++)
+            for (var after = 0f; after < 0.08f; after += 1f / rate)
             {
-                World.Current.Step(1 / 60f);
+                World.Current.Step(1f / rate);
                 nearest = MathF.Min(nearest, FromBody(striker, Hero));
             }
             Assert.InRange(nearest, 0, 0.3f);

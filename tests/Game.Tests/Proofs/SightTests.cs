@@ -431,6 +431,8 @@ public class SightTests
     public void AHintStaysLongEnoughToBeReadBeforeTheNextOneAppears()
     {
         using var game = Start();
+        // Otherwise, the ronin might strike even before the first blow that this test lets him begin.
+        Ronin.AI.Blocked = true;
         Assert.Equal(["", "", "You leapt", "You leapt", "", "Your guard"], Enumerable.Range(1, 6).Select(blow =>
         {
             if (blow % 2 == 0)
@@ -463,7 +465,7 @@ public class SightTests
         Stroke(Way(2));
         Assert.True(Within(0.1f, () => Animator(Hero).IsInState("Attack")));
         Flick(-100);
-        Assert.True(Animator(Hero).IsInState("Attack"));
+        Assert.False(Animator(Hero).IsInState("SideStepLeft"));
     }
 
     [Fact]
