@@ -253,7 +253,7 @@ public class DuelPartTests
         var eye = Camera.Main!;
         var sky = World.Current.Find<Atmosphere>()!;
         var (way, own) = (Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(0, heading, 0))), sky.sun);
-        LessonHint.Say("lessonCut", 60);
+        LessonHint.Keep("lessonCut");
         for (var frame = 0; frame < 40; frame++)
         {
             (hero.Transform.Position, hero.Transform.Rotation, ronin.SpawnedObject!.Transform.Position) = (default, Maths.FromEuler(new(0, heading, 0)), way * 1.5f);

@@ -52,5 +52,5 @@ file static class Scroll
     public static AINotification Forgotten => Tell("%nを手放した。", "You gave away: %n.", "交出了%n。");
 
     private static AINotification Tell(string japanese, string english, string chinese) =>
-        new() { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each(japanese, english, chinese) };
+        new() { show = true, guiBoxID = (int)GUIBoxID.Notice, text = Words.Each(japanese, english, chinese) };
 }

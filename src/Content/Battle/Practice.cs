@@ -136,17 +136,10 @@ internal sealed class BoutBegins : PracticeBegins
     [
         // The player walks in with his blade raised. If he ran, he would stop in the middle of a stride.
         new CorvaneAnimationStep { parameter = [new() { name = "OnTargeted", bVal = true }] },
-        new ShowDialogueStep
-        {
-            dialogue = new()
-            {
-                guiBoxID = (int)GUIBoxID.RingHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true,
-                message = Texts(
-                    "線を引けば斬る。\n押したまま止めれば受ける。\n輪の外へ出れば終わり。",
-                    "Draw a stroke to cut.\nPress and hold still to guard.\nStep out of the ring to end it.",
-                    "划一笔便斩。\n按住不动便格挡。\n走出圈外就结束。"),
-            },
-        },
+        StorySteps.Passes(GUIBoxID.RingHint, Texts(
+            "線を引けば斬る。\n押したまま止めれば受ける。\n輪の外へ出れば終わり。",
+            "Draw a stroke to cut.\nPress and hold still to guard.\nStep out of the ring to end it.",
+            "划一笔便斩。\n按住不动便格挡。\n走出圈外就结束。")),
     ];
 }
 
@@ -181,17 +174,13 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
         step = InOrder(
         [
             Wait(0.6f),
-            Tells(wait: true),
+            // The verdict stays longer than this. Players who have already read it don't have to wait for it.
+            StorySteps.Passes(GUIBoxID.Notice, Verdict), Wait(1.8f),
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             Recovers(),
             .. Leaving,
         ]),
-    };
-
-    protected ShowDialogueStep Tells(bool wait) => new()
-    {
-        dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1.8f), wait = wait, blockAccept = true, message = Verdict },
     };
 
     protected static RegenerateStep Recovers() => new() { usedObject = new(Players), wholeGroup = true, reviveDead = true };
@@ -223,5 +212,5 @@ internal sealed class BoutLeft : PracticeLeft
 {
     protected override string Name => "bout-left";
 
-    protected override BaseEvent Make() => new BattleEndEvent { startIndex = 0, step = InOrder(Tells(wait: false), Recovers(), new DestroyCombatantsStep()) };
+    protected override BaseEvent Make() => new BattleEndEvent { startIndex = 0, step = InOrder(StorySteps.Passes(GUIBoxID.Notice, Verdict), Recovers(), new DestroyCombatantsStep()) };
 }

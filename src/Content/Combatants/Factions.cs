@@ -17,16 +17,6 @@ internal sealed class OthersBegin : EventContent<TarvPhaseChangeEvent>
     protected override BaseEvent Make() => new PhaseChangeEvent
     {
         startIndex = 0,
-        step =
-        [
-            new ShowDialogueStep
-            {
-                dialogue = new()
-                {
-                    guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1), blockAccept = true,
-                    message = Texts("相手の番", "Their turn", "对手的回合"),
-                },
-            },
-        ],
+        step = [StorySteps.Passes(GUIBoxID.Notice, Texts("相手の番", "Their turn", "对手的回合"))],
     };
 }

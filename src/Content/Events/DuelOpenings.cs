@@ -12,9 +12,6 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
     protected const int Opponent = 0, Swordsman = 1;
 
-    /// <summary>How long the opponent's words are shown if the player doesn't have to close them.</summary>
-    private const float SecondsToRead = 3.6f;
-
     protected abstract CombatantID Who { get; }
 
     protected abstract string[] Warning { get; }
@@ -27,7 +24,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     /// <summary>The text that explains a new move to the player after the dialogue; empty for none.</summary>
     protected virtual string[] Lesson => [];
 
-    /// <summary>Whether the opponent's words stay until the player closes them. Otherwise they disappear after a few seconds.</summary>
+    /// <summary>Whether the opponent's words stay until the player closes them. Otherwise they disappear by themselves.</summary>
     protected virtual bool WaitsForPlayer => false;
 
     protected override BaseEvent Make() => new GameEvent
@@ -51,29 +48,23 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
             // Waits until the stage's name has disappeared, since it would cover the dialogue box.
             new WaitStep { time = new(0.7f) },
             .. Greeting is [] ? [] : Greets(),
-            At("warns", WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, SecondsToRead)),
+            At("warns", WaitsForPlayer ? StorySteps.Speaks(Opponent, Warning) : Remarks(Opponent, Warning)),
             // The camera glides back to the fighters by itself. It can't return to where it was, since it follows the player, who moves.
             At("looks at both", new BlockCameraControlStep { block = false }),
             .. Shows(),
-            Remarks(Swordsman, Answer, 2),
+            Remarks(Swordsman, Answer),
             .. Teaches(),
         ]),
     };
 
     private BaseEventStep[] Greets()
     {
-        var greets = Remarks(Opponent, Greeting, SecondsToRead);
+        var greets = Remarks(Opponent, Greeting);
         greets.next = To("looks at both");
         return [StorySteps.If(GameVariables.CameDown, otherwise: "warns"), greets];
     }
 
-    protected virtual BaseEventStep[] Teaches() => Lesson is [] ? [] :
-    [
-        new ShowDialogueStep
-        {
-            dialogue = new() { guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
-        },
-    ];
+    protected virtual BaseEventStep[] Teaches() => Lesson is [] ? [] : [StorySteps.Passes(GUIBoxID.DuelHint, Lesson)];
 
     /// <summary>
     /// Returns steps to play between the opponent's words and the player's answer. When they begin, the
@@ -83,16 +74,11 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
 
     private static EventActor Called(CombatantID who) => new() { setName = true, actorName = People.Name(who) };
 
-    private static ShowDialogueStep Says(int who, string[] text) => new()
+    /// <summary>Creates a step that waits until the player has read the message or closes it.</summary>
+    private static ShowPassingTextStep Remarks(int who, string[] text)
     {
-        dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, useSpeaker = true, actorID = who, speakerName = true, message = text },
-    };
-
-    /// <summary>Creates a step that shows a message and closes it automatically after the given number of seconds.</summary>
-    private static ShowDialogueStep Remarks(int who, string[] text, float seconds)
-    {
-        var step = Says(who, text);
-        (step.dialogue.type, step.dialogue.time, step.dialogue.wait) = (DialogueType.AutoClose, new(seconds), true);
+        var step = new ShowPassingTextStep { dialogue = StorySteps.Speaks(who, text).dialogue };
+        (step.dialogue.type, step.dialogue.wait) = (DialogueType.AutoClose, true);
         return step;
     }
 }

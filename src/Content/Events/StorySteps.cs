@@ -20,12 +20,24 @@ internal static class StorySteps
         next = To(next),
     };
 
-    /// <summary>Shows a notice for a few seconds. The event doesn't wait for it.</summary>
-    public static ShowDialogueStep Mentions(string[] text, string? next = null) => new()
+    /// <summary>Shows a notice that disappears by itself. The event doesn't wait for it.</summary>
+    public static ShowPassingTextStep Mentions(string[] text, string? next = null)
     {
-        dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true, message = text },
-        next = To(next),
-    };
+        var step = Passes(GUIBoxID.Notice, text);
+        step.next = To(next);
+        return step;
+    }
+
+    /// <summary>
+    /// Shows a text that disappears by itself when everybody has had time to read it. The event doesn't wait for it, and keys and clicks
+    /// don't close it.
+    /// </summary>
+    public static ShowPassingTextStep Passes(GUIBoxID box, string[] text)
+    {
+        var step = new ShowPassingTextStep();
+        (step.dialogue.guiBoxID, step.dialogue.blockAccept, step.dialogue.message) = ((int)box, true, text);
+        return step;
+    }
 
     /// <summary>
     /// Continues at the step <paramref name="then"/> if the game variable is true, and otherwise at the step

@@ -352,41 +352,29 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             // Set before the text appears. Otherwise this event would run again in a journey that is saved while the text is shown.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
             // Waits until the player isn't talking to anybody, since a conversation would cover the text.
-            .. ReadsWhenFree("begins", seconds: 8, new()
-            {
-                dialogue = new() { guiBoxID = (int)GUIBoxID.Thought, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
-            }),
+            .. ReadsWhenFree("begins", GUIBoxID.Thought, NoteTexts.Beginning),
             new CheckGameVariableStep
             {
                 condition = new() { gameVariable = [new() { key = new(GameVariables.UseKey), type = GameVariableType.String, stringValue = new("Enter") }] },
                 nextFail = To("holds a gamepad"),
             },
-            .. ReadsWhenFree("looks round", seconds: 7, Notice(
+            .. ReadsWhenFree("looks round", GUIBoxID.Notice, Texts(
                 "山の寺は北。\nQ、E、右ボタンで見回せる。\n帳面はPで開く。",
                 "The temple lies north.\nQ, E or the right button\nturns the view.\nP opens your journal.",
                 "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。")),
             new WaitStep { next = End },
-            .. ReadsWhenFree("holds a gamepad", seconds: 7, Notice(
+            .. ReadsWhenFree("holds a gamepad", GUIBoxID.Notice, Texts(
                 "山の寺は北。\n右スティックで見回せる。\n帳面はセレクトで開く。",
                 "The temple lies north.\nThe right stick\nturns the view.\nSelect opens your journal.",
                 "山寺在北边。\n用右摇杆环顾四周。\n按选择键翻看旅途手记。")),
         ]),
     };
 
-    private static ShowDialogueStep Notice(string japanese, string english, string chinese) => new()
-    {
-        dialogue = new()
-        {
-            guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(7), blockAccept = true, message = Texts(japanese, english, chinese),
-        },
-    };
-
     /// <summary>
     /// Shows a message once the player has been free to act for <see cref="Quiet"/> seconds. If something interrupts the
     /// message in the first half of its time, it appears again later.
     /// </summary>
-    /// <param name="seconds">How long the text is shown, in seconds.</param>
-    private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
+    private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, GUIBoxID box, string[] text)
     {
         for (var half = 0; half < Quiet * 2; half++)
         {
@@ -394,7 +382,8 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             yield return half == 0 ? At(name, wait) : wait;
             yield return WhenFree(otherwise: name);
         }
-        yield return text;
+        yield return Passes(box, text);
+        var seconds = ReadingTime.Of(text);
         for (var half = 0; half < seconds * 2; half++)
         {
             yield return new WaitStep { time = new(0.5f) };

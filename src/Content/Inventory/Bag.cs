@@ -31,9 +31,9 @@ internal sealed class Bag : SectionContent<InventorySettings>
         notes.itemAdded = Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
         // Appears only when the player sells something. Eating shows no notice, since players know what they have eaten.
         notes.itemRemoved = Tell("%nを売った。", "You sold: %n.", "卖掉了%n。");
-        notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
+        notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
     }
 
     private static InventoryNotification Tell(string japanese, string english, string chinese) =>
-        new() { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each(japanese, english, chinese) };
+        new() { show = true, guiBoxID = (int)GUIBoxID.Notice, text = Words.Each(japanese, english, chinese) };
 }

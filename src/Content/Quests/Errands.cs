@@ -69,5 +69,5 @@ internal sealed class ErrandNews : SectionContent<QuestSettings>
     }
 
     private static QuestNotification Tell(string japanese, string english, string chinese) =>
-        new() { show = true, guiBoxID = (int)GUIBoxID.News, visibleTime = 3, text = Words.Each(japanese, english, chinese) };
+        new() { show = true, guiBoxID = (int)GUIBoxID.News, text = Words.Each(japanese, english, chinese) };
 }

@@ -69,6 +69,6 @@ public static class Journey
     {
         var isTwice = IsOvertaken;
         if (Keep() && isTwice)
-            Tarv.GUI.CreateInfoBox(TextTable.Get("journeyTwice"), "", (int)GUIBoxID.Notice, time: 5).InitIn();
+            Notice.Show(TextTable.Get("journeyTwice"));
     }
 }

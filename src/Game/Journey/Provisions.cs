@@ -8,16 +8,14 @@ using TarvFramework;
 /// </summary>
 public class Provisions : Script
 {
-    /// <summary>How long the notice about full health is shown, in seconds. It doesn't appear again during this time.</summary>
-    private const float Reads = 1.5f;
-
     /// <summary>
     /// Whether the player could eat in the last frame. If so, a key press may have just started a meal that restored his full
     /// health. This press must not show the notice about full health.
     /// </summary>
     private bool couldEat = true;
 
-    private float readUntil;
+    /// <summary>The box with the notice about full health. The notice doesn't appear again while this box is open.</summary>
+    private GUIBox? isFull;
 
     protected override void EveryFrame()
     {
@@ -25,12 +23,11 @@ public class Provisions : Script
             return;
         if (slots[0] == null)
             LayReady(player, slots);
-        else if (!couldEat && IsAsked() && Clock.Now > readUntil)
-        {
-            readUntil = Clock.Now + Reads;
-            Tarv.GUI.CreateInfoBox(TextTable.Get("lifeIsFull"), "", (int)GUIBoxID.Notice, time: Reads).InitIn();
-        }
+        else if (!couldEat && IsAsked() && !GUIBox.IsActive(isFull))
+            isFull = Notice.Show(TextTable.Get("lifeIsFull"));
         couldEat = slots[0]?.CanUse(player, checkTime: false, checkUseCosts: false) != false;
+        if (couldEat && GUIBox.IsActive(isFull))
+            isFull!.InitOut();
     }
 
     /// <summary>Returns whether the player presses the key for eating or clicks on the slot for provisions.</summary>

@@ -6,7 +6,7 @@ using TarvFramework;
 
 /// <summary>
 /// Stacks notices that are shown at the same time, so that none covers another. The whole stack is placed higher on
-/// the screen than the boxes for speech and questions.
+/// the screen than the boxes for speech and questions. Each notice stays until the player has had time to read it.
 /// </summary>
 public class NoticePile : Script
 {
@@ -27,11 +27,15 @@ public class NoticePile : Script
     /// </summary>
     private readonly List<Rect> forecasts = [];
 
+    /// <summary>The visible notices whose time is already set.</summary>
+    private readonly HashSet<GUIBox> timed = [];
+
     protected override void LateInFrame()
     {
         if (!Tarv.Initialized)
             return;
         SpreadForecasts();
+        timed.RemoveWhere(static notice => notice.IsClosed);
         var isOnSheet = IsSheetOpen;
         var floor = isOnSheet ? float.PositiveInfinity : TopOfWords();
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Front);
@@ -41,6 +45,9 @@ public class NoticePile : Script
             // Doesn't move notices that are hidden during a pause. After the pause, the player finds them in the same place.
             if (!IsNotice(box) || box.hidden)
                 continue;
+            // Names are inserted into many notices, so the data can't say how long their texts are.
+            if (timed.Add(box) && box.Content is DialogueContent words && ReadingTime.Of(words.Text) is var needed && box.ClosesIn < needed)
+                box.CloseAfter(needed, controlable: false);
             floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? Lower : 0));
             var rise = box.bounds.Y - (isOnSheet ? floor : AboveQuestions(box, floor));
             rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.RealDelta);

@@ -7,9 +7,6 @@ using TarvFramework;
 /// </summary>
 public class FirstLesson : Script
 {
-    /// <summary>How long the last line stays on the screen, in seconds.</summary>
-    private const float Stays = 12;
-
     /// <summary>How long a hit still counts as an answer after the player's chance to strike back has ended, in seconds.</summary>
     private const float Answers = 0.9f;
 
@@ -35,11 +32,11 @@ public class FirstLesson : Script
         }
         // Waits until the stage's title has disappeared. If no conversation precedes the duel, the title is still visible at first.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
-            Say("lessonGuard");
+            Ask("lessonGuard");
         if (Clock.Now - caught < Answers && Life < life)
         {
             End();
-            Say("lessonCut", Stays);
+            LessonHint.Say("lessonCut");
         }
         else if (player.Status.IsEffectSet((int)StatusEffectID.MayRiposte))
             Catch();
@@ -51,18 +48,17 @@ public class FirstLesson : Script
             life = Life;
         caught = Clock.Now;
         if (shown == "lessonGuard")
-            Say("lessonAnswer");
+            Ask("lessonAnswer");
     }
 
     private static int Life => ComponentHelper.GetCombatant(World.Current.FindWithTag("Enemy"))?.Status[(int)StatusValueID.Health].GetValue() ?? 0;
 
     private static void End() => Tarv.Game.Variables.Set(GameVariables.Learns, false);
 
-    /// <param name="seconds">How long the line stays unless another line replaces it, in seconds. The default
-    /// is so long that only another line ends it.</param>
-    private void Say(string line, float seconds = 3600)
+    /// <summary>Shows a line until the player has done what it says.</summary>
+    private void Ask(string line)
     {
         shown = line;
-        LessonHint.Say(line, seconds);
+        LessonHint.Keep(line);
     }
 }

@@ -10,14 +10,37 @@ public class LessonHint : Script
 
     protected override void WhenDestroyed() => End();
 
-    /// <summary>Shows a hint for some seconds, and removes the previous one if it is still visible.</summary>
+    /// <summary>
+    /// Whether a hint is visible that disappears by itself. Other hints should wait for it, so that slow readers can finish it.
+    /// </summary>
+    public static bool IsBeingRead
+    {
+        get
+        {
+            var isRead = false;
+            Change(box => isRead |= GUIBox.IsActive(box) && box.ClosesIn is { } left && float.IsFinite(left));
+            return isRead;
+        }
+    }
+
+    /// <summary>Shows a hint until the player has had time to read it. Removes the previous one if it is still visible.</summary>
     /// <param name="line">The key of the line in the text table.</param>
-    public static void Say(string line, float seconds)
+    public static void Say(string line)
+    {
+        var text = TextTable.Get(line);
+        Show(text, ReadingTime.Of(text));
+    }
+
+    /// <summary>Shows a hint that stays until another one replaces it.</summary>
+    /// <param name="line">The key of the line in the text table.</param>
+    public static void Keep(string line) => Show(TextTable.Get(line), float.PositiveInfinity);
+
+    private static void Show(string text, float seconds)
     {
         End();
         var box = Tarv.GUIBoxes.Create((int)GUIBoxID.DuelHint);
         box.CloseAfter(seconds, controlable: false);
-        box.Content = new DialogueContent(TextTable.Get(line));
+        box.Content = new DialogueContent(text);
         box.InitIn();
     }
 

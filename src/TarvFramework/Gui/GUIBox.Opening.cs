@@ -34,7 +34,7 @@ public partial class GUIBox
     internal TextAnchor ScaleAnchor => scaleAnchor;
 
     /// <summary>Seconds until the box begins to close automatically; null if it doesn't.</summary>
-    private float? closeAfter;
+    public float? ClosesIn { get; private set; }
 
     public bool IsOpened => !blocked && fade.IsOpened && move.IsOpened && scale.IsOpened;
 
@@ -78,7 +78,7 @@ public partial class GUIBox
     /// <summary>Closes the box. Its controller is notified after the closing animation.</summary>
     public void InitOut()
     {
-        closeAfter = null;
+        ClosesIn = null;
         (fade, move, scale) = (BoxStep.Closed, BoxStep.Closed, BoxStep.Closed);
         Begin(settings.closeBoxBehaviour, opens: false);
     }
@@ -97,7 +97,7 @@ public partial class GUIBox
         currentPos = Vector2.Zero;
         currentScale = Vector2.One;
         color = Color.White;
-        closeAfter = null;
+        ClosesIn = null;
         if (Content != null)
             Content.NewContent = true;
     }
@@ -109,7 +109,7 @@ public partial class GUIBox
     /// <param name="controlable">Whether the player can use the box until then.</param>
     public void CloseAfter(float seconds, bool controlable)
     {
-        closeAfter = seconds - settings.closeBoxBehaviour.Length;
+        ClosesIn = seconds - settings.closeBoxBehaviour.Length;
         this.controlable = controlable;
     }
 
@@ -181,10 +181,10 @@ public partial class GUIBox
         if (Works)
         {
             Follow();
-            if (closeAfter is { } left)
+            if (ClosesIn is { } left)
             {
-                closeAfter = left - delta;
-                if (closeAfter <= 0)
+                ClosesIn = left - delta;
+                if (ClosesIn <= 0)
                     InitOut();
             }
             DoFade(delta);
