@@ -70,6 +70,7 @@ public class RoadTests
         Assert.Equal(("Meadow", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.Stamp)));
         Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
         Tarv.Game.Variables.Set("told of level1", true);
+        Tarv.Game.Variables.Set("heard of the red ring", true);
         foreach (var stage in new[] { "level2", "level3", "level4" })
         {
             Walk(game, new(0, 0, 20.5f), answers: 9);
@@ -93,6 +94,33 @@ public class RoadTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheGuardAtTheBarrierRecommendsTheRedRingOnceToThoseWhoDoNotKnowIt(bool knowsIt)
+    {
+        using var game = new Played("Meadow");
+        Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
+        Tarv.Game.Variables.Set("told of level1", true);
+        if (knowsIt)
+            Tarv.Game.Bestiary.AddBlank((int)CombatantID.SparringPartner, 0, 1, 1, []);
+        Assert.Equal((!knowsIt, false), (SpeaksOfTheRing(), SpeaksOfTheRing()));
+
+        // Walks to the barrier, reads everything, and turns back.
+        bool SpeaksOfTheRing()
+        {
+            var isMentioned = false;
+            Walk(game, new(0, 0, 20.5f));
+            for (var presses = 0; !Tarv.Control.CanInteract; presses++, game.Pass(1))
+            {
+                Assert.True(presses < 12, "The barrier doesn't let the player go back.");
+                isMentioned |= Tarv.GUI.Focus?.Content is DialogueContent words && words.Text.Contains("red ring");
+                game.Press(Key.Return);
+            }
+            return isMentioned;
+        }
+    }
+
+    [Theory]
     [InlineData("Town", -6.9f)]
     [InlineData("Meadow", 20.5f)]
     public void HastyPressesLeadIntoNoDuel(string place, float z)
@@ -103,7 +131,7 @@ public class RoadTests
         Tarv.Game.Variables.Set("told of level1", true);
         Body.Position = new(0, 0, z);
         game.Pass(1.5f);
-        for (var i = 0; i < 5; i++, game.Pass(1))
+        for (var presses = 0; presses < 8 && !Tarv.Control.CanInteract; presses++, game.Pass(1))
             game.Press(Key.Return);
         Assert.Equal((place, true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }

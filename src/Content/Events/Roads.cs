@@ -228,7 +228,15 @@ internal sealed class Barrier : WayToDuel
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Travellers to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
             "“前往山寺者，一律查验木牌。”栅栏那边，路还在延伸。")),
-        If(GameVariables.Won("level1"), then: "asks", otherwise: "no stamp"),
+        If(GameVariables.Won("level1"), otherwise: "no stamp"),
+        // The journal lists everybody whom the player has fought. So even journeys from older versions say whether he knows the red ring.
+        new CheckBestiaryStep { entry = new() { combatantID = (int)CombatantID.SparringPartner }, next = To("asks") },
+        If("heard of the red ring", then: "asks"),
+        Remember("heard of the red ring"),
+        Reads(Texts(
+            "番人が刀に目をやった。\n「稽古場の赤い輪は試したか。この先と同じ一騎打ちだ」",
+            "The guard looks at your sword. \"Have you tried the red ring in the practice yard? One on one, as on the road ahead.\"",
+            "守卫看了看你的刀。\n“镇上练武场的红圈，试过了吗？和前面路上一样，单打独斗。”"), next: "asks"),
         At("knows the pass", Reads(Texts(
             "番人は手形をもう覚えていて、黙ってうなずいた。",
             "The guard knows your pass by now, and nods.",
