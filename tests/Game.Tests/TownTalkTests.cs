@@ -259,13 +259,29 @@ public class TownTalkTests
         while (Tarv.GUI.Focus?.settings.name != "Question")
             town.Press(Key.Return);
         town.Pass(0.2f);
-        foreach (var key in new[] { Key.Down, Key.Down, Key.Return })
+        // The second question is selected now, since the first one has just been answered. The third opens the shop.
+        foreach (var key in new[] { Key.Down, Key.Return })
         {
             town.Press(key);
             town.Pass(0.05f);
         }
         town.Pass(1);
         Assert.True(Tarv.Control.InShop);
+    }
+
+    /// <summary>The same question used to be selected again after its answer.</summary>
+    [Fact]
+    public void EnterAloneAsksTheMerchantOneQuestionAfterTheOtherAndThenLeaves()
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Variables.Set("metMerchant", true);
+        var talk = Address(town, "Merchant");
+        for (var presses = 0; talk.EventStarted; presses++)
+        {
+            Assert.True(presses < 12, "The conversation doesn't end.");
+            Answer(town, Key.Return);
+        }
+        Assert.Equal((true, true), (Tarv.Game.Logs.KnowsText((int)LogTextID.Yard), Tarv.Game.Logs.KnowsText((int)LogTextID.TempleRumour)));
     }
 
     [Fact]

@@ -40,11 +40,9 @@ internal sealed class MerchantTalk : Talk
                 "今度はあんたに賭けたんだ。\nそうしたら、受ける奴が一人もいないときた。",
                 "This time I put my money on you.\nNobody would take the bet.",
                 "这回我总算押了你。\n可惜，没人肯跟我赌了。")),
-        At("asks", Asks(Texts("何か聞きたいことは？", "What would you like to know?", "想打听点什么？"),
-            Answer("yard", Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
-            Answer("north", Texts("北には何が？", "What lies to the north?", "北边有什么？")),
-            Answer("goods", Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
-            Answer("leaves", Texts("いや、また来る。", "Nothing. I'll be back.", "没什么，再会。")))),
+        At("asks", Wonders(selected: 0)),
+        At("asks on", Wonders(selected: 1)),
+        At("has asked", Wonders(selected: 3)),
         At("yard", Says(Texts(
             "通りの先、左手の木戸をくぐりな。稽古場があるよ。\n輪に入れば、もう勝負だよ。",
             "Up the street, through the wooden gate on your left: the practice yard. Step into a ring, and the fight is on.",
@@ -62,14 +60,30 @@ internal sealed class MerchantTalk : Talk
         Note(LogTextID.Stamp, next: "rumour"),
         At("leaves", LookBack()),
         At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
-        Note(LogTextID.Yard, next: "asks"),
-        At("rumour", Note(LogTextID.TempleRumour, next: "asks")),
+        Note(LogTextID.Yard, next: "asks on"),
+        At("rumour", Note(LogTextID.TempleRumour, next: "has asked")),
         At("came back", Says(Texts(
             "山の寺さ。帰ってきた者がいるよ。あんただ。",
             "The mountain temple. And somebody has come back from it: you.",
-            "山上的寺。如今有人回来了，就是你。"), next: "asks")),
-        At("goods", new OpenShopStep { shopID = (int)ShopID.Merchant, sceneID = "merchant", next = To("asks"), nextFail = To("asks") }),
+            "山上的寺。如今有人回来了，就是你。"), next: "has asked")),
+        At("goods", new OpenShopStep { shopID = (int)ShopID.Merchant, sceneID = "merchant", next = To("has asked"), nextFail = To("has asked") }),
     ];
+
+    /// <summary>
+    /// Lets the player choose a question. After an answer, another question is selected than before. Otherwise, players who only press the
+    /// accept key would get the same answer again and again.
+    /// </summary>
+    /// <param name="selected">The position of the question that is selected at first.</param>
+    private static ShowDialogueStep Wonders(int selected)
+    {
+        var step = Asks(Texts("何か聞きたいことは？", "What would you like to know?", "想打听点什么？"),
+            Answer("yard", Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
+            Answer("north", Texts("北には何が？", "What lies to the north?", "北边有什么？")),
+            Answer("goods", Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
+            Answer("leaves", Texts("いや、また来る。", "Nothing. I'll be back.", "没什么，再会。")));
+        step.dialogue.defaultSelection = new(selected);
+        return step;
+    }
 }
 
 /// <summary>The conversation with the innkeeper. A night at her inn heals all wounds.</summary>
