@@ -198,12 +198,28 @@ public class BoardTests
         AssertNoWarnings();
     }
 
+    [Fact]
+    public void EscapeLeavesTheBoardEvenBeforeAPlaceIsChosen()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Approach(yard, hero);
+        yard.Press(Key.Escape);
+        AssertOver(yard, hero);
+        Assert.True(Tarv.Control.CanInteract);
+        Approach(yard, hero);
+        World.Current.Press("Cancel");
+        yard.Pass(0.1f);
+        World.Current.Release("Cancel");
+        AssertOver(yard, hero);
+        Enter(yard);
+        AssertNoWarnings();
+    }
+
     private static Combatant Enter(Played yard, bool byPad = false, Action? place = null)
     {
         var hero = Tarv.Game.ActiveGroup.Leader!;
-        hero.SpawnedObject!.Transform.Position = new(12, 0, 25.5f);
-        yard.Pass(1.5f);
-        Assert.Equal(GridSelectionType.Placement, Tarv.BattleSystem.gridSettings.SelectionType);
+        Approach(yard, hero);
         // The player sees all opponents before choosing a place.
         Assert.Equal(3, Pupils().Where(static pupil => pupil.SpawnedObject.IsAlive() && CellOf(pupil).Row < 2).Select(static pupil => pupil.GetName()).Distinct().Count());
         if (place == null)
@@ -213,6 +229,13 @@ public class BoardTests
         yard.Pass(1);
         Assert.Equal(GridSelectionType.Move, Tarv.BattleSystem.gridSettings.SelectionType);
         return hero;
+    }
+
+    private static void Approach(Played yard, Combatant hero)
+    {
+        hero.SpawnedObject!.Transform.Position = new(12, 0, 25.5f);
+        yard.Pass(1.5f);
+        Assert.Equal(GridSelectionType.Placement, Tarv.BattleSystem.gridSettings.SelectionType);
     }
 
     /// <summary>Asserts that the fight is over: the player has full health and can walk again, and everybody else has gone.</summary>

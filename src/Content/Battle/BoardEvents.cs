@@ -181,9 +181,10 @@ internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
         step = InOrder(
             new ShowBattleGridStep(),
             new SpawnCombatantsStep { all = false, id = Opponents },
-            new PlayerGridPlacementStep { nextFail = End },
+            new PlayerGridPlacementStep { allowCancel = true, nextFail = To("leaves") },
             new SpawnCombatantsStep(),
             new PlaceOnGridStep { useDeploymentCells = true },
-            new LookAtEnemiesStep()),
+            new LookAtEnemiesStep { next = End },
+            At("leaves", new CallOffBattleStep())),
     };
 }
