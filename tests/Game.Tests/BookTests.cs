@@ -175,6 +175,11 @@ public class BookTests
         Open(town, MenuScreenID.Practice);
         Press(town, Key.Down, Key.Down, Key.Return);
         Assert.Equal((true, 0, 120), (hero.Abilities.HasLearned((int)AbilityID.StillHeart, 1), hero.Status[(int)StatusValueID.Experience].GetValue(), hero.Status[(int)StatusValueID.MaxHealth].GetValue()));
+        // The experience is spent now. The journal says so about arts that he still has to learn, but not about those that he knows.
+        Press(town, Key.Return);
+        Assert.Empty(Notices());
+        Press(town, Key.Up, Key.Return);
+        Assert.Equal(["You need more experience."], Notices());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
@@ -235,6 +240,37 @@ public class BookTests
         Assert.Equal((false, true), (Tarv.Control.InShop, Tarv.Control.CanInteract));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMerchantSaysSoIfGoodsAreTooDear(bool byMouse)
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Variables.Set("metMerchant", true);
+        Address(town, "Merchant");
+        town.Pass(1);
+        Press(town, Key.Down, Key.Down, Key.Return, Key.Return);
+        Assert.True(Tarv.Control.InShop);
+        // Tries to buy a rice ball without any money. One notice is enough, however often he tries.
+        for (var tries = 0; tries < 3; tries++)
+            if (byMouse)
+            {
+                World.Current.Touch(0, new(400, 560));
+                town.Pass(0.1f);
+                World.Current.Lift(0);
+                town.Pass(0.5f);
+            }
+            else
+                Press(town, Key.Return);
+        Assert.Equal(["Too dear for your purse."], Notices());
+        Press(town, Key.Escape, Key.Escape, Key.Escape);
+        town.Pass(3);
+        Assert.Equal((0, true), (Notices().Length, Tarv.Control.CanInteract));
+    }
+
+    private static string[] Notices() =>
+        [.. Tarv.GUI.GetBoxes((int)GUILayerID.Front).Where(static box => !box.hidden).Select(static box => ((DialogueContent)box.Content!).Text)];
 
     [Fact]
     public void AGamepadIsEnoughToTrade()

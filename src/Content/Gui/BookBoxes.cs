@@ -142,6 +142,8 @@ internal static class BookBoxes
     private static GUIBoxSetting Goods()
     {
         var box = List("Goods", 560);
+        // Goods that the player can't afford are clearly paler, but still readable.
+        box.choiceInactiveAlpha = 0.65f;
         (box.ownPortraitPosition, box.portraitPosition) = (true, new()
         {
             isRelative = true, relativeTo = TextAnchor.UpperRight, position = new(Gap, 150), boxPosition = PortraitBoxPosition.InFront, setSize = true, imageSize = new(260, 260),

@@ -45,10 +45,18 @@ public partial class GUIHandler
     /// <summary>Raised when HUDs have to refresh.</summary>
     public event Notify? UpdateHUD;
 
+    /// <summary>
+    /// Raised when the player tries to choose something that is inactive, for example goods that he can't afford. The arguments are the box
+    /// and the choice.
+    /// </summary>
+    public event Action<GUIBox, ChoiceContent>? ChoiceRefused;
+
     /// <summary>Whether boxes consist of objects on the canvas. Otherwise they are drawn in each pass of the immediate-mode GUI.</summary>
     public bool IsNewUI { get; private set; }
 
     internal PlainSkin? PlainSkin { get; private set; }
+
+    internal void Refuse(GUIBox box, ChoiceContent choice) => ChoiceRefused.Tell(box, choice);
 
     /// <summary>Prepares the GUI for the current project. Creates the project's layers, which are empty at first.</summary>
     public void Init()

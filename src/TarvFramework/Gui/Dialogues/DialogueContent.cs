@@ -315,6 +315,8 @@ public partial class DialogueContent : GUIBoxContent
         if (choices.Length > 0 && Selected is not { Active: true })
         {
             Box.Audio.PlayFail();
+            if (Selected is { } refused)
+                Tarv.GUI.Refuse(Box, refused);
             ControlInterface.SelectionChanged(selection, Box);
             return;
         }
