@@ -69,12 +69,13 @@ internal static class BoardRules
     private static void FillMarks(BattleGridHighlightSettings marks)
     {
         // The colour "water" marks large areas. A fainter or darker blue would look grey there, because the ground is yellow.
-        const string water = "#2a70a8", indigo = "#2a4068", vermilion = "#c8402b", ink = "#1c1a1f", orange = "#d9731a", moss = "#5c6b3c";
+        const string water = "#2a70a8", indigo = "#2a4068", vermilion = "#c8402b", ink = "#1c1a1f", orange = "#d9731a", crimson = "#7d1714", moss = "#5c6b3c";
         marks.selectingPriority = true;
         marks.placementHighlight = marks.moveRangeHighlight = Wash(water + "a8");
         marks.movePathHighlight = Wash(indigo + "c8");
         marks.useRangeHighlight = Wash(orange + "b0");
-        marks.affectRangeHighlight = Wash(vermilion + "b0");
+        // Dark, not only red: players who can't tell red from orange see what will be hit by its brightness.
+        marks.affectRangeHighlight = Wash(crimson + "d8");
         marks.placementSelectionHighlight = marks.moveSelectionHighlight = marks.targetCellSelectionHighlight = marks.examineHighlight = Frame(vermilion + "ff");
         marks.noPlacementSelectionHighlight = marks.noMoveSelectionHighlight = marks.noTargetCellSelectionHighlight = marks.examineBlockedHighlight = Frame(ink + "b0");
         marks.orientationSelectionHighlight = Frame(vermilion + "ff");
