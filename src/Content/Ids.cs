@@ -2,7 +2,7 @@ namespace Content;
 
 // Never change the numbers in these enums, since scenes and saved games store them. Put new members at the end or into a gap.
 
-public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw, Dusk, Clear, Ash }
+public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw, Dusk, Clear, Ash, White, Ember }
 
 public enum InputKeyID
 {

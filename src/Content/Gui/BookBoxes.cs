@@ -132,7 +132,7 @@ internal static class BookBoxes
         box.nameAdjWidth = true;
         box.nameAdjHeight = true;
         box.namePadding = new(24, 8, 24, 8);
-        box.nameTextFormat = GuiBoxes.Text(34, ColorID.Paper);
+        box.nameTextFormat = GuiBoxes.Text(34, ColorID.White);
         return box;
     }
 
@@ -195,6 +195,6 @@ internal static class BookBoxes
     private static GUIBoxButton Seal(float x, string japanese, string english, string chinese) => new(new(x, -72, 220, 64), "")
     {
         content = Words.Button(japanese, english, chinese),
-        settings = new() { padding = new(16, 12, 16, 12), alignment = TextAlignment.Center, vAlignment = VerticalTextAlignment.Middle, textFormat = GuiBoxes.Text(32, ColorID.Paper) },
+        settings = new() { padding = new(16, 12, 16, 12), alignment = TextAlignment.Center, vAlignment = VerticalTextAlignment.Middle, textFormat = GuiBoxes.Text(32, ColorID.White) },
     };
 }

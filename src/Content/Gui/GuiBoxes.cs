@@ -61,7 +61,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         nameAdjWidth = true,
         nameAdjHeight = true,
         namePadding = new(24, 8, 24, 8),
-        nameTextFormat = Text(32, ColorID.Paper),
+        nameTextFormat = Text(32, ColorID.White),
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
@@ -203,7 +203,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         nameAdjWidth = true,
         nameAdjHeight = true,
         namePadding = new(24, 8, 24, 8),
-        nameTextFormat = Text(32, ColorID.Paper),
+        nameTextFormat = Text(32, ColorID.White),
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
@@ -260,7 +260,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         nameAdjWidth = true,
         nameAdjHeight = true,
         namePadding = new(20, 8, 20, 8),
-        nameTextFormat = Text(30, ColorID.Paper),
+        nameTextFormat = Text(30, ColorID.White),
     });
 
     /// <summary>
@@ -388,7 +388,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     /// <summary>Returns a "next" button, which looks like a seal in the lower right corner.</summary>
     private static GUIBoxButton NextButton()
     {
-        var button = new GUIBoxButton(new(-100, -76, 72, 52), "") { settings = new() { padding = new(18, 8, 18, 8), textFormat = Text(30, ColorID.Paper) } };
+        var button = new GUIBoxButton(new(-100, -76, 72, 52), "") { settings = new() { padding = new(18, 8, 18, 8), textFormat = Text(30, ColorID.White) } };
         foreach (var language in button.content.button)
             language.icon = Assets.Load<Texture>("Pictures/arrow-right.png");
         return button;

@@ -110,7 +110,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             variableCondition = Travels,
             element =
             [
-                Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
+                Tick(), Point(HUDNavigationType.North, ColorID.Ember, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
                 Marker(Places.Yard, Mark(ColorID.Straw)), Place(Places.Yard, "稽古場", "Practice Yard", "练武场"),
                 Marker(Places.Town, Mark(ColorID.Straw)), Place(Places.Town, "宿場町", "Town", "驿镇"),
@@ -285,6 +285,6 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             anchor = place.Side, relativeTo = place.Side == TextAnchor.MiddleLeft ? TextAnchor.UpperLeft : TextAnchor.UpperRight, position = new Vector2(place.Inwards, 28),
         },
         // The shadow keeps the text readable over the bright part of the life bar, which shows the life that was just lost.
-        information = new() { text = PerLanguage.Text(text), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
+        information = new() { text = PerLanguage.Text(text), textFormat = new((int)ColorID.White, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
     };
 }

@@ -15,6 +15,9 @@ internal sealed class Colors : SectionContent<ColorsSettings>
         new("Straw", Color.FromHex("#DDBB72")),
         new("Dusk", Color.FromHex("#1C1A1F96")),
         new("Clear", Color.Clear),
-        new("Ash", Color.FromHex("#6E665A")),
+        new("Ash", Color.FromHex("#625A4F")),
+        // The ordinary paper is too dark for text on vermilion, and vermilion for text on ink.
+        new("White", Color.FromHex("#FFFAF0")),
+        new("Ember", Color.FromHex("#DC5A42")),
     ];
 }

@@ -14,7 +14,7 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     public Color ink = Color.FromHex("#1c1a1f");
 
     /// <summary>The colour of the label while the brush stroke is behind it.</summary>
-    public Color onStroke = Color.FromHex("#f6f1e3");
+    public Color onStroke = Color.FromHex("#fffaf0");
 
     private bool isUnderPointer, isSelected;
     private float drawn;
