@@ -33,7 +33,7 @@ public class LeaningView : Script
     /// <summary>How quickly the camera turns to the next opponent; higher values are faster.</summary>
     private const float Haste = 6;
 
-    /// <summary>The camera's maximum turning speed, in degrees per second. Faster turns would be hard to follow.</summary>
+    /// <summary>Maximum speed at which the camera turns to the next opponent, in degrees per second.</summary>
     private const float Fastest = 120;
 
     /// <summary>Maximum angle between the camera's direction and an opponent whom the player sees well, in degrees.</summary>
@@ -44,7 +44,14 @@ public class LeaningView : Script
 
     private readonly List<Combatant> fighters = [];
     private VirtualCamera? view;
+
+    /// <summary>The camera's own place, rotation and field of view, which it has while nobody acts.</summary>
     private Vector3 place;
+    private Quaternion turn;
+    private float wideView;
+
+    /// <summary>How near the fighters the camera is, from 0 (in its own place) to 1 (behind the player's shoulder).</summary>
+    private float share;
 
     /// <summary>The place of the fighter on the player's side, which the camera follows smoothly.</summary>
     private Vector3 mine;
@@ -60,8 +67,6 @@ public class LeaningView : Script
 
     /// <summary>The distance between the two fighters, in metres. It changes smoothly as well.</summary>
     private float distance;
-    private Quaternion turn;
-    private float wideView, share;
 
     /// <summary>How long the camera needs for the whole way between its own place and the fighters, in seconds.</summary>
     private float needed;

@@ -22,10 +22,7 @@ public sealed class CameraGlide : Script
     private const float Least = 0.001f;
 
     /// <param name="Angle">The field of view, in degrees.</param>
-    private readonly record struct View(Vector3 Position, Quaternion Rotation, float Angle)
-    {
-        public float TurnTo(View other) => Maths.Angle(Vector3.Transform(Vector3.UnitZ, Rotation), Vector3.Transform(Vector3.UnitZ, other.Rotation));
-    }
+    private readonly record struct View(Vector3 Position, Quaternion Rotation, float Angle);
 
     private Camera? camera;
 
@@ -62,7 +59,7 @@ public sealed class CameraGlide : Script
         {
             apart = new(from.Position - own.Position, Quaternion.Inverse(own.Rotation) * from.Rotation, from.Angle - own.Angle);
             since = 0;
-            left = apart.Position.Length() < Farthest && from.TurnTo(own) < Widest ? 1 : 0;
+            left = apart.Position.Length() < Farthest && Maths.Angle(from.Rotation, own.Rotation) < Widest ? 1 : 0;
         }
         else if (Vector3.Distance(before.Position, own.Position) > Cut)
             left = 0;

@@ -50,7 +50,8 @@ internal sealed class Film
 
         The way from the meadow into the third duel, with the talk before it:
 
-          film Meadow --won 2 --at Barrier --near 6 --keys "W 4, Return 0.1, None 1, Up 0.1, Return 0.1" --for 30
+          film Meadow --won 2 --at Barrier --near 6 --for 30 \
+            --keys "W 5, Return 0.1, None 1, Up 0.1, Return 0.1, None 6, Return 0.1"
 
         A turn-based fight in which the player always cuts at the first opponent:
 
