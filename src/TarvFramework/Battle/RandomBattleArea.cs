@@ -70,6 +70,12 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     private bool isInside;
 
+    /// <summary>
+    /// Whether the area has been enabled at any time since the player entered it. Only then does it change its variables when
+    /// the player leaves, even if an event has disabled it meanwhile.
+    /// </summary>
+    private bool wasEnabled;
+
     /// <summary>Where the player was at the last check; before the first check, where the player entered the area.</summary>
     private Vector3 lastPosition;
 
@@ -87,6 +93,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     public WorldObject? StarterObject => WorldObject;
 
+    protected override void WhenEnabled() => wasEnabled |= isInside;
+
     protected override void WhenInContact(Contact contact)
     {
         if (!contact.IsTrigger || contact.OtherObject != Tarv.Game.GetPlayer())
@@ -95,6 +103,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         if (contact.Phase == ContactPhase.Enter && CheckVariables())
         {
             isInside = true;
+            wasEnabled |= IsActiveAndEnabled;
             InitInterval(place.Position);
         }
         else if (contact.Phase == ContactPhase.Stay && isInside && IsActiveAndEnabled && !Tarv.Control.InBattle)
@@ -102,8 +111,9 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         else if (contact.Phase == ContactPhase.Exit && isInside)
         {
             isInside = false;
-            if (Enabled)
+            if (wasEnabled)
                 SetVariables();
+            wasEnabled = false;
         }
     }
 

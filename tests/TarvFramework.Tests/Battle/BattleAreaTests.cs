@@ -145,4 +145,27 @@ public class BattleAreaTests
         Walk(fight, Outside);
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("left"));
     }
+
+    /// <summary>An event switches the area off or on while the player is inside. The area may also lose its whole object.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void AnAreaThatWasOnWhileThePlayerWasInsideChangesItsVariablesOnce(bool isOnAtFirst, bool isWholeObject)
+    {
+        using var fight = new ArenaFight();
+        var area = Add<RandomBattleArea>(fight, Fill);
+        area.variableSetter.gameVariable =
+            [new() { key = new("left"), floatOperator = FormulaOperator.Add, type = GameVariableType.Float, floatValue = new(1) }];
+        area.Enabled = isOnAtFirst;
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        if (isWholeObject)
+            area.WorldObject.Active = false;
+        else
+            area.Enabled = !isOnAtFirst;
+        Walk(fight, Inside);
+        Walk(fight, Outside);
+        Assert.Equal(1, Tarv.Game.Variables.GetFloat("left"));
+    }
 }
