@@ -17,7 +17,7 @@ internal sealed class InputMethodWatcher
 
     /// <summary>
     /// Returns whether the input method uses this key, so that the game has to ignore it. Call this once for each
-    /// pressed key, in the order in which the keys were pressed.
+    /// pressed key, in the order in which the keys were pressed, and for each repeat of a held letter or Backspace.
     /// </summary>
     /// <param name="hasCharacters">Whether the game has received typed characters in the same frame.</param>
     /// <param name="isShortcut">Whether Control or Alt is held, so that letter keys type nothing.</param>

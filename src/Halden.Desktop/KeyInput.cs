@@ -10,6 +10,7 @@ internal sealed class KeyInput(World world)
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
     private readonly List<KeyboardKey> pressed = [];
+    private readonly List<KeyboardKey> repeated = [];
     private readonly InputMethodWatcher inputMethod = new();
 
     /// <summary>
@@ -18,17 +19,29 @@ internal sealed class KeyInput(World world)
     /// </summary>
     public bool Read()
     {
+        var characters = ReadCharacters();
         foreach (var key in held)
-            // A key can be reported as repeated after its release, for example because the window has lost the focus.
-            if (Raylib.IsKeyDown(key) && Raylib.IsKeyPressedRepeat(key))
-                world.Press(Translate(key));
+            if (IsRepeated(key))
+                repeated.Add(key);
+        // If the input method has used a press of Backspace, the key doesn't count as held. Its repeats matter all the same.
+        if (!held.Contains(KeyboardKey.Backspace) && IsRepeated(KeyboardKey.Backspace))
+            repeated.Add(KeyboardKey.Backspace);
+        foreach (var key in repeated)
+            Repeat(key, characters != "");
+        repeated.Clear();
         // The queue also contains keys that were pressed and released between two frames.
         for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
             pressed.Add(key);
-        var isFullScreenAsked = Take(pressed, ReadCharacters(), static key => Raylib.IsKeyDown(key));
+        var isFullScreenAsked = Take(pressed, characters, static key => Raylib.IsKeyDown(key));
         pressed.Clear();
         return isFullScreenAsked;
     }
+
+    /// <summary>
+    /// Returns whether a held key has typed again. After its release, a key can still be reported as repeated, for example because the
+    /// window has lost the focus.
+    /// </summary>
+    private static bool IsRepeated(KeyboardKey key) => Raylib.IsKeyDown(key) && Raylib.IsKeyPressedRepeat(key);
 
     private static string ReadCharacters()
     {
@@ -36,6 +49,19 @@ internal sealed class KeyInput(World world)
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
             characters += char.ConvertFromUtf32(character);
         return characters;
+    }
+
+    /// <summary>
+    /// Passes a key that repeats on to the world, unless the input method uses it: a held Backspace deletes one letter of
+    /// its unfinished word after the other, and only then characters of the text field.
+    /// </summary>
+    /// <param name="hasCharacters">Whether the game has received typed characters in the same frame.</param>
+    internal void Repeat(KeyboardKey key, bool hasCharacters)
+    {
+        if (world.IsTypedInto && (IsLetter(key) || key == KeyboardKey.Backspace) && inputMethod.Takes(key, hasCharacters, HasControl || HasAlt))
+            return;
+        held.Add(key);
+        world.Press(Translate(key));
     }
 
     /// <summary>

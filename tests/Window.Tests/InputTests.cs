@@ -90,6 +90,38 @@ public class InputTests
         }
     }
 
+    /// <summary>The field contains "Aki", and the input method an unfinished word, of which the game only knows the pressed keys.</summary>
+    /// <param name="letters">How often each letter of the word was typed, because its key was held.</param>
+    /// <param name="repeats">How often Backspace repeats until it is released.</param>
+    [Theory]
+    [InlineData(1, 1, "Aki")]     // the word still has a letter, which the next Backspace deletes
+    [InlineData(1, 2, "Ak")]
+    [InlineData(1, 4, "")]
+    [InlineData(2, 4, "Aki")]
+    public void AHeldBackspaceDeletesTheUnfinishedWordBeforeTheText(int letters, int repeats, string text)
+    {
+        using var world = World.Create();
+        var field = world.Add("Field", world.Add("Canvas").Add<Canvas>().WorldObject).Add<CanvasInput>();
+        field.Display = field.WorldObject.Add<CanvasText>();
+        field.Text = "Aki";
+        field.Activate();
+        var input = new KeyInput(world);
+        foreach (var key in new[] { KeyboardKey.M, KeyboardKey.U, KeyboardKey.S })
+            Hold(key, letters - 1);
+        Hold(KeyboardKey.Backspace, repeats);
+        Hold(KeyboardKey.Backspace, 0);
+        Assert.Equal(text, field.Text);
+
+        void Hold(KeyboardKey key, int repeats)
+        {
+            input.Take([key], "", held => held == key);
+            for (var i = 0; i < repeats; i++, world.Step(0.05f))
+                input.Repeat(key, hasCharacters: false);
+            input.Take([], "", static _ => false);
+            world.Step(0.05f);
+        }
+    }
+
     /// <param name="typed">The pressed keys, with a space between two frames. Capitals are letters, "e" is Enter, "b" is Backspace, and "x" is
     /// Escape. A "*" means that the system delivers the written characters in this frame.</param>
     /// <param name="heard">Which of the pressed keys "e", "b" and "x" the game must receive.</param>
