@@ -358,6 +358,9 @@ public static class GameVariables
     /// </summary>
     public const string SwordKey = "key to change sword";
 
+    /// <summary>Whether the player points with a finger instead of a mouse, for texts that explain the controls.</summary>
+    public const string UsesFinger = "uses a finger";
+
     /// <summary>Whether the player has just spent a night at the inn. Reset as soon as the new day has begun.</summary>
     public const string Slept = "slept";
 

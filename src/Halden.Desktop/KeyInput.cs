@@ -114,6 +114,7 @@ internal sealed class KeyInput(World world)
         if (Translate(key) == Key.None)
             return;
         world.Pad = null;
+        world.UsesFinger = false;
         // If the key is still marked as held, it was released and pressed again since the last frame.
         if (!held.Add(key))
             world.Release(Translate(key));

@@ -12,6 +12,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly bool[] mouse = new bool[3];
     private readonly KeyInput keys = new(world);
     private readonly PadInput pad = new(world);
+    private readonly FingerWatcher finger = new();
     private bool isFocused = true, isOver;
 
     /// <summary>
@@ -21,6 +22,9 @@ internal sealed class WindowInput(World world) : IDisposable
 
     /// <summary>The position of the pointer, in pixels from the upper left corner of the window.</summary>
     public Vector2 Pointer { get; private set; } = new(-1, -1);
+
+    /// <summary>Where the left button or a finger has first come down in this frame; null if it hasn't.</summary>
+    private Vector2? pressedAt;
 
     /// <summary>Whether a mouse button or a finger is down.</summary>
     public bool IsPressed => mouse.AsSpan().Contains(true);
@@ -55,6 +59,8 @@ internal sealed class WindowInput(World world) : IDisposable
     {
         var wasOver = isOver;
         isOver = Raylib.IsCursorOnScreen();
+        var (start, wasPressed) = (Pointer, IsPressed);
+        pressedAt = null;
         // Reports all clicks first, each at the place where the pointer was then. Only after that, reports where the pointer is now.
         foreach (var change in record.Read())
         {
@@ -83,6 +89,9 @@ internal sealed class WindowInput(World world) : IDisposable
                 mouse[button] = false;
         }
         isInFront = isFocused && (isInFront || !isAnyDown);
+        finger.Take(wasPressed ? 0 : Vector2.Distance(start, pressedAt ?? Pointer), pressedAt != null);
+        if (pressedAt != null || !finger.IsFinger)
+            world.UsesFinger = finger.IsFinger;
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
         {
             world.Pad = null;
@@ -109,6 +118,8 @@ internal sealed class WindowInput(World world) : IDisposable
     {
         mouse[button] = isDown;
         world.Pad = null;
+        if (button == 0 && isDown)
+            pressedAt ??= Pointer;
         if (isDown)
             world.PressMouse(button);
         else

@@ -43,6 +43,33 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>The finger comes down where a mouse click would send the player to another place.</summary>
+    [Fact]
+    public void ASingleFingerTurnsTheViewWithADragAndWalksWithATap()
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        var (start, view) = (Body.Position, Camera.Main!.Transform);
+        var ahead = view.EulerAngles.Y;
+        World.Current.UsesFinger = true;
+        World.Current.Touch(0, new(640, 400));
+        town.Pass(0.2f);
+        for (var x = 640; x >= 400; x -= 20, town.Pass(0.02f))
+            World.Current.Touch(0, new(x, 400));
+        World.Current.Lift(0);
+        town.Pass(1);
+        Assert.InRange(MathF.Abs(Maths.DeltaAngle(ahead, view.EulerAngles.Y)), 40, 80);
+        Assert.InRange(Vector3.Distance(start, Body.Position), 0, 0.1f);
+
+        Click(town, new(640, 400));
+        town.Pass(1);
+        Assert.True(Vector3.Distance(start, Body.Position) > 1);
+        Assert.Equal("Tap", Tarv.Game.Variables.GetString(GameVariables.UseKey));
+        World.Current.UsesFinger = false;
+        town.Pass(0.1f);
+        Assert.Equal("Enter", Tarv.Game.Variables.GetString(GameVariables.UseKey));
+    }
+
     [Fact]
     public void ThePlayerWalksToADistantPersonUnlessAKeyIsPressed()
     {

@@ -90,6 +90,23 @@ public class InputTests
         }
     }
 
+    /// <param name="frames">How far the pointer moves in each frame, in pixels. "*" means that the left button goes down.</param>
+    [Theory]
+    [InlineData("0 300*", true)]
+    [InlineData("0 300 0*", true)]              // the press is reported a frame later
+    [InlineData("0 300* 0 0 20*", true)]        // a second tap beside the first one
+    [InlineData("0 300* 0 12 0 0 9*", true)]    // the place of the release is reported late
+    [InlineData("0 0*", false)]
+    [InlineData("0 15 90 140 120*", false)]     // a quick flick with the mouse
+    [InlineData("0 300* 0 3 8 20 9 0*", false)] // first a finger, and then the mouse
+    public void AFingerIsToldFromAMouseByItsLeap(string frames, bool isFinger)
+    {
+        var watcher = new FingerWatcher();
+        foreach (var frame in frames.Split(' '))
+            watcher.Take(int.Parse(frame.TrimEnd('*')), frame.EndsWith('*'));
+        Assert.Equal(isFinger, watcher.IsFinger);
+    }
+
     /// <summary>The field contains "Aki", and the input method an unfinished word, of which the game only knows the pressed keys.</summary>
     /// <param name="letters">How often each letter of the word was typed, because its key was held.</param>
     /// <param name="repeats">How often Backspace repeats until it is released.</param>

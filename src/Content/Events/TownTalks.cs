@@ -367,6 +367,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
             // Waits until the player isn't talking to anybody, since a conversation would cover the text.
             .. ReadsWhenFree("begins", GUIBoxID.Thought, NoteTexts.Beginning),
+            If(GameVariables.UsesFinger, then: "uses a finger"),
             new CheckGameVariableStep
             {
                 condition = new() { gameVariable = [new() { key = new(GameVariables.UseKey), type = GameVariableType.String, stringValue = new("Enter") }] },
@@ -381,6 +382,11 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 "山の寺は北。\n右スティックで見回せる。\n帳面はセレクトで開く。",
                 "The temple lies north.\nThe right stick\nturns the view.\nSelect opens your journal.",
                 "山寺在北边。\n用右摇杆环顾四周。\n按选择键翻看旅途手记。")),
+            new WaitStep { next = End },
+            .. ReadsWhenFree("uses a finger", GUIBoxID.Notice, Texts(
+                "山の寺は北。\n指を横に滑らせて見回せる。\n帳面は左上の本で開く。",
+                "The temple lies north.\nDrag a finger sideways\nto turn the view.\nThe book opens your journal.",
+                "山寺在北边。\n手指横向滑动可环顾四周。\n点书本翻看旅途手记。")),
         ]),
     };
 

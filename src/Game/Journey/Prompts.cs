@@ -5,7 +5,7 @@ using TarvFramework;
 
 /// <summary>
 /// Stores the names of keys in game variables, which texts can show. If the player has last used a
-/// gamepad, stores the names of its buttons instead.
+/// gamepad or a finger, stores the names of its buttons or movements instead.
 /// </summary>
 public class Prompts : Script
 {
@@ -13,13 +13,14 @@ public class Prompts : Script
     {
         if (!Tarv.Initialized)
             return;
-        var (use, eat, changeSword) = NamesFor(Input.Pad);
+        var (use, eat, changeSword) = Input.UsesFinger ? (TextTable.Get("fingerUses"), TextTable.Get("fingerUses"), TextTable.Get("fingerChangesSword")) : NamesFor(Input.Pad);
         // Compares with the stored name, since a loaded journey brings back the names from when it was saved.
         if (Tarv.Game.Variables.GetString(GameVariables.UseKey) == use)
             return;
         Tarv.Game.Variables.Set(GameVariables.UseKey, use);
         Tarv.Game.Variables.Set(GameVariables.EatKey, eat);
         Tarv.Game.Variables.Set(GameVariables.SwordKey, changeSword);
+        Tarv.Game.Variables.Set(GameVariables.UsesFinger, Input.UsesFinger);
         Tarv.GUI.MarkHUDUpdate();
     }
 

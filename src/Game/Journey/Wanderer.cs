@@ -157,6 +157,7 @@ public class Wanderer : Script
         // Clicks pass through everything invisible, and through the player himself.
         clicks.layerMask = ~(1 << player.Layer | 1 << Borders | 1 << Faded);
         player.GetOrAdd<Walker>();
+        player.GetOrAdd<OneFinger>();
         player.GetOrAdd<Headgear>();
         player.GetOrAdd<EasedTurn>();
         if (isArmed)

@@ -56,6 +56,11 @@ public static class Input
     /// </summary>
     public static string? Pad => State.Pad;
 
+    /// <summary>
+    /// Whether the player points with a finger instead of a mouse. In <see cref="Fingers"/>, a held mouse button counts as a finger, too.
+    /// </summary>
+    public static bool UsesFinger => State.UsesFinger;
+
     /// <summary>Whether any key, button or finger has gone down in this frame. Keys that a text field has taken don't count.</summary>
     public static bool AnythingDown => State.AnythingDown;
 

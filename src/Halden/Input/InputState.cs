@@ -68,6 +68,7 @@ internal sealed partial class InputState(World world)
     public Vector3 Acceleration { get; set; } = new(0, -1, 0);
     public bool IsPortrait { get; set; }
     public string? Pad { get; set; }
+    public bool UsesFinger { get; set; }
 
     /// <summary>Whether a text field of the immediate-mode GUI has the focus.</summary>
     public bool IsGuiTypedInto { get; set; }

@@ -39,6 +39,9 @@ public sealed partial class World
     /// <summary>The name of the gamepad that is in use; null while the player uses the mouse, keys or touches.</summary>
     public string? Pad { get => Input.Pad; set => Input.Pad = value; }
 
+    /// <summary>Whether the player points with a finger instead of a mouse; false again as soon as he uses a mouse or keys.</summary>
+    public bool UsesFinger { get => Input.UsesFinger; set => Input.UsesFinger = value; }
+
     /// <summary>Whether the player is typing into a text field. Meanwhile, keys don't control the game.</summary>
     public bool IsTypedInto => Input.IsTypedInto;
 

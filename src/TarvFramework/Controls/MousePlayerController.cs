@@ -76,8 +76,8 @@ public class MousePlayerController : BasePlayerControl
         {
             if (useCharacterSpeed && combatant != null)
                 runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
-            if (mouseTouch.Interacted(out var point) && Camera.Main is { } camera)
-                Click(RaycastHelper.FromScreen(camera, new(point.X, point.Y)), delta);
+            if (mouseTouch.Interacted(out var point))
+                Click(new(point.X, point.Y));
             if (WorldObject.Get<ActorEventMover>() is { IsMoving: true })
                 ForgetOldTarget();
             if (moveToTarget && !HasArrived())
@@ -111,6 +111,14 @@ public class MousePlayerController : BasePlayerControl
             return;
         StopWalk();
         StandStill();
+    }
+
+    /// <summary>Sends the player to the place that the camera shows at a point on the screen, as a click there does.</summary>
+    /// <param name="point">The point, in pixels from the lower left.</param>
+    public void Click(Vector2 point)
+    {
+        if (Camera.Main is { } camera)
+            Click(RaycastHelper.FromScreen(camera, point), Tarv.Game.DeltaMovementTime);
     }
 
     private void Click(Ray ray, float delta)

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Attached to the player in the places of the journey: lets a single finger do what a mouse does with two buttons. A
+/// tap sends the player somewhere, and a drag turns the view.
+/// </summary>
+[Order(-1)]
+public class OneFinger : Script
+{
+    /// <summary>How far a finger can move during a tap, as a share of the screen's height.</summary>
+    private const float Trembles = 0.03f;
+
+    private readonly MouseTouchControl press = new(useClick: true);
+
+    /// <summary>Where the finger came down, in pixels; null if it isn't down or has begun to drag.</summary>
+    private Vector2? tapped;
+
+    protected override void EveryFrame()
+    {
+        if (WorldObject.Get<MousePlayerController>() is not { } clicks || Camera.Main?.WorldObject.Get<TopDownBorderCamera>() is not { } view)
+            return;
+        // A mouse sends the player off as soon as its left button goes down. A finger may still turn the view, with the same movement
+        // as the mouse's right button.
+        clicks.mouseTouch.useClick = clicks.mouseTouch.useTouch = !Input.UsesFinger;
+        view.rotationMouseTouch.mouseClick = Input.UsesFinger ? 0 : 1;
+        if (!Input.UsesFinger)
+            tapped = null;
+        else if (press.Interacted(out var point))
+            tapped = new(point.X, point.Y);
+        if (tapped is not { } place)
+            return;
+        var isHeld = Input.MouseHeld(0);
+        if (isHeld && Vector2.Distance(place, Input.MousePosition) < Trembles * World.Current.Height)
+            return;
+        tapped = null;
+        // The same tap may already have started a conversation, or a walk to somebody.
+        if (!isHeld && clicks.IsActiveAndEnabled)
+            clicks.Click(place);
+    }
+}
