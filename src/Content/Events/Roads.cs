@@ -240,14 +240,13 @@ internal sealed class Barrier : WayToDuel
         At("knows the pass", Reads(Texts(
             "番人は手形をもう覚えていて、黙ってうなずいた。",
             "The guard knows your pass by now, and nods.",
-            "守卫已认得你的木牌，默默点了点头。"), next: "asks")),
+            "守卫已认得你的木牌，默默点了点头。"), next: "asks again")),
         At("knows the way", Reads(Texts(
             "番人は手形も見ずに頭を下げた。山の寺の門は開いている。\n師範が、雪の上で待っている。",
             "The guard bows, and never looks at your pass. The temple gate is open. Your master is waiting in the snow.",
             "守卫没看木牌，便低头行礼。山寺的门开着。师父在雪地上等着。"))),
-        At("asks", Decides(
-            Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), Texts("手形を見せて進む。", "Show your pass and go on.", "出示木牌，继续前行。")))),
+        At("asks again", GoesOn(Texts("山へ向かう。", "On to the mountain.", "上山去。"))),
+        At("asks", GoesOn(Texts("手形を見せて進む。", "Show your pass and go on.", "出示木牌，继续前行。"))),
         At("leaves", If(GameVariables.Won("level2"), otherwise: "shrine")), If(GameVariables.Won("level3"), otherwise: "maples"),
         If(GameVariables.CameDown, then: "next winter", otherwise: "snow"),
         .. Fight("shrine", 2, Texts(
@@ -275,4 +274,8 @@ internal sealed class Barrier : WayToDuel
         Note(LogTextID.Stamp),
         .. LookBack("stays"), .. GoBack(),
     ];
+
+    /// <param name="answer">How the player says that he goes on. He shows his pass only to a guard who doesn't know it yet.</param>
+    private static ShowDialogueStep GoesOn(string[] answer) => Decides(
+        Texts("先へ進むか。", "Go on?", "继续前行吗？"), (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), answer));
 }

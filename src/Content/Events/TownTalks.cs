@@ -114,7 +114,7 @@ internal sealed class InnkeeperTalk : Talk
                 "去年春天，有位教剑的先生说“早饭给我留着”，就上山去了。\n我天天留着，都便宜了猫。"),
             winter: Texts(
                 "お山へ発たれた先生の朝餉に、雪の日は熱いお汁を付けます。\n猫が、冷めるのを待っております。",
-                "I still keep breakfast for the sword master, with hot soup when it snows. The cat waits for it to cool.",
+                "I still keep breakfast for the sword master on the mountain, with hot soup when it snows. The cat waits for it to cool.",
                 "上山那位先生的早饭，下雪天我多添一碗热汤。\n猫就蹲在旁边，等它凉。"),
             spring: Texts(
                 "お帰りなさい。剣術の先生は、お山に残られるそうで。\nでは、朝餉はもう要りませんね。……猫には、誰が話しましょう。",
