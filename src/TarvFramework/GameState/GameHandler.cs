@@ -244,6 +244,8 @@ public partial class GameHandler : ISaveData
             changer.waitFaidIn = true;
             changer.NewGameScene();
             changer.StartEvent(null);
+            // Without a scene to load, the game is played in the current one, where interactions have to start again.
+            IsInOldScene = changer.EventStarted;
             return;
         }
         Tarv.GlobalEvents.InitGlobalEvents();

@@ -303,6 +303,21 @@ public sealed class NextGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Save(0));
     }
 
+    /// <summary>Some games have only one scene, which is made in code. Their title menu can't load a scene for a new game.</summary>
+    [Fact]
+    public void WithoutItsOwnSceneANewGameIsPlayedInTheCurrentOne()
+    {
+        using var world = Start();
+        for (var game = 1; game <= 2; game++)
+        {
+            Tarv.Game.NewGame(true);
+            world.Add("Bell").AddEvent(new GameEvent().With(new ChangeGameVariableStep { change = new() { gameVariable = [Count] } }), EventStartType.Autostart);
+            Wait();
+            Assert.Equal((1, true), (Counted, Tarv.SaveGame.Save(0)));
+            Tarv.Game.LoadMainMenuScene();
+        }
+    }
+
     [Fact]
     public void AGameLoadedIntoTheCurrentSceneKeepsItsZones()
     {
