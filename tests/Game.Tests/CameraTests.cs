@@ -50,4 +50,23 @@ public class CameraTests
         Glides(3);
         Assert.True(Tarv.Control.InBattle || !Tarv.Control.CanInteract, "Nothing has begun.");
     }
+
+    /// <summary>The board's camera is 11 m above the ground.</summary>
+    [Fact]
+    public void TheCameraDoesNotDiveDownWhenThePlayerLeavesTheBoard()
+    {
+        using var yard = new Played("Yard");
+        Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = yard.Find("Board").Transform.Position with { Y = 0 } - 5 * Vector3.UnitZ;
+        yard.Pass(3);
+        Assert.True(Tarv.Control.InBattle && World.Current.Drawing.Views[0].Position.Y > 10);
+        World.Current.Press(Key.Escape);
+        for (var frame = 0; Tarv.Control.InBattle; frame++)
+        {
+            Assert.True(frame < 600, "The fight doesn't end.");
+            World.Current.Step(1 / 60f);
+        }
+        World.Current.Step(1 / 60f);
+        Assert.InRange(World.Current.Drawing.Views[0].Position.Y, 1, 3);
+        Glides(2);
+    }
 }

@@ -70,7 +70,20 @@ public class ArenaStage : Script
         foreach (var thing in inFight)
             thing.Alive()?.Active = isFighting;
         teacher.Alive()?.Active = !isFighting;
-        Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
+        if (Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive() is not { } walk)
+            return;
+        walk.Enabled = !isFighting;
+        if (!isFighting)
+            StartRoutine(LowerAtOnce(walk));
+    }
+
+    /// <summary>Puts the camera for walking at its own height. Otherwise, it would dive down from its place high above a board.</summary>
+    private static IEnumerator<Wait> LowerAtOnce(TopDownBorderCamera walk)
+    {
+        var damping = walk.heightDamping;
+        walk.heightDamping = 0;
+        yield return Wait.Frame;
+        walk.Alive()?.heightDamping = damping;
     }
 
     /// <summary>Removes the defeated opponents, who stay in the ring until the fight is over.</summary>
