@@ -146,8 +146,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// Outside fights, the player's hat is visible, and a spearman on the road mentions it. He advises a player who has
-    /// no hat to buy one. During fights, the hat is hidden.
+    /// The player's hat is visible on the road, in fights and in duels. A spearman on the road mentions it, and advises
+    /// a player who has no hat to buy one.
     /// </summary>
     [Theory]
     [InlineData(false, "Buy yourself a hat.")]
@@ -170,7 +170,10 @@ public class RoadTests
         for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
             game.Pass(0.1f);
         game.Pass(0.1f);
-        Assert.Equal((true, false), (Tarv.Battle.IsBattleRunning, game.Find("Headgear").Get<EquipmentViewer>()!.IsShowing));
+        Assert.Equal((true, wearsIt), (Tarv.Battle.IsBattleRunning, game.Find("Headgear").Get<EquipmentViewer>()!.IsShowing));
+        Scenes.Load("level1");
+        game.Pass(1);
+        Assert.Equal(wearsIt, game.Find("Headgear").Get<EquipmentViewer>()!.IsShowing);
     }
 
     /// <summary>The master greets the player whenever he comes up from the town, but not if he only tries the duel again.</summary>

@@ -17,6 +17,7 @@ public class PlayerFigure : Script
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;
+        WorldObject.GetOrAdd<Headgear>();
         // Removes the framework's controls, because CNCameraRelativeSetup moves the player in a duel.
         // Together they would move him off the screen.
         Tarv.GameControls.playerControl.RemovePlayerControl(WorldObject);

@@ -77,14 +77,13 @@ public class SheathedSword : Script
     }
 }
 
-/// <summary>Attached to a traveller: shows the hat that he wears, except during a fight.</summary>
+/// <summary>Attached to the player's figure: shows the hat that he wears.</summary>
 public class Headgear : Script
 {
     protected override void WhenStarted()
     {
         if (WorldObject.AllInChildren<Transform>().Find(static bone => bone.Name == "mixamorig:Head") is not { } head)
             return;
-        var viewer = World.Current.Add("Headgear", head.WorldObject).Add<EquipmentViewer>();
-        (viewer.partID, viewer.gameState.inBattle) = ((int)EquipmentPartID.Head, Consider.No);
+        World.Current.Add("Headgear", head.WorldObject).Add<EquipmentViewer>().partID = (int)EquipmentPartID.Head;
     }
 }
