@@ -107,7 +107,7 @@ public class TownsfolkTests
     public void OnlyTheWatchmanWalksAboutAtNight()
     {
         using var town = new Played("Town");
-        Assert.Equal(3, PassersBy.Count);
+        Assert.Equal(6, PassersBy.Count);
         for (var fight = 0; fight < 2; fight++)
             Tarv.Statistic.BattleWon();
         Scenes.Load("Town");
@@ -116,7 +116,7 @@ public class TownsfolkTests
         // After a night's rest, everybody walks about again.
         Tarv.Game.Variables.Set(Content.GameVariables.Slept, true);
         town.Pass(0.5f);
-        Assert.Equal(3, PassersBy.Count);
+        Assert.Equal(6, PassersBy.Count);
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ HELD = {name: [weapon] * (2 if weapon == "weapon-short" else 1) for weapon, name
 STANCES = {"weapon-spear": "SpearStance", "weapon-greatsword": "GreatStance", "weapon-short": "TwinStance"}
 STANCE = {name: STANCES[held[0]] for name, held in HELD.items() if held[0] in STANCES}
 # Those who don't fight.
-for name in ("merchant", "innkeeper", "porter", "monk", "child"):
+for name in ("merchant", "innkeeper", "porter", "monk", "child", "neighbour", "weaver", "townsman", "carpenter"):
     HELD[name], STANCE[name] = [], "Waiting"
 
 
@@ -35,4 +35,4 @@ def begin(name, skin="skin", heads=HEADS, hands=1.08, neck=0.052, **skull):
 def all_people():
     from people import child, companion, firethrower, giant, highwayman, innkeeper, master, merchant, monk, porter, pupil, ronin, runaway, spearman, swordsman, twinblade, watchman
     figures = [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master, companion, highwayman, runaway, firethrower, watchman, pupil, merchant, innkeeper, porter, monk, child)]
-    return [*figures, watchman.apprentice(), pupil.elder(), pupil.lancer()]
+    return [*figures, watchman.apprentice(), pupil.elder(), pupil.lancer(), *innkeeper.neighbours(), *merchant.townsmen()]
