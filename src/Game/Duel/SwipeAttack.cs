@@ -20,13 +20,21 @@ public partial class SwipeAttack : Script
     public float AtkOnSpeed, AtkFireSpeed;
 
     /// <summary>
+    /// How far the finger has to move to draw a stroke, in pixels. A trembling finger moves less, and so keeps its guard.
+    /// </summary>
+    public float AtkOnLength;
+
+    /// <summary>
     /// The length at which a stroke becomes a cut before the finger is lifted, even if the finger is slow. In pixels.
     /// Adapted to the screen resolution when the duel starts.
     /// </summary>
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;
 
-    /// <summary>A stroke becomes a cut immediately if the finger changes its direction by at least this angle, in degrees.</summary>
+    /// <summary>
+    /// A stroke becomes a cut immediately if the finger changes its direction by at least this angle, in degrees. The direction is measured from
+    /// the start of the stroke, so a trembling finger near its start seems to turn all the time. Above 180, this never happens.
+    /// </summary>
     public float AtkOverResetAngle;
 
     /// <summary>
@@ -172,7 +180,7 @@ public partial class SwipeAttack : Script
         report.Speed /= Gestures.Density;
         report.Start /= Gestures.Density;
         report.End /= Gestures.Density;
-        if (report.Speed < AtkOnSpeed)
+        if (report.Speed < AtkOnSpeed || !AtkSwipingFlag && Vector2.Distance(report.Start, report.End) < AtkOnLength)
             return;
         if (!AtkSwipingFlag)
         {

@@ -771,6 +771,26 @@ public class DuelTests
         static bool Guards() => Hero.Status.IsEffectSet((int)StatusEffectID.Guard) && Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Guarded", 1);
     }
 
+    /// <summary>Some hands tremble all the time, others twitch now and then. Both used to turn the guard into a cut.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATremblingFingerGuardsUntilItIsLifted(bool twitches)
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        for (var time = 0f; time < 1.5f; time += Fencer.Frame)
+        {
+            var way = twitches ? time % 0.6f < 0.3f ? 0 : 14 : 14 * MathF.Sin(8 * MathF.Tau * time);
+            World.Current.Touch(0, new(700 + way, 300));
+            World.Current.Step(Fencer.Frame);
+            Assert.True(time < 0.2f || Hero.Status.IsEffectSet((int)StatusEffectID.Guard), $"The guard is gone after {time:0.00} s.");
+        }
+        World.Current.Lift(0);
+        Assert.False(Within(0.5f, static () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
+    }
+
     [Fact]
     public void APlayerWhoDoesNothingLosesTheDuel()
     {
