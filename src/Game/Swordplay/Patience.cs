@@ -7,7 +7,21 @@ public class Patience : Script
     /// <summary>Maximum random time that is added to the opponent's usual pause, in seconds.</summary>
     public float longest = 1;
 
+    /// <summary>
+    /// How much longer the opponent waits before his first blow if the fight starts without a talk, in seconds. The player's
+    /// hand may still be on its way from the keyboard to the mouse.
+    /// </summary>
+    private const float Courtesy = 1;
+
+    /// <summary>Maximum time from the beginning of the scene until a fight without a talk starts, in seconds.</summary>
+    private const float AtOnce = 2;
+
     private bool fights;
+
+    /// <summary>The game time at which the opponent appeared, in seconds.</summary>
+    private float appeared;
+
+    protected override void WhenStarted() => appeared = Clock.Now;
 
     /// <summary>
     /// When the opponent's first fight starts, makes the pause before the first blow longer by a random time. Never makes it
@@ -15,10 +29,12 @@ public class Patience : Script
     /// </summary>
     protected override void EveryFrame()
     {
-        if (fights || ComponentHelper.GetCombatant(WorldObject)?.Battle.InBattle != true)
+        if (fights || ComponentHelper.GetCombatant(WorldObject) is not { Battle.InBattle: true } fighter)
             return;
         fights = true;
         Hesitate(least: 0);
+        if (Clock.Now - appeared < AtOnce)
+            fighter.AI.RealTimeTimeout += Courtesy;
     }
 
     /// <summary>Called when the opponent begins a blow: makes the pause before his next one longer or shorter by a random time.</summary>

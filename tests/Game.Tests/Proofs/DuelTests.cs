@@ -111,6 +111,21 @@ public class DuelTests
         World.Current.Release(key);
     }
 
+    /// <summary>Without a talk before the duel, the master used to strike while the player's hand was still on its way to the mouse.</summary>
+    [Fact]
+    public void NobodyStrikesInTheFirstSecondOfADuelWithoutATalk()
+    {
+        for (var seed = 1; seed <= 4; seed++)
+        {
+            using var game = new Played("level4", seed: seed);
+            Tarv.Game.Variables.Set("snow opened", true);
+            Scenes.Load("level4");
+            game.Pass(1);
+            Assert.True(Ronin.Battle.InBattle);
+            Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Committed), $"The master strikes already (seed {seed}).");
+        }
+    }
+
     /// <summary>When the player walked aside, his direction used to reverse every frame, so he stayed in front of the blade.</summary>
     [Theory]
     [InlineData(Key.A, 1)]

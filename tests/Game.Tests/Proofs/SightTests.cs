@@ -237,7 +237,7 @@ public class SightTests
         var jerks = 0;
         var last = body.Position;
         var seen = figure.Position;
-        for (var time = 0f; time < 4 && steps < 60; time += 1 / 60f)
+        for (var time = 0f; time < 5 && steps < 60; time += 1 / 60f)
         {
             World.Current.Step(1 / 60f);
             var (way, shown) = (Vector3.Distance(body.Position, last), Vector3.Distance(figure.Position, seen));
