@@ -39,7 +39,6 @@ internal sealed class Person
     /// </summary>
     private Sign sign;
 
-
     /// <summary>How long the sign in <see cref="shown"/> has been visible, in seconds.</summary>
     private float since;
 
@@ -60,7 +59,6 @@ internal sealed class Person
 
     /// <summary>The key that the person likes to hold between two blows; null for none.</summary>
     private Key? liked;
-
 
     /// <summary>Seconds until the person chooses again which key he likes to hold (<see cref="liked"/>).</summary>
     private float likes;
@@ -213,7 +211,8 @@ internal sealed class Person
             wanted = toLeft ? Key.A : Key.D;
         // The game ignores a flick in the middle of a cut. The simulated player sees that and flicks again.
         for (var tries = 0; flicks && tries < 3 && sign == blow && !Hero.Status.IsEffectSet((int)StatusEffectID.SideStep); tries++)
-            foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 260)), Between(0.07f, 0.2f)).Concat(Rest(Between(0.2f, 0.3f))))
+            // The flick stays to the left of the sword zone. If it began there, it would be a cut.
+            foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 150)), Between(0.07f, 0.2f)).Concat(Rest(Between(0.2f, 0.3f))))
                 yield return frame;
         while (sign == blow)
             yield return 0;
