@@ -113,6 +113,9 @@ public class FightingSteps : Script
     /// <summary>Remembers where the opponent stands now. <see cref="StepUp"/> later aims the kick at this place.</summary>
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
+    /// <summary>How much longer the step into a sweep can be if the opponent leaps, in metres.</summary>
+    private const float Pursuit = 0.5f;
+
     /// <summary>
     /// Lets the fighter take a step towards his opponent, to come within reach. Does nothing if he
     /// would still be more than 0.9 metres too far away.
@@ -124,6 +127,9 @@ public class FightingSteps : Script
         var blow = WorldObject.Get<BladeContact>()?.Blow;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach + (blow?.Closer ?? 0);
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
+        // A blow that goes all around has to reach players who first back away and then leap.
+        if (blow is { Sweeps: true } && opponent.Status.IsEffectSet((int)StatusEffectID.SideStep))
+            way += Pursuit;
         if (missing > 0 && missing < way + 0.9f)
             Push.Away(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStep, startsSlowly: blow == null);
     }

@@ -46,6 +46,8 @@ public class BeatTests
     [InlineData("level2", "at each blow right 0.7, guard 0.7, wait 0.1, cut 0.3, cut 0.4")]
     // Steps aside from the thrust, and backs away from the sweep.
     [InlineData("level2", "at each blow left 0.2, back 1.0, cut 0.4, cut 0.4")]
+    // Always backs away, and leaps out of the sweep's reach.
+    [InlineData("level2", "at each blow leapleft 0.1, in 0.3, cut 0.4, cut 0.4, cut 0.7, holding S")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
     // Leaps aside and walks round the opponent at every blow, whatever its kind. That must not win: players
     // have to see which kind of blow is coming.

@@ -364,6 +364,19 @@ public class SightTests
         }
     }
 
+    /// <summary>Players who backed away and then leapt used to escape by a few centimetres.</summary>
+    [Fact]
+    public void NobodyLeapsOutOfASweepWhileBackingAway()
+    {
+        using var game = Start("level2");
+        BeginBlow(AbilityID.Sweep, distance: 2.5f);
+        World.Current.Press(Key.S);
+        Within(0.35f, static () => false);
+        World.Current.Release(Key.S);
+        Flick(-130);
+        Assert.True(Within(1.2f, static () => Health(Hero) < 100));
+    }
+
     /// <summary>
     /// Kicks and thrusts hit through a guard. Otherwise the player could guard all the time, without watching the opponent.
     /// </summary>
