@@ -124,6 +124,9 @@ public enum StatusEffectID
 
     /// <summary>The opponent begins no blow, because a companion of his is fighting or stands in his way.</summary>
     Waiting,
+
+    /// <summary>The opponent gives a player who keeps losing to him more time to see and answer his blows.</summary>
+    Lenient,
 }
 
 public enum AbilityID

@@ -34,10 +34,10 @@ internal sealed class Played : IDisposable
     }
 
     /// <summary>Enters a duel like players who follow the story: walks to its gate and chooses to continue.</summary>
-    public static Played ByRoad(string stage, int seed = 1)
+    public static Played ByRoad(string stage, int seed = 1, Action? before = null)
     {
         var isFirst = stage == "level1";
-        var game = new Played(isFirst ? "Town" : "Meadow", seed: seed);
+        var game = new Played(isFirst ? "Town" : "Meadow", before, seed);
         OpenRoad(won: stage[^1] - '1');
         Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = new(0, 0, isFirst ? -6.9f : 20.5f);
         // The last answer to each question continues the story. The Up key leads from the first answer directly to the last.

@@ -30,7 +30,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
-            At("rests", Wait(blow.Rests)),
+            At("rests", Wait(blow.Rests)), .. Lingers(LongRest - blow.Rests, then: End),
         ]),
     };
 
@@ -55,8 +55,10 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     [
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
         .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
+        .. Lingers(LongRaise - blow.Raise, then: To("raises"), new CorvaneAnimationStep { parameter = [Pace(LongRaise)] }),
+        At("raises", Wait(blow.Raise - blow.Step + (blow.SecondAngle != null ? 0 : blow.Falls))),
         // A fighter with two blades steps forward for each of his two cuts, or the first one would miss.
-        .. blow.SecondAngle != null ? [Wait(blow.Raise - blow.Step), Tell("StepIn"), Wait(blow.Falls)] : new BaseEventStep[] { Wait(blow.Raise + blow.Falls - blow.Step) },
+        .. blow.SecondAngle != null ? [Tell("StepIn"), Wait(blow.Falls)] : Array.Empty<BaseEventStep>(),
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
         // The second blade is coming now. A leap away from the first blade doesn't protect the player from this one.
         .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }, Take(StatusEffectID.SideStep, Struck)] : Array.Empty<BaseEventStep>(),
@@ -65,8 +67,22 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 
     private BaseEventStep RaiseTo(int way) => At($"way {way}", new CorvaneAnimationStep
     {
-        parameter = [Number("Atkid", way), Number("AtkAngle", blow.Angle ?? (675 - 45 * way) % 360), Number("Pace", blow.Clip / blow.Raise)], next = To("strikes"),
+        parameter = [Number("Atkid", way), Number("AtkAngle", blow.Angle ?? (675 - 45 * way) % 360), Pace(blow.Raise)], next = To("strikes"),
     });
+
+    /// <summary>
+    /// Minimum times for a lenient opponent, in seconds: how long he raises his weapon, or waits before a kick, and how long he rests after a blow.
+    /// </summary>
+    private const float LongRaise = 0.9f, LongRest = 1.15f;
+
+    /// <summary>Returns steps that let a lenient opponent wait longer. Returns none if the given time isn't positive.</summary>
+    /// <param name="then">The step with which all other opponents continue immediately.</param>
+    /// <param name="before">Steps that only a lenient opponent takes before he waits.</param>
+    private static BaseEventStep[] Lingers(float seconds, int then, params BaseEventStep[] before) =>
+        seconds > 0 ? [IfHas(Striker, then, StatusEffectID.Lenient), .. before, Wait(seconds)] : [];
+
+    /// <summary>Returns a setting that lets the clip in which the opponent raises his weapon last for this many seconds.</summary>
+    private CorvaneParameter Pace(float seconds) => Number("Pace", blow.Clip / seconds);
 
     /// <summary>How long the opponent takes to leap back before a kick, in seconds.</summary>
     private const float Landed = 0.4f;
@@ -96,6 +112,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private BaseEventStep[] Kick() =>
     [
         .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Seen), Tell("TakeAim"), Wait(Landed - Seen), .. WaitsForGuard(blow.Raise - Landed),
+        IfHas(Striker, To("comes"), StatusEffectID.Lenient), .. WaitsForGuard(LongRaise - blow.Raise),
         // The opponent may have died meanwhile. Without this check, he would get up again to kick.
         At("comes", new CheckStatusStep { usedObject = new(Striker), req = [new() { status = new() { statusNeeded = StatusNeeded.Death, isDead = false } }], nextFail = End }),
         Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },

@@ -25,6 +25,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Wary] = Timed("Wary", 14),
         [StatusEffectID.Unanswered] = new("Unanswered") { hidden = true, endWithBattle = true },
         [StatusEffectID.Waiting] = new("Waiting") { hidden = true, endWithBattle = true },
+        [StatusEffectID.Lenient] = new("Lenient") { hidden = true },
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)

@@ -65,6 +65,8 @@ public class LastStroke : Script
         since = 0;
         if (Tarv.Game.ActiveGroup.Leader is { Dead: false })
             GameData.instance.main.Alive()?.Decide();
+        else
+            Leniency.CountDefeat(GameData.instance.cLevel);
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);

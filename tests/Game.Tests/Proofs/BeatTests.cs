@@ -16,6 +16,7 @@ public class BeatTests
     private const int Fights = 40;
 
     /// <param name="most">Maximum number of wins in 40 fights for a player who only repeats the same moves.</param>
+    /// <param name="defeats">How often the player has lost the duel already. After three defeats, the opponents are lenient.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
     // This case plays the first lesson, in which every guard counts as an answer to a blow.
@@ -23,13 +24,17 @@ public class BeatTests
     [InlineData("level2", 8)]
     [InlineData("level3", 8)]
     [InlineData("level4", 8)]
-    public void NoBlindlyRepeatedMovesWinADuel(string stage, int most, bool learns = false)
+    [InlineData("level1", 16, false, 3)]
+    [InlineData("level2", 8, false, 3)]
+    [InlineData("level3", 8, false, 3)]
+    [InlineData("level4", 8, false, 3)]
+    public void NoBlindlyRepeatedMovesWinADuel(string stage, int most, bool learns = false, int defeats = 0)
     {
         LongRun.SkipUnlessWanted(stage);
         var seed = int.Parse(Environment.GetEnvironmentVariable("BEAT_SEED") ?? $"{Random.Shared.Next(1_000_000)}", CultureInfo.InvariantCulture);
-        var search = new BeatSearch(stage, learns, seed);
+        var search = new BeatSearch(stage, learns, seed, defeats);
         var best = Environment.GetEnvironmentVariable("BEAT") is { } text ? Beat.Parse(text) : search.FindBest();
-        Refuse(search, best, most, $"{stage}{(learns ? ", first lesson" : "")}", $" (BEAT_SEED={seed})");
+        Refuse(search, best, most, $"{stage}{(learns ? ", first lesson" : "")}{(defeats > 0 ? $", after {defeats} defeats" : "")}", $" (BEAT_SEED={seed})");
     }
 
     /// <summary>Players used to win many fights just by repeating one of these sequences.</summary>
@@ -111,7 +116,7 @@ public class BeatTests
 /// Searches for the sequence of moves ("beat") that wins the most fights. Plays random beats first, and
 /// then slightly changed copies of the best ones.
 /// </summary>
-internal sealed class BeatSearch(string stage, bool learns, int seed)
+internal sealed class BeatSearch(string stage, bool learns, int seed, int defeats = 0)
 {
     private const int Drawn = 120, Kept = 8, Rounds = 4;
 
@@ -179,5 +184,5 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
             plays[i].Candidate.Add(results[i]);
     }
 
-    private (bool Won, float Seconds, int Left, float Harm) Fight(Beat beat, int seed) => SeriesTests.Fight(stage, fencer => fencer.Repeat(beat), seed, learns: learns);
+    private (bool Won, float Seconds, int Left, float Harm) Fight(Beat beat, int seed) => SeriesTests.Fight(stage, fencer => fencer.Repeat(beat), seed, learns: learns, defeats: defeats);
 }

@@ -25,6 +25,7 @@ internal sealed class Person
 
     private readonly Random chance;
     private readonly Habit habit;
+    private readonly float late;
     private readonly bool flicks, isImpatient;
 
     /// <summary>Maximum number of cuts that the person makes each time an opponent lies open to attack.</summary>
@@ -69,9 +70,10 @@ internal sealed class Person
 
     public bool RunsAbout => habit == Habit.RunsAbout;
 
-    public Person(int number)
+    /// <param name="late">How much longer than others the person needs to react, in seconds.</param>
+    public Person(int number, float late = 0)
     {
-        chance = new(number);
+        (chance, this.late) = (new(number), late);
         // Only a few people run about all the time.
         habit = number % 24 == 23 ? Habit.RunsAbout : (Habit)chance.Next((int)Habit.RunsAbout);
         (flicks, isImpatient, cuts) = (chance.Next(2) == 0, chance.Next(3) == 0, chance.Next(1, 4));
@@ -80,9 +82,10 @@ internal sealed class Person
     /// <summary>
     /// Lets this person play a duel. Returns the name of the blow that felled him, null for a victory, or "time" if nobody won.
     /// </summary>
-    public string? Play(string stage, int seed)
+    /// <param name="defeats">How often he has lost this duel already.</param>
+    public string? Play(string stage, int seed, int defeats)
     {
-        using var game = SeriesTests.Enter(stage, seed, learns: stage == "level1");
+        using var game = SeriesTests.Enter(stage, seed, learns: stage == "level1", defeats);
         shown = Sign.None;
         sign = Sign.None;
         held = null;
@@ -117,7 +120,7 @@ internal sealed class Person
         if (now != shown)
         {
             (shown, since) = (now, 0);
-            reaches = IsBlow(now) && chance.NextSingle() < Overlooks ? float.PositiveInfinity : Notices + Between(0.25f, 0.4f);
+            reaches = IsBlow(now) && chance.NextSingle() < Overlooks ? float.PositiveInfinity : Notices + late + Between(0.25f, 0.4f);
             felledBy = IsBlow(now) ? now : felledBy;
         }
         else if ((since += Frame) >= reaches)

@@ -14,7 +14,7 @@ namespace Game.Tests.Proofs;
 /// </summary>
 public class PeopleTests
 {
-    private const int Number = 48, Tries = 12;
+    private const int Number = 48, SlowNumber = 16, Tries = 12;
 
     private static readonly ConcurrentDictionary<string, string[]> hints = [];
 
@@ -29,13 +29,9 @@ public class PeopleTests
     public void PeopleWhoFollowTheHintsWin(string stage, int least, int most, int never)
     {
         LongRun.SkipUnlessWanted(stage);
-        var people = Enumerable.Range(0, LongRun.Share(Number)).Select(static number => new Person(number)).ToArray();
-        foreach (var person in people)
-            foreach (var hint in Enumerable.Range(1, stage[^1] - '0').SelectMany(static number => HintsOf($"level{number}")))
-                person.Advice.Read(hint);
+        var people = Readers(Number, stage);
         var told = people[0].Advice.ToString();
-        var defeats = new string?[people.Length][];
-        Parallel.For(0, people.Length, new() { MaxDegreeOfParallelism = LongRun.Threads }, i => defeats[i] = [.. Play(people[i], stage, i)]);
+        var defeats = Play(people, stage);
 
         var won = defeats.Count(static tries => tries[0] == null);
         var losers = people.Where((_, i) => defeats[i][^1] != null).ToArray();
@@ -47,6 +43,22 @@ public class PeopleTests
         Assert.DoesNotContain("time", defeats.SelectMany(static tries => tries));
         Assert.InRange(losers.Length, 0, never);
         Assert.All(losers, static person => Assert.True(person.RunsAbout));
+    }
+
+    /// <summary>
+    /// These people react a quarter of a second later than others. Many lose until their opponents become lenient, but in the end they win.
+    /// </summary>
+    [Theory(Explicit = true)]
+    [InlineData("level1")]
+    [InlineData("level2")]
+    [InlineData("level3")]
+    [InlineData("level4")]
+    public void SlowPeopleWinInTheEnd(string stage)
+    {
+        LongRun.SkipUnlessWanted(stage);
+        var tries = Play(Readers(SlowNumber, stage, late: 0.25f), stage);
+        Console.WriteLine($"{stage}: slow people won after {string.Join(", ", tries.Select(static tries => tries[^1] == null ? $"{tries.Length}" : "no").Order())} tries");
+        Assert.All(tries, static tries => Assert.Null(tries[^1]));
     }
 
     /// <summary>
@@ -71,11 +83,33 @@ public class PeopleTests
         .SelectMany(static pair => pair.First.Habits, static (pair, habit) => (Habit: habit, Won: pair.Second[0] == null)).GroupBy(static one => one.Habit)
         .Select(static group => $"{group.Key} {group.Count(static one => one.Won)}/{group.Count()}").Order());
 
+    /// <summary>Returns people who have read the hints of all duels up to this one.</summary>
+    /// <param name="late">How much longer than others they need to react, in seconds.</param>
+    private static Person[] Readers(int number, string stage, float late = 0)
+    {
+        var people = Enumerable.Range(0, LongRun.Share(number)).Select(one => new Person(one, late)).ToArray();
+        foreach (var person in people)
+            foreach (var hint in Enumerable.Range(1, stage[^1] - '0').SelectMany(static number => HintsOf($"level{number}")))
+                person.Advice.Read(hint);
+        return people;
+    }
+
+    /// <summary>
+    /// Lets each person play a duel until he wins it, but at most <see cref="Tries"/> times. Returns for each of them
+    /// which blows felled him. The last entry is null if he has won.
+    /// </summary>
+    private static string?[][] Play(Person[] people, string stage)
+    {
+        var defeats = new string?[people.Length][];
+        Parallel.For(0, people.Length, new() { MaxDegreeOfParallelism = LongRun.Threads }, i => defeats[i] = [.. Play(people[i], stage, i)]);
+        return defeats;
+    }
+
     private static IEnumerable<string?> Play(Person person, string stage, int number)
     {
         for (var i = 0; i < Tries; i++)
         {
-            var blow = person.Play(stage, number * Tries + i);
+            var blow = person.Play(stage, number * Tries + i, defeats: i);
             yield return blow;
             if (blow == null)
                 yield break;

@@ -86,9 +86,9 @@ public class SeriesTests
     private static (bool Won, float Seconds, int Left, float Harm) Fight(string stage, string who, int seed) =>
         Fight(stage, fencer => Way(fencer, who), seed, who == "beginner" ? 0.45f : 0.25f);
 
-    internal static (bool Won, float Seconds, int Left, float Harm) Fight(string stage, Func<Fencer, IEnumerator<int>> way, int seed, float reaction = 0.25f, bool learns = false)
+    internal static (bool Won, float Seconds, int Left, float Harm) Fight(string stage, Func<Fencer, IEnumerator<int>> way, int seed, float reaction = 0.25f, bool learns = false, int defeats = 0)
     {
-        using var game = Enter(stage, seed, learns);
+        using var game = Enter(stage, seed, learns, defeats);
         var fencer = new Fencer(seed, reaction);
         return fencer.Fight(way(fencer));
     }
@@ -98,14 +98,21 @@ public class SeriesTests
     /// reaches the duel on his journey, not directly.
     /// </summary>
     /// <param name="learns">Whether the first opponent still teaches the player.</param>
-    internal static Played Enter(string stage, int seed, bool learns)
+    /// <param name="defeats">How often the player has lost this duel already.</param>
+    internal static Played Enter(string stage, int seed, bool learns, int defeats = 0)
     {
-        var game = seed % 4 == 0 ? Played.ByRoad(stage, seed + 1) : new Played(stage, seed: seed + 1);
+        var game = seed % 4 == 0 ? Played.ByRoad(stage, seed + 1, Lose) : new Played(stage, Lose, seed + 1);
         if (World.Current.Find("Opening") is { } opening)
             EngineObject.Destroy(opening);
         Tarv.Game.Variables.Set(GameVariables.Learns, learns);
         game.Pass(0.5f);
         return game;
+
+        void Lose()
+        {
+            for (var i = 0; i < defeats; i++)
+                Leniency.CountDefeat(stage[^1] - '0');
+        }
     }
 
     internal static IEnumerator<int> Way(Fencer fencer, string who) => who switch
