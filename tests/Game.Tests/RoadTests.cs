@@ -439,6 +439,27 @@ public class RoadTests
         Assert.True(place.Z > 16 && Vector3.Distance(place, body.Position) < 0.1f, $"The swordsman stands at {place}, then at {body.Position}.");
     }
 
+    [Fact]
+    public void TheSwordIsInHisHandUntilTheMasterTellsHimToSheatheIt()
+    {
+        using var game = new Played("Temple");
+        game.Pass(0.5f);
+        var sword = Body.WorldObject.AllInChildren<Transform>().Find(static part => part.Name == "Sheathed Sword")!;
+        PressUntil("Sheathe your sword");
+        Assert.Equal("mixamorig:RightHand", sword.Parent!.Name);
+        PressUntil("Is it still heavy?");
+        Assert.Equal("mixamorig:Sheath", sword.Parent.Name);
+
+        void PressUntil(string words)
+        {
+            for (var i = 0; i < 60 && !IsSaid(words); i++, game.Pass(1))
+                game.Press(Key.Return);
+            Assert.True(IsSaid(words));
+        }
+
+        static bool IsSaid(string words) => Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Any(box => box.Content is DialogueContent { Text: var text } && text.Contains(words));
+    }
+
     /// <summary>After the last words, the game shows a picture and then the title. From there, the player can return to the town.</summary>
     [Fact]
     public void TheJourneyEndsAtTheTempleAndContinuesInTheTown()

@@ -16,17 +16,22 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     /// </summary>
     private const int FirstShot = 7;
 
+    /// <summary>The component that keeps the swordsman's sword in his hand.</summary>
+    private const string DrawnSword = "DrawnSword";
+
     protected override string Name => "ending";
 
     protected override BaseEvent Make() => new GameEvent
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true,
-        actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player), new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
+        actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player), new(), new(), new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
         // The sounds of the opening gate and of the sword that goes back into its sheath. The scene provides both.
         audioClip = [new(), new()],
         startIndex = 0,
         step = InOrder(
         [
+            // The swordsman has come straight from the duel with his master.
+            new AddComponentStep { name = DrawnSword, onObject = new(Swordsman) },
             Cut(0), new WaitStep { time = new(2.2f) },
             Heard(0),
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
@@ -41,13 +46,18 @@ internal sealed class Ending : EventContent<TarvGameEvent>
                 "教えた太刀は、みな知っている。\nわしを倒したのは、おまえ自身の太刀だ。",
                 "I know every cut that I taught you.\nThe one that felled me was your own.",
                 "我教过的刀，每一刀我都认得。\n打倒我的那一刀，是你自己的。")),
+            // Shows the drawn sword. From behind, the swordsman's body hides it.
+            Cut(5),
             Speaks(Master, Texts(
                 "雪はまだ積もる。わしは残る。おまえには、もう教えることがない。\n刀を納めて、山を下りろ。",
                 "More snow is coming, so I stay. I have nothing left to teach you.\nSheathe your sword, and go down the mountain.",
                 "雪还要下，我留在这里。对你，我已没什么可教的了。\n收刀下山吧。")),
-            // The master asks about the sword only when it is in its sheath.
-            Heard(1), new WaitStep { time = new(1.3f) },
+            // The camera looks at the master's face while the sword goes into its sheath, because the swordsman's arms don't move.
+            // The master asks about the sword only when it is there.
+            Cut(6), new WaitStep { time = new(0.5f) }, Heard(1),
+            new RemoveComponentStep { name = DrawnSword, onObject = new(Swordsman) }, new WaitStep { time = new(1.3f) },
             Speaks(Master, Texts("父上の刀は、まだ重いか。", "Your father's sword. Is it still heavy?", "你父亲的刀，还沉吗？")),
+            Cut(3),
             Speaks(Swordsman, Texts("いいえ、師範。", "No, master.", "不沉了，师父。")),
             new CorvaneAnimationStep { animate = new(Master), usePlay = true, name = "Bowing" },
             new CorvaneAnimationStep { animate = new(Swordsman), usePlay = true, name = "Bowing" }, new WaitStep { time = new(1.8f) },
