@@ -455,7 +455,7 @@ public class SightTests
             Within(0.4f, static () => false);
             if (blow % 2 == 1)
                 Hero.Status.AddEffect((int)StatusEffectID.SideStep, Hero);
-            Within(1.6f, static () => false);
+            Within(2f, static () => false);
             World.Current.Lift(0);
             return string.Join(' ', Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Select(static box => (box.Content as DialogueContent)?.Text).LastOrDefault("")!.Split(' ').Take(2));
         }));
