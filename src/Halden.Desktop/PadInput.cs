@@ -83,6 +83,8 @@ internal sealed class PadInput(World world)
     public bool Take(ReadOnlySpan<PadState> pads)
     {
         var hasMoved = FindUsed(pads);
+        if (hasMoved)
+            world.UsesFinger = false;
         var pad = used < 0 ? default : pads[used];
         Push("Horizontal", ref stick.X, pad.Stick.X + pad.Cross(GamepadButton.LeftFaceLeft, GamepadButton.LeftFaceRight));
         Push("Vertical", ref stick.Y, pad.Stick.Y + pad.Cross(GamepadButton.LeftFaceDown, GamepadButton.LeftFaceUp));

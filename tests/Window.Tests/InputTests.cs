@@ -26,6 +26,19 @@ public class InputTests
     }
 
     [Fact]
+    public void AGamepadThatIsUsedAfterAFingerGetsItsOwnPrompts()
+    {
+        using var world = World.Create();
+        var input = new PadInput(world);
+        input.Take([new(true)]);
+        world.UsesFinger = true;
+        input.Take([new(true)]);
+        Assert.True(Input.UsesFinger);
+        input.Take([new(true, Bit(GamepadButton.RightFaceDown))]);
+        Assert.False(Input.UsesFinger);
+    }
+
+    [Fact]
     public void AGamepadWorksBesideADeviceWhoseAxesRestAtTheirEnds()
     {
         using var world = World.Create();
