@@ -14,7 +14,7 @@ internal sealed class FingerWatcher
     /// </summary>
     private const int Hovers = 3;
 
-    /// <summary>For how many frames the pointer has been moving without a pressed button.</summary>
+    /// <summary>The number of frames in a row in which the pointer has moved without a pressed button.</summary>
     private int moving;
 
     private bool hasLeapt;

@@ -251,7 +251,7 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Returns the maximum number of frames per second.</summary>
     /// <param name="wanted">The target frame rate; 0 for the screen's refresh rate, or for 60 if that is lower.</param>
-    /// <param name="refreshRate">The screen's refresh rate, as a whole number.</param>
+    /// <param name="refreshRate">The refresh rate that the screen reports, in frames per second. The real one can be slightly higher.</param>
     internal static int FindMaxRate(int wanted, int refreshRate, bool hasCard)
     {
         var rate = wanted > 0 ? wanted : Math.Max(60, refreshRate);

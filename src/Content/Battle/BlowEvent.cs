@@ -75,7 +75,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     /// </summary>
     private const float LongRaise = 0.9f, LongRest = 1.15f;
 
-    /// <summary>Returns steps that let a lenient opponent wait longer. Returns none if the given time isn't positive.</summary>
+    /// <summary>Returns steps that let a lenient opponent wait longer, or an empty array if the given time isn't positive.</summary>
     /// <param name="then">The step with which all other opponents continue immediately.</param>
     /// <param name="before">Steps that only a lenient opponent takes before he waits.</param>
     private static BaseEventStep[] Lingers(float seconds, int then, params BaseEventStep[] before) =>

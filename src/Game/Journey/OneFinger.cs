@@ -9,7 +9,7 @@ using TarvFramework;
 [Order(-1)]
 public class OneFinger : Script
 {
-    /// <summary>How far a finger can move during a tap, as a share of the screen's height.</summary>
+    /// <summary>Maximum distance that a finger can move during a tap, as a share of the window's height.</summary>
     private const float Trembles = 0.03f;
 
     private readonly MouseTouchControl press = new(useClick: true);

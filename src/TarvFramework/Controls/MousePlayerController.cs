@@ -113,7 +113,7 @@ public class MousePlayerController : BasePlayerControl
         StandStill();
     }
 
-    /// <summary>Sends the player to the place that the camera shows at a point on the screen, as a click there does.</summary>
+    /// <summary>Sends the player to the place that the camera shows at a point on the screen, just like a click on this point.</summary>
     /// <param name="point">The point, in pixels from the lower left.</param>
     public void Click(Vector2 point)
     {

@@ -16,7 +16,7 @@ internal sealed class TextLayout
     /// </summary>
     private const int FewestLast = 4;
 
-    /// <summary>Minimum length of a line that ends early because a sentence does, as a share of the full width.</summary>
+    /// <summary>Minimum length of a line that ends early, at the end of a sentence, as a share of the full width.</summary>
     private const float ShortestFirst = 0.4f;
 
     /// <summary>Maximum number of characters by which a line becomes shorter, so that it doesn't end inside a Japanese word.</summary>
