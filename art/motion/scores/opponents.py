@@ -32,13 +32,13 @@ for stroke in 1, 2, 3, 7, 8:
          at(0.78, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)), at(1.0, MIDDLE, edge=None),
          cut=(0.0, 0.09), meets=ARRIVES, ahead=0.2, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Shixtu")])
 
-# The spear rises over his head, aslant, stabs down at who stands there, and is back at once: left there, its point would seem to stand in
-# whoever has stepped aside, for the camera sees both from the side.
+# The spear rises over both fighters' heads: aslant, it would stand in the neck of a player who comes close, long before it strikes. Then it
+# stabs down and is back at once. Left there, its point would seem to stand in a player who has stepped aside, since the camera sees both from the side.
 LUNGE = dict(left_foot=(0.12, 0.74, 0), hips=(0.0, 0.28, -0.28))
-DRAWN = dict(hips=(0.0, -0.08, -0.12), turn=-46, lean=-6, chest=(-14, -12, 0), grip=(-0.16, -0.06, 1.88), blade=(0.10, 0.92, -0.36), edge=(0, 0.36, 0.93), reach=0.56, flare=(30, 20))
+DRAWN = dict(hips=(0.0, -0.08, -0.12), turn=-46, lean=-6, chest=(-14, -12, 0), grip=(-0.16, -0.08, 1.88), blade=(0.10, 0.99, 0.06), edge=(-0.5, 0, 0.85), reach=0.44, flare=(30, 20))
 begun = raised("SpearRaise1", SPEAR, 0.6, DRAWN, "Cloth", weapon="spear", stance="SpearStance")
 clip("SpearBlow1", begun,
-     at(0.16, DRAWN),
+     at(0.08, DRAWN), at(0.16, DRAWN, grip=(-0.16, -0.06, 1.88), blade=(0.10, 0.92, -0.36), edge=(-0.47, 0.28, 0.83), reach=0.50),
      # The fist passes beside the shoulder: through it, the elbow would spring to the other side.
      at(0.22, hips=(0.0, 0.10, -0.20), turn=-29, lean=8, chest=(-2, -1, 0), left_foot=(0.12, 0.60, 0.08),
         grip=(-0.30, 0.30, 1.50), blade=(0.08, 0.86, -0.47), edge=(-0.45, 0.35, 0.75), reach=0.37, flare=(15, 10)),
