@@ -7,13 +7,22 @@ namespace Halden.Desktop;
 /// </summary>
 internal sealed class InputMethodWatcher
 {
-    /// <summary>The number of letters that the player has typed, but that the input method hasn't yet turned into characters.</summary>
-    private int letters;
+    /// <summary>What the player has typed, but the input method hasn't yet turned into characters.</summary>
+    private readonly UnfinishedWord word = new();
 
     /// <summary>
     /// Whether the input method may need another press of Escape. The last press may have closed only its list of suggested words.
     /// </summary>
     private bool mayNeedEscape;
+
+    /// <summary>Whether the player has asked for a suggestion instead of the typed kana. The next Backspace only brings the kana back.</summary>
+    private bool isSuggested;
+
+    /// <summary>
+    /// Whether the player has accepted a suggestion by typing on. The characters that arrive next are those of the
+    /// suggestion, and the word is already the next one.
+    /// </summary>
+    private bool isNextBegun;
 
     /// <summary>
     /// Returns whether the input method uses this key, so that the game has to ignore it. Call this once for each
@@ -21,21 +30,27 @@ internal sealed class InputMethodWatcher
     /// </summary>
     /// <param name="hasCharacters">Whether the game has received typed characters in the same frame.</param>
     /// <param name="isShortcut">Whether Control or Alt is held, so that letter keys type nothing.</param>
-    public bool Takes(KeyboardKey key, bool hasCharacters, bool isShortcut)
+    /// <param name="joins">Whether the input method joins this letter with others into kana, as in Japanese.</param>
+    public bool Takes(KeyboardKey key, bool hasCharacters, bool isShortcut, bool joins)
     {
-        if (key is > KeyboardKey.Space and <= KeyboardKey.Grave && !hasCharacters && !isShortcut)
-            letters++;
+        if (key is > KeyboardKey.Space and <= KeyboardKey.Grave && !isShortcut)
+            Add(key, hasCharacters, joins);
         if (key == KeyboardKey.Escape)
             return TakesEscape();
-        if (letters == 0)
+        if (word.Length == 0)
             return false;
         switch (key)
         {
             case KeyboardKey.Enter or KeyboardKey.KpEnter:
                 End();
                 return true;
+            case KeyboardKey.Space:
+                isSuggested = joins;
+                return false;
             case KeyboardKey.Backspace:
-                letters--;
+                if (!isSuggested)
+                    word.Delete();
+                isSuggested = false;
                 return true;
             case KeyboardKey.Up or KeyboardKey.Down or KeyboardKey.Left or KeyboardKey.Right:
                 return true;
@@ -44,25 +59,45 @@ internal sealed class InputMethodWatcher
         }
     }
 
+    private void Add(KeyboardKey key, bool hasCharacters, bool joins)
+    {
+        // Digits may choose another suggestion.
+        if (isSuggested && key is < KeyboardKey.Zero or > KeyboardKey.Nine)
+        {
+            End();
+            isNextBegun = true;
+        }
+        if (isNextBegun || !hasCharacters)
+            word.Add(key, joins);
+    }
+
     /// <summary>
     /// Returns whether the input method probably uses this press of Escape, so that the game has to ignore it. True at most twice in a row.
     /// </summary>
     private bool TakesEscape()
     {
-        var isTaken = letters > 0 || mayNeedEscape;
+        var isTaken = word.Length > 0 || mayNeedEscape;
         // After several letters, this Escape may only close a list of suggested words. The input method then uses the next one too.
-        mayNeedEscape = letters > 1;
-        letters = 0;
+        var mayStayOpen = word.HasSeveralKeys;
+        End();
+        mayNeedEscape = mayStayOpen;
         return isTaken;
     }
 
-    /// <summary>
-    /// Forgets the letters that the input method holds. Called when it has delivered its characters, and
-    /// while the player isn't typing into a text field.
-    /// </summary>
+    /// <summary>Called when the input method has delivered characters.</summary>
+    public void Deliver()
+    {
+        if (!isNextBegun)
+            End();
+        isNextBegun = false;
+    }
+
+    /// <summary>Forgets the word that the input method holds. Called while the player isn't typing into a text field.</summary>
     public void End()
     {
-        letters = 0;
+        word.Clear();
         mayNeedEscape = false;
+        isSuggested = false;
+        isNextBegun = false;
     }
 }

@@ -58,7 +58,7 @@ internal sealed class KeyInput(World world)
     /// <param name="hasCharacters">Whether the game has received typed characters in the same frame.</param>
     internal void Repeat(KeyboardKey key, bool hasCharacters)
     {
-        if (world.IsTypedInto && (IsLetter(key) || key == KeyboardKey.Backspace) && inputMethod.Takes(key, hasCharacters, HasControl || HasAlt))
+        if (world.IsTypedInto && (IsLetter(key) || key == KeyboardKey.Backspace) && IsTaken(key, hasCharacters))
             return;
         held.Add(key);
         world.Press(Translate(key));
@@ -90,16 +90,24 @@ internal sealed class KeyInput(World world)
                 Release(isDown, modifiers: true);
             if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && HasAlt)
                 isFullScreenAsked = !isFullScreenAsked;
-            else if (!inputMethod.Takes(key, characters != "", HasControl || HasAlt))
+            else if (!IsTaken(key, characters != ""))
                 Press(key, isDown);
         }
         Release(isDown, modifiers: true);
         if (characters == "")
             return isFullScreenAsked;
-        inputMethod.End();
+        inputMethod.Deliver();
         world.Type(characters);
         return isFullScreenAsked;
     }
+
+    /// <summary>
+    /// Returns whether the input method uses this key. A Japanese one joins small letters into kana, but keeps a word with capitals as it is.
+    /// </summary>
+    private bool IsTaken(KeyboardKey key, bool hasCharacters) =>
+        inputMethod.Takes(key, hasCharacters, HasControl || HasAlt, joins: world.WritesKana && !(HasShift && key is >= KeyboardKey.A and <= KeyboardKey.Z));
+
+    private bool HasShift => held.Contains(KeyboardKey.LeftShift) || held.Contains(KeyboardKey.RightShift);
 
     private bool HasControl => held.Contains(KeyboardKey.LeftControl) || held.Contains(KeyboardKey.RightControl);
 

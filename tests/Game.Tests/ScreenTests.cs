@@ -374,14 +374,14 @@ public class ScreenTests
         using var game = new Played("MainMenu");
         game.Click("btnOptions");
         game.Pass(0.6f);
-        var seen = new List<(string, string, string)>();
+        var seen = new List<(string, string, string, bool)>();
         for (var i = 0; i < Tarv.Languages.Count; i++)
         {
             game.Click("btnLanguage");
-            seen.Add((game.Text("btnLanguage"), game.Text("btnOptions"), Lettering.EasternFont.Alive()?.Name ?? "no font"));
+            seen.Add((game.Text("btnLanguage"), game.Text("btnOptions"), Lettering.EasternFont.Alive()?.Name ?? "no font", Input.WritesKana));
         }
         Assert.Equal(seen.Count, seen.Distinct().Count());
-        Assert.Empty(new[] { ("English", "Settings", "MokuhanKana"), ("中文", "设置", "MokuhanKanji"), ("日本語", "設定", "MokuhanKana") }.Except(seen));
+        Assert.Empty(new[] { ("English", "Settings", "MokuhanKana", false), ("中文", "设置", "MokuhanKanji", false), ("日本語", "設定", "MokuhanKana", true) }.Except(seen));
         while (game.Text("btnLanguage") != "中文")
             game.Click("btnLanguage");
         game.Restart("MainMenu");

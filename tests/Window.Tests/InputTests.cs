@@ -152,6 +152,45 @@ public class InputTests
         }
     }
 
+    /// <summary>Japanese input methods delete a whole kana with each press of Backspace, others a letter.</summary>
+    /// <param name="typed">What the player types. A space asks for a suggestion instead of the kana.</param>
+    /// <param name="presses">How many presses of Backspace the game has to leave to the input method.</param>
+    [Theory]
+    [InlineData("musashi", 3)]
+    [InlineData("musashi", 7, false)]
+    [InlineData("shashin", 4)]          // two of the kana are written for "sha"
+    [InlineData("fujitsuja", 5)]
+    [InlineData("kitte", 3)]
+    [InlineData("konnichi", 4)]
+    [InlineData("kansh", 4)]            // the last letters still wait for a vowel
+    [InlineData("musashi ", 4)]         // the first press brings the kana back
+    [InlineData("musashi aki", 2)]      // typing on accepts the suggestion
+    [InlineData("Musashi", 7)]          // a capital begins a word in Latin letters
+    [InlineData("tedxa", 5)]            // a keyboard that types kana itself
+    public void BackspaceDeletesTheWholeUnfinishedWordBeforeTheText(string typed, int presses, bool isJapanese = true)
+    {
+        using var world = World.Create();
+        Input.WritesKana = isJapanese;
+        var field = world.Add("Field", world.Add("Canvas").Add<Canvas>().WorldObject).Add<CanvasInput>();
+        field.Display = field.WorldObject.Add<CanvasText>();
+        field.Activate();
+        world.Step(0.05f);
+        var input = new KeyInput(world);
+        for (var i = 0; i < typed.Length; i++)
+            Press((KeyboardKey)char.ToUpperInvariant(typed[i]), char.IsUpper(typed[i]), characters: i > 0 && typed[i - 1] == ' ' ? "武蔵" : "");
+        field.Text = "Aki";
+        var taken = 0;
+        for (; taken < 20 && field.Text == "Aki"; taken++)
+            Press(KeyboardKey.Backspace);
+        Assert.Equal(presses, taken - 1);
+
+        void Press(KeyboardKey key, bool hasShift = false, string characters = "")
+        {
+            input.Take(hasShift ? [KeyboardKey.LeftShift, key] : [key], characters, _ => hasShift);
+            world.Step(0.05f);
+        }
+    }
+
     /// <param name="typed">The pressed keys, with a space between two frames. Capitals are letters, "e" is Enter, "b" is Backspace, and "x" is
     /// Escape. A "*" means that the system delivers the written characters in this frame.</param>
     /// <param name="heard">Which of the pressed keys "e", "b" and "x" the game must receive.</param>
@@ -172,10 +211,10 @@ public class InputTests
         foreach (var frame in typed.Split(' '))
         {
             foreach (var key in frame.Where(key => key != '*'))
-                if (!composition.Takes(KeyOf(key), frame.Contains('*'), isShortcut: false) && char.IsLower(key))
+                if (!composition.Takes(KeyOf(key), frame.Contains('*'), isShortcut: false, joins: false) && char.IsLower(key))
                     passed += key;
             if (frame.Contains('*'))
-                composition.End();
+                composition.Deliver();
         }
         Assert.Equal(heard, passed);
     }

@@ -28,6 +28,9 @@ public sealed class TextTable : DataAsset
     /// </summary>
     public bool[] isPrinted = [];
 
+    /// <summary>For each language, whether it is written with kana. Input methods then delete whole kana instead of letters.</summary>
+    public bool[] hasKana = [];
+
     private Dictionary<string, string>?[]? languages;
     private Dictionary<string, string>? current;
 
@@ -60,6 +63,7 @@ public sealed class TextTable : DataAsset
         current = languages[language] ?? Array.Find(languages, texts => texts != null);
         Language = language;
         Lettering.EasternFont = language < fonts.Length ? fonts[language] : null;
+        Input.WritesKana = language < hasKana.Length && hasKana[language];
         Changed.Tell();
     }
 

@@ -74,6 +74,12 @@ public static class Input
     public static string Typed => State.Typed;
 
     /// <summary>
+    /// Whether the player probably types Japanese. An input method then joins letters into kana, and its Backspace deletes a whole kana.
+    /// Set this again when the language changes.
+    /// </summary>
+    public static bool WritesKana { get => State.WritesKana; set => State.WritesKana = value; }
+
+    /// <summary>
     /// The acceleration of the device, in multiples of gravity. Only tests change it, since desktop computers have no sensor for it.
     /// </summary>
     public static Vector3 Acceleration { get => State.Acceleration; set => State.Acceleration = value; }

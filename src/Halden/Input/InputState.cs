@@ -69,6 +69,7 @@ internal sealed partial class InputState(World world)
     public bool IsPortrait { get; set; }
     public string? Pad { get; set; }
     public bool UsesFinger { get; set; }
+    public bool WritesKana { get; set; }
 
     /// <summary>Whether a text field of the immediate-mode GUI has the focus.</summary>
     public bool IsGuiTypedInto { get; set; }

@@ -45,6 +45,9 @@ public sealed partial class World
     /// <summary>Whether the player is typing into a text field. Meanwhile, keys don't control the game.</summary>
     public bool IsTypedInto => Input.IsTypedInto;
 
+    /// <summary>Whether the game's texts are Japanese, so that input methods join typed letters into kana.</summary>
+    public bool WritesKana => Input.WritesKana;
+
     public void Scroll(float notches) => Input.Turn(notches);
 
     /// <summary>Reports the characters that the player has typed. The keyboard's layout has already been applied.</summary>
