@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework;
@@ -68,5 +69,39 @@ public class CameraTests
         World.Current.Step(1 / 60f);
         Assert.InRange(World.Current.Drawing.Views[0].Position.Y, 1, 3);
         Glides(2);
+    }
+
+    /// <summary>The camera comes down behind the player for each move, and goes up again when he has to choose.</summary>
+    [Fact]
+    public void TheCameraGlidesWhileThePlayerWalksBackAndForthOnTheBoard()
+    {
+        using var yard = new Played("Yard");
+        Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = yard.Find("Board").Transform.Position with { Y = 0 } - 5 * Vector3.UnitZ;
+        yard.Pass(3);
+        yard.Press(Key.Return);
+        yard.Pass(1);
+        foreach (var move in new[] { Key.Up, Key.Down })
+        {
+            Choose(move, move);
+            Glides(2);
+            // The menu's last entry but one ends the turn. The pupils then have theirs.
+            Choose(Key.Up, Key.Up);
+            for (var frame = 0; Tarv.BattleSystem.gridSettings.SelectionType != GridSelectionType.Move; frame++)
+            {
+                Assert.True(frame < 300, "The player's turn doesn't come.");
+                Glides(0.1f);
+            }
+        }
+
+        static void Choose(params Key[] keys)
+        {
+            foreach (var key in keys.Append(Key.Return))
+            {
+                World.Current.Press(key);
+                Glides(0.1f);
+                World.Current.Release(key);
+                Glides(0.25f);
+            }
+        }
     }
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 using TarvFramework;
@@ -36,13 +35,19 @@ public class LeaningView : Script
     /// <summary>Maximum speed at which the camera turns to the next opponent, in degrees per second.</summary>
     private const float Fastest = 120;
 
+    /// <summary>Maximum acceleration of the camera's turn, in degrees per second squared.</summary>
+    private const float Sharpest = 720;
+
+    /// <summary>The speed at which fighters walk while the camera turns round them, in metres per second.</summary>
+    private const float Walk = 3;
+
     /// <summary>Maximum angle between the camera's direction and an opponent whom the player sees well, in degrees.</summary>
     private const float Aside = 25;
 
     /// <summary>The camera's maximum speeds on its way to the fighters and back, in metres and in degrees per second.</summary>
     private const float Swiftest = 11, SwiftestTurn = 165;
 
-    private readonly List<Combatant> fighters = [];
+    private readonly ActingFighters fighters = new();
     private VirtualCamera? view;
 
     /// <summary>The camera's own place, rotation and field of view, which it has while nobody acts.</summary>
@@ -52,6 +57,12 @@ public class LeaningView : Script
 
     /// <summary>How near the fighters the camera is, from 0 (in its own place) to 1 (behind the player's shoulder).</summary>
     private float share;
+
+    /// <summary>Where the camera moves: 1 to the fighters, −1 back to its own place. Changes gradually if the camera turns back on its way.</summary>
+    private float direction;
+
+    /// <summary>How quickly <see cref="direction"/> changes, per second.</summary>
+    private const float Reversal = 8;
 
     /// <summary>The place of the fighter on the player's side, which the camera follows smoothly.</summary>
     private Vector3 mine;
@@ -71,25 +82,41 @@ public class LeaningView : Script
     /// <summary>How long the camera needs for the whole way between its own place and the fighters, in seconds.</summary>
     private float needed;
 
+    /// <summary>
+    /// The place behind the player's shoulder in the last frame, which moves when he walks or the camera turns. Null while the camera is in
+    /// its own place.
+    /// </summary>
+    private Vector3? lastNear;
+
+    /// <summary>
+    /// How far the camera turns to the right on its way to the fighters, in degrees; negative to the left. More than 180 if the fighters
+    /// have moved round it meanwhile.
+    /// </summary>
+    private float swing;
+
     /// <summary>Seconds since a fighter last acted; infinity if nobody has acted yet.</summary>
     private float since = float.PositiveInfinity;
 
     private bool isLeaning;
 
-    /// <summary>The player's position and direction when a menu last waited for his choice; null before the first menu.</summary>
+    /// <summary>
+    /// The player's position and direction when he last had a choice or moved on the board; null before the first menu. His retreat is
+    /// measured from there.
+    /// </summary>
     private (Vector3 Place, Vector3 Ahead)? own;
 
-    /// <summary>
-    /// <c>left</c> is how far the player has walked backwards out of the fight. <c>followed</c> is how far the camera has moved back with
-    /// him. Both in metres.
-    /// </summary>
-    private float left, followed;
+    /// <summary>How far the player has walked backwards out of the fight, in metres.</summary>
+    private float left;
+
+    /// <summary>How far the camera has moved back with the player, in metres along the world's axes.</summary>
+    private Vector3 followed;
 
     /// <summary>How far the player has to walk backwards before the camera follows him, in metres. Blows don't push him this far.</summary>
     private const float Leaves = 0.6f;
 
     /// <summary>Whether a camera is still moving or turning towards fighters who act. Blows wait until it shows them.</summary>
-    public static bool IsComing => World.Current.Find<LeaningView>() is { } view && (view.share < 1 || MathF.Abs(view.remaining) > Aside) && view.HasSomebodyToShow();
+    public static bool IsComing => World.Current.Find<LeaningView>() is { } view && (view.share < 1 || MathF.Abs(view.remaining) > Aside)
+        && view.left == 0 && view.fighters.Find() && !view.fighters.IsAsked;
 
     protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
 
@@ -97,7 +124,7 @@ public class LeaningView : Script
     {
         share = 0;
         since = float.PositiveInfinity;
-        followed = 0;
+        followed = default;
         own = null;
         Lean(0);
     }
@@ -106,73 +133,50 @@ public class LeaningView : Script
     {
         if (!view.IsAlive() || !Tarv.Initialized || Tarv.Game.Paused)
             return;
-        FindFighters();
-        since = Follow() ? 0 : since + Clock.Delta;
-        var isAsked = IsAsked();
-        MeasureRetreat(isAsked);
-        var isNear = since < patience && !isAsked && left == 0;
-        share = Maths.Clamp01(share + (isNear ? 1 : -1) * Clock.Delta / MathF.Max(duration, needed));
+        since = fighters.Find() ? 0 : since + Clock.Delta;
+        // The camera still moves on to the fighters when their action is over. A sudden stop would jerk.
+        if (since == 0 || share > 0)
+            Follow(fighters.Here, fighters.There);
+        MeasureRetreat();
+        Approach(since < patience && !fighters.IsAsked && left == 0);
         Lean(share * share * (3 - 2 * share));
+    }
+
+    /// <summary>Moves the camera a bit further to the fighters, or back to its own place.</summary>
+    private void Approach(bool isNear)
+    {
+        var wanted = isNear ? 1 : -1;
+        // At both ends of its way the camera stands still, so it can leave at once. In between, a sudden return would jerk.
+        direction = share is 0 or 1 ? wanted : Maths.MoveTowards(direction, wanted, Reversal * Clock.Delta);
+        share = Maths.Clamp01(share + direction * Clock.Delta / MathF.Max(duration, needed));
     }
 
     /// <summary>
     /// Measures how far the player has walked backwards out of the fight, so that the camera can keep his feet in the image.
     /// </summary>
-    /// <param name="isAsked">Whether a menu is waiting for the player. The distance is measured from
-    /// where he stood when this was last true.</param>
-    private void MeasureRetreat(bool isAsked)
+    private void MeasureRetreat()
     {
         if (Tarv.Game.GetPlayer().Alive()?.Transform is not { } player)
             return;
-        if (isAsked)
+        // On a board, the player can also walk backwards without leaving the fight.
+        if (fighters.IsAsked || Tarv.Game.ActiveGroup.Leader?.Battle.GridMoveState == GridMoveState.Selected)
             own = (player.Position, player.Forward);
         left = own is { } from ? Vector3.Dot(from.Place - player.Position, from.Ahead) : 0;
         if (left < Leaves)
             left = 0;
-        followed = Maths.Lerp(followed, left, 1 - MathF.Exp(-5 * Clock.Delta));
+        followed = Vector3.Lerp(followed, own is { } place ? place.Ahead * left : default, 1 - MathF.Exp(-5 * Clock.Delta));
     }
 
-    private void FindFighters()
+    /// <param name="here">The position of the fighter on the player's side.</param>
+    /// <param name="there">The position of his opponent.</param>
+    private void Follow(Vector3 here, Vector3 there)
     {
-        fighters.Clear();
-        Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
-    }
-
-    private bool HasSomebodyToShow()
-    {
-        FindFighters();
-        return !IsAsked() && left == 0 && FindActing(out _) != null;
-    }
-
-    /// <summary>Returns whether a menu waits for the player.</summary>
-    private bool IsAsked()
-    {
-        foreach (var fighter in fighters)
-            if (fighter.Actions.IsChoosing && fighter.IsPlayerControlled())
-                return true;
-        return false;
-    }
-
-    /// <summary>
-    /// Lets the camera follow the acting fighter and his opponent. Returns whether anybody acts. Falling doesn't count as acting.
-    /// </summary>
-    private bool Follow()
-    {
-        if (FindActing(out var other) is not { } fighter)
-            return false;
-        var (here, there) = (fighter.SpawnedObject!.Transform.Position, other!.Position);
-        var leader = Tarv.Game.ActiveGroup.Leader;
-        if (leader?.IsEnemy(fighter) == true)
-            (here, there) = (there, here);
-        // Always looks over the player's own shoulder. Beside a companion's shoulder, the edge of the screen would cut the player in half.
-        if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
-            here = player.Transform.Position;
+        var ahead = Ahead;
+        var back = MathF.Min(0, Vector3.Dot(here - mine, ahead));
         // The camera moves back faster from a fighter who walks towards it, or he would fill the screen.
-        var haste = Vector3.Dot(here - mine, Ahead) < 0 ? 15 : 5;
-        mine = Vector3.Lerp(mine, here, Ease(haste));
+        mine = Vector3.Lerp(mine, here, Ease(5)) + ahead * (back * (Ease(15) - Ease(5)));
         distance = Maths.Lerp(distance, VectorHelper.Distance(here, there, ignoreHeightDistance: true), Ease(5));
         Turn(MathF.Atan2(there.X - here.X, there.Z - here.Z) * Maths.ToDegrees);
-        return true;
     }
 
     /// <summary>The direction from the fighter on the player's side to his opponent.</summary>
@@ -184,8 +188,10 @@ public class LeaningView : Script
         if (share == 0)
             (heading, turning) = (wanted, 0);
         remaining = Maths.DeltaAngle(heading, wanted);
-        turning += (Haste * remaining - 2 * turning) * Haste * Clock.Delta;
-        turning = Math.Clamp(turning, -Fastest, Fastest);
+        turning += Math.Clamp((Haste * remaining - 2 * turning) * Haste, -Sharpest, Sharpest) * Clock.Delta;
+        // A camera far behind the player moves a long way when it turns.
+        var fastest = MathF.Min(Fastest, (Swiftest - Walk) / new Vector2(shoulder.X, shoulder.Z).Length() * Maths.ToDegrees);
+        turning = Math.Clamp(turning, -fastest, fastest);
         heading += turning * Clock.Delta;
     }
 
@@ -195,58 +201,48 @@ public class LeaningView : Script
     /// </summary>
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
-    /// <summary>Returns the first fighter who is performing an action and has an enemy, or null if there is none.</summary>
-    /// <param name="other">The enemy whom the fighter is most likely fighting; null if the method returns null.</param>
-    private Combatant? FindActing(out Transform? other)
-    {
-        foreach (var fighter in fighters)
-            if (!fighter.Dead && fighter.Battle.IsActing && fighter.SpawnedObject.IsAlive() && (other = FindOther(fighter)) != null)
-                return fighter;
-        other = null;
-        return null;
-    }
-
-    /// <summary>Returns the enemy whom the fighter is most likely fighting, or null if there is none.</summary>
-    private Transform? FindOther(Combatant fighter)
-    {
-        var own = fighter.SpawnedObject!.Transform;
-        var (found, least) = ((Transform?)null, float.MaxValue);
-        foreach (var other in fighters)
-        {
-            if (!fighter.IsEnemy(other) || !other.SpawnedObject.IsAlive())
-                continue;
-            // The player has to see an enemy fall before the camera turns to the next one.
-            if (other.Dead && other.SpawnedObject.InChildren<StateAnimator>()?.GetStateTime() < RestingBlade.Lies)
-                return other.SpawnedObject.Transform;
-            var way = other.SpawnedObject.Transform.Position - own.Position;
-            var far = way.Length() * (1.3f - Vector3.Dot(own.Forward, Maths.Normalize(way)));
-            if (far < least)
-                (found, least) = (other.SpawnedObject.Transform, far);
-        }
-        return found;
-    }
-
     private void Lean(float part)
     {
-        var leaves = part > 0 || followed > 0.01f;
+        if (part == 0)
+            lastNear = null;
+        var leaves = part > 0 || followed.Length() > 0.01f;
         if (isLeaning != leaves)
             Leave(leaves);
         if (!isLeaning || !view.IsAlive())
             return;
         Transform.LocalPosition = place;
         Transform.LocalRotation = turn;
-        if (own is { } from)
-            Transform.Position -= from.Ahead * followed;
+        Transform.Position -= followed;
         if (part == 0)
             return;
         view.FieldOfView = Maths.Lerp(wideView, fieldOfView, part);
         var ahead = Ahead;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var near = mine + right * shoulder.X + Vector3.UnitY * shoulder.Y - ahead * shoulder.Z;
-        var look = VectorHelper.LookAt(near, mine + ahead * (distance / 2) + Vector3.UnitY * height);
+        var angles = Transform.EulerAngles;
+        var look = Maths.ToEuler(VectorHelper.LookAt(near, mine + ahead * (distance / 2) + Vector3.UnitY * height));
+        var shortest = Maths.DeltaAngle(angles.Y, look.Y);
+        // On its way, the camera keeps turning in the same direction, even if the other one becomes shorter. Otherwise it would jump.
+        swing = share < 1 && lastNear != null ? swing + Maths.DeltaAngle(swing, shortest) : shortest;
+        MeasureWay(near, part);
+        Transform.SetPlace(Vector3.Lerp(Transform.Position, near, part),
+            Maths.FromEuler(new(angles.X + Maths.DeltaAngle(angles.X, look.X) * part, angles.Y + swing * part, 0)));
+    }
+
+    /// <summary>
+    /// Calculates how long the camera needs for its way, so that it never exceeds its maximum speeds. It takes more time while its
+    /// goal is moving.
+    /// </summary>
+    /// <param name="near">The place behind the player's shoulder.</param>
+    /// <param name="part">How near to this place the camera is, from 0 to 1.</param>
+    private void MeasureWay(Vector3 near, float part)
+    {
+        var drift = lastNear is { } last && Clock.Delta > 0 ? part * Vector3.Distance(last, near) / Clock.Delta : 0;
+        lastNear = near;
+        var speed = Swiftest - MathF.Min(drift, Swiftest / 2);
+        var turnSpeed = SwiftestTurn - MathF.Min(part * MathF.Abs(turning), SwiftestTurn / 2);
         // In the middle of the way, the camera is 1.5 times as fast as on average.
-        needed = 1.5f * MathF.Max(Vector3.Distance(Transform.Position, near) / Swiftest, Maths.Angle(Transform.Rotation, look) / SwiftestTurn);
-        Transform.SetPlace(Vector3.Lerp(Transform.Position, near, part), Maths.Slerp(Transform.Rotation, look, part));
+        needed = 1.5f * MathF.Max(Vector3.Distance(Transform.Position, near) / speed, MathF.Abs(swing) / turnSpeed);
     }
 
     /// <summary>
