@@ -52,6 +52,22 @@ public class CameraTests
         Assert.True(Tarv.Control.InBattle || !Tarv.Control.CanInteract, "Nothing has begun.");
     }
 
+    /// <summary>If the camera already looks from the talk's side, a cut would show nearly the same image again.</summary>
+    [Theory]
+    [InlineData("Yard", "Pupil of the Turns")]
+    [InlineData("Town", "Innkeeper")]
+    public void TheCameraGlidesIntoATalkFromTheSameSide(string scene, string host)
+    {
+        using var game = new Played(scene);
+        var (other, player) = (game.Find(host).Transform, Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform);
+        player.Position = other.Position + 1.3f * other.Forward;
+        player.LookAt(other.Position);
+        game.Pass(1.5f);
+        World.Current.Press(Key.Return);
+        Glides(2);
+        Assert.True(other.WorldObject.Get<EventInteraction>()!.EventStarted && Tarv.Control.CameraBlocked);
+    }
+
     /// <summary>The board's camera is 11 m above the ground.</summary>
     [Fact]
     public void TheCameraDoesNotDiveDownWhenThePlayerLeavesTheBoard()

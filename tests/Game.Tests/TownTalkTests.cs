@@ -130,6 +130,7 @@ public class TownTalkTests
         Assert.Matches(
             """
             (?s)^Wait: 0\.35s
+            Message: SoftenSimilar
             Change Camera Position: Set to position
             Check Game Variable: Global
             Show Dialogue: Actor 0: .+?

@@ -21,7 +21,7 @@ internal sealed class GuestTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, CameraPositionID.TalkToSeated),
+        .. LookAt(Host, CameraPositionID.TalkToSeated),
         If(GameVariables.CompanionCameHome, then: "again"),
         If("metGuest", then: "news"),
         Remember("metGuest"),
@@ -65,7 +65,7 @@ internal sealed class GuestTalk : Talk
         Note(LogTextID.Companion),
         new InitialCameraPositionStep(),
         new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("walks along") },
-        At("alone", LookBack()),
+        .. LookBack("alone"),
         At("walks along", Mentions(Texts(
             "甚八が連れになった。\n戦い方は帳面で決められる。", "Jinpachi joins you. Set how he fights in your journal.", "甚八与你同行了。\n战法可在手记里安排。"))),
     ];

@@ -40,20 +40,24 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         blockCamera = true,
         blockControlMaps = true,
         clearBlocks = true,
-        actor = [new(ActorType.Object) { setName = true, actorName = HostName }, new(ActorType.Player), .. Others],
+        actor = [new(ActorType.Object) { setName = true, actorName = HostName }, new(ActorType.Player), .. Others, new(ActorType.Camera)],
         startIndex = 0,
         step = InOrder([new WaitStep { time = new(SecondsToTurn) }, .. Steps]),
     };
 
     /// <summary>
-    /// Shows the player and the other person from the side. The camera jumps to this view. If it
-    /// glided there, it would pass through the player.
+    /// Shows the player and the other person from the side. The camera glides to this view only if it already looks in a similar
+    /// direction. Otherwise it jumps, since it would pass through the player.
     /// </summary>
     /// <param name="who">The other person's index among the event's actors.</param>
-    protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
+    protected BaseEventStep[] LookAt(int who, CameraPositionID from = CameraPositionID.Talk) =>
+        [Soften(), new ChangeCameraPositionStep { id = (int)from, onObject = new(who) }];
 
     /// <summary>Moves the camera back to the player, and ends the conversation.</summary>
-    protected static InitialCameraPositionStep LookBack() => new() { next = End };
+    /// <param name="name">The name by which other steps lead here.</param>
+    protected BaseEventStep[] LookBack(string name) => [At(name, Soften()), new InitialCameraPositionStep { next = End }];
+
+    private MessageStep Soften() => new() { name = "SoftenSimilar", onObject = new(Guest + Others.Length + 1) };
 
     protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);
 

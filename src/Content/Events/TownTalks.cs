@@ -15,7 +15,7 @@ internal sealed class MerchantTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host),
+        .. LookAt(Host),
         If("metMerchant", then: "news"),
         Says(Texts(
             "おや、見ない顔だね。長い道のりだったろう。\nまあ、ひとつおあがり。",
@@ -58,7 +58,7 @@ internal sealed class MerchantTalk : Talk
             "The barrier won't let you through without a stamp from the gate across the river. The ferry is south of town.",
             "过关卡要有对岸那道门的印。渡口在镇子南边。")),
         Note(LogTextID.Stamp, next: "rumour"),
-        At("leaves", LookBack()),
+        .. LookBack("leaves"),
         At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
         Note(LogTextID.Yard, next: "asks on"),
         At("rumour", Note(LogTextID.TempleRumour, next: "has asked")),
@@ -102,7 +102,7 @@ internal sealed class InnkeeperTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host),
+        .. LookAt(Host),
         .. News(next: "gives rice", otherwise: "innkeeper",
             summer: Texts(
                 "今朝、お米が届きました。門を開けてくださったのですね。\nどうぞ、握りたてです。",
@@ -147,7 +147,7 @@ internal sealed class InnkeeperTalk : Talk
         // Only a player who hasn't talked to the merchant yet is sent to him.
         At("new here", If("metMerchant", then: "leaves")),
         Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。"), next: "leaves"),
-        At("leaves", LookBack()),
+        .. LookBack("leaves"),
         .. Errand("helps", end: "leaves", paid: "cakes", QuestID.Mugwort, QuestTaskID.PickMugwort,
             Texts("では、よもぎを三株、摘んできてくださいますか。\nこの通りの端に生えています。草餅をつくりたいのです。",
                 "Three sprigs of mugwort, if you would. It grows along this street, and I should like to make mugwort cakes.",
@@ -184,14 +184,14 @@ internal sealed class MonkTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host),
+        .. LookAt(Host),
         If("hasAmulet", then: "news"),
         If(GameVariables.CameDown, then: "came back"),
         Says(Texts("あの山が見えるか。", "Do you see that mountain?", "你看见那座山了吗？")),
         // The camera cuts to this view, since on its way it would pass through branches and along a blank wall.
         new ChangeCameraPositionStep { useObject = true, setPosition = true, setRotation = true, onObject = new(Mountain) },
         Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who never drew their swords have come back down.", "从那里下来的，只有不曾拔刀的人。")),
-        LookAt(Host),
+        .. LookAt(Host),
         Give(ItemID.Amulet),
         Remember("hasAmulet"),
         Note(LogTextID.TempleSwords, next: "reminds"),
@@ -214,7 +214,7 @@ internal sealed class MonkTalk : Talk
                 "你收刀入鞘，下山来了。看来护身符很灵。")),
         At("reminds", If(GameVariables.CameDown, then: "hears the bell")),
         Says(Texts("お守りは肌身離さずな。下り道のためのものじゃ。", "Keep the amulet close. It is for the way down.", "护身符要随身带着。那是为下山的路准备的。")),
-        At("leaves", LookBack()),
+        .. LookBack("leaves"),
         At("hears the bell", Says(Texts(
             "今の鐘は、一つ多かったのう。……まあ、春じゃ。",
             "That was one stroke too many on the bell. Well, it is spring.",
@@ -235,7 +235,7 @@ internal sealed class PorterTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host),
+        .. LookAt(Host),
         .. News(next: "porter",
             summer: Texts(
                 "また腰が痛む。米が来た証拠さ。……恋しかったよ。",
@@ -259,7 +259,7 @@ internal sealed class PorterTalk : Talk
             Answer("known for", Texts("このあたりの名物は？", "What is this place known for?", "这里有什么名产？")),
             Answer("leaves", Texts("邪魔をした。", "I won't keep you.", "打扰了。")))),
         At("known for", Says(Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's mugwort cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。"))),
-        At("leaves", LookBack()),
+        .. LookBack("leaves"),
         .. Errand("worries", end: "leaves", paid: "leaves", QuestID.Robbers, QuestTaskID.BeatRobbers,
             Texts("北の原で賊に米を二俵取られた。\n二人ばかり懲らしめてくれりゃ、礼はするよ。",
                 "Robbers took two of my bales in the north meadow. Teach two of them a lesson, and I'll make it worth your while.",
@@ -283,7 +283,7 @@ internal sealed class ChildTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host, CameraPositionID.TalkToChild),
+        .. LookAt(Host, CameraPositionID.TalkToChild),
         If("knowsChild", otherwise: "asks"),
         // In journeys that were saved by older versions, only the child knows the player's name. This step tells it to everybody else.
         Introduces(),
@@ -332,7 +332,7 @@ internal sealed class ChildTalk : Talk
             "石仏さまのそばの赤い箱、見た？\n刀が入ってるんだよ！",
             "Have you looked into the red chest beside the stone figure? There's a sword in it!",
             "石佛旁边的红箱子，你看过了吗？里面有把刀！")),
-        At("leaves", LookBack()),
+        .. LookBack("leaves"),
         At("asks about the sword", Says(Texts(
             "木刀って重いね。#varstringheroName#さまのも、重かった？",
             "This sword is so heavy! Was yours, too?",

@@ -11,7 +11,7 @@ internal abstract class RingTalk : Talk
 
     protected abstract string[] Rules { get; }
 
-    protected sealed override IEnumerable<BaseEventStep> Steps => [LookAt(Host), Speaks(Host, Rules), LookBack()];
+    protected sealed override IEnumerable<BaseEventStep> Steps => [.. LookAt(Host), Speaks(Host, Rules), .. LookBack("leaves")];
 }
 
 internal sealed class TurnRingTalk : RingTalk

@@ -16,9 +16,13 @@ public class ClearView : Script
     /// <summary>How quickly the camera returns to its own place from the front of a wall; higher is quicker.</summary>
     private const float DrawsBack = 5;
 
+    /// <summary>How quickly the camera moves in front of a wall while the image glides to a new view; higher is quicker.</summary>
+    private const float Nears = 3;
+
     private CollisionCamera? walls;
     private WallFade? fade;
     private TopDownBorderCamera? walk;
+    private CameraGlide? glide;
 
     /// <summary>The camera's own place, to which it returns after the frame has been drawn.</summary>
     private Vector3 own;
@@ -38,7 +42,7 @@ public class ClearView : Script
 
     protected override void WhenStarted()
     {
-        (walls, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
+        (walls, walk, glide) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>(), WorldObject.Get<CameraGlide>());
         if (!walls.IsAlive())
             return;
         fade = new(walls.layerMask);
@@ -63,11 +67,16 @@ public class ClearView : Script
             steered = own;
         // An event takes the camera away from the player some time before it shows its own view.
         var isSteered = Vector3.Distance(own, steered) < NearFade.Cut;
+        var isGliding = glide.Alive() is { IsGliding: true };
         var way = own - sight.Position;
         var least = isSteered ? 0 : way.Length() - FindRoom(sight.Position, way);
-        nearer = isCut || least > nearer ? least : Maths.Lerp(nearer, least, DrawsBack * Clock.Delta);
+        // While the image glides to a new view, the walls on its way fade, and the camera has time to move in front of those that stay.
+        if (isCut || least > nearer && !isGliding)
+            nearer = least;
+        else
+            nearer = Maths.Lerp(nearer, least, (least > nearer ? Nears : DrawsBack) * Clock.Delta);
         Transform.Position = own - Maths.Normalize(way) * nearer;
-        fade!.Update(sight, Transform.Position, isSteered, isCut);
+        fade!.Update(sight, Transform.Position, isSteered || isGliding, isCut);
     }
 
     /// <summary>Returns how far the camera can move away from the player until a wall hides his head or a shoulder, in metres.</summary>

@@ -15,6 +15,11 @@ public sealed class CameraGlide : Script
     /// </summary>
     private const float Farthest = 6.5f, Widest = 90;
 
+    /// <summary>
+    /// The widest angle between two similar views, in degrees. A jump to a similar view looks like a mistake, not like a new view.
+    /// </summary>
+    private const float Similar = 40;
+
     /// <summary>If the camera itself moves farther than this within a frame, in metres, it shows something else, and the glide ends.</summary>
     private const float Cut = 1;
 
@@ -35,7 +40,8 @@ public sealed class CameraGlide : Script
     /// <summary>The view that the last image before the glide showed, relative to the camera's own view at that time.</summary>
     private View apart;
 
-    private bool begins;
+    /// <summary>The widest turn for which a glide begins with the next image, in degrees; null if none begins.</summary>
+    private float? begins;
 
     /// <summary>Seconds since the glide began.</summary>
     private float since;
@@ -46,8 +52,17 @@ public sealed class CameraGlide : Script
     /// <summary>How long the image takes to cover nearly the whole way, in seconds.</summary>
     [field: Stored] public float Duration { get; set; } = 1;
 
+    /// <summary>Whether the image is on its way to the camera's own view.</summary>
+    public bool IsGliding => left > 0;
+
     /// <summary>Lets the image glide, instead of jump, to wherever the camera is when the next image is drawn.</summary>
-    public void Soften() => begins = true;
+    public void Soften() => begins = Widest;
+
+    /// <summary>
+    /// Like <see cref="Soften"/>, but the image still jumps if the camera then looks in another direction. Used where a longer
+    /// glide would pass through somebody.
+    /// </summary>
+    public void SoftenSimilar() => begins = Similar;
 
     protected internal override void WhenCreated() => camera = WorldObject.Get<Camera>();
 
@@ -55,15 +70,15 @@ public sealed class CameraGlide : Script
     {
         var before = own;
         own = new(Transform.Position, Transform.Rotation, camera.Alive()?.FieldOfView ?? 0);
-        if (begins && drawn is { } from)
+        if (begins is { } widest && drawn is { } from)
         {
             apart = new(from.Position - own.Position, Quaternion.Inverse(own.Rotation) * from.Rotation, from.Angle - own.Angle);
             since = 0;
-            left = apart.Position.Length() < Farthest && Maths.Angle(from.Rotation, own.Rotation) < Widest ? 1 : 0;
+            left = apart.Position.Length() < Farthest && Maths.Angle(from.Rotation, own.Rotation) < widest ? 1 : 0;
         }
         else if (Vector3.Distance(before.Position, own.Position) > Cut)
             left = 0;
-        begins = false;
+        begins = null;
         Advance();
         drawn = new(own.Position + apart.Position * left, own.Rotation * Quaternion.Slerp(Quaternion.Identity, apart.Rotation, left), own.Angle + apart.Angle * left);
         if (left > 0)
