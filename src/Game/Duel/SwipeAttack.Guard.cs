@@ -99,7 +99,7 @@ public partial class SwipeAttack
 
     private void TestGuard()
     {
-        if (guardsSince >= 0 && (!HittestFlag || MyCombatant is { } fighter && HasLeapt(fighter)))
+        if (guardsSince >= 0 && (!HittestFlag || MyCombatant is { } fighter && (fighter.Dead || HasLeapt(fighter))))
             SetGuard(false);
         if (guardsSince >= 0 && combatantMesh.IsAlive())
             combatantMesh.Material.Alive()?.SetFloat("_RimLight_Power", Maths.PingPong((Clock.Now - guardsSince) * 2, 1));

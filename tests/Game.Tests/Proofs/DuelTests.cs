@@ -464,6 +464,19 @@ public class DuelTests
         Assert.True(Within(0.2f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
     }
 
+    [Fact]
+    public void ABeatenPlayerNoLongerShinesThoughHisFingerStillRests()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var skin = Hero.SpawnedObject!.InChildren<SkinnedRenderer>()!;
+        World.Current.Touch(0, new(700, 300));
+        Assert.True(Within(0.5f, () => skin.Material!.GetFloat("_RimLight") == 1));
+        Hero.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        Within(0.5f, static () => false);
+        Assert.Equal(0, skin.Material!.GetFloat("_RimLight"));
+    }
+
     /// <summary>
     /// A master foresees a cut in the same direction as the player's last one. The last cut of an earlier duel must not count.
     /// </summary>
