@@ -46,7 +46,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
                 fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutQuad, wait = true,
             },
             // Waits until the stage's name has disappeared, since it would cover the dialogue box.
-            new WaitStep { time = new(0.7f) },
+            new WaitStep { time = new(1.05f) },
             .. Greeting is [] ? [] : Greets(),
             At("warns", WaitsForPlayer ? StorySteps.Speaks(Opponent, Warning) : Remarks(Opponent, Warning)),
             // The camera glides back to the fighters by itself. It can't return to where it was, since it follows the player, who moves.
