@@ -8,14 +8,25 @@ internal sealed class FingerWatcher
     /// <summary>Minimum length of a leap, in pixels. A mouse that was still can't move the pointer so far within one frame.</summary>
     private const float Leap = 80;
 
-    /// <summary>
-    /// The number of frames after which a pointer that moves without a pressed button belongs to a mouse. After a finger was lifted, the
-    /// system may still report an older place for a moment.
-    /// </summary>
+    /// <summary>The number of movements without a pressed button after which the pointer belongs to a mouse.</summary>
     private const int Hovers = 3;
 
-    /// <summary>The number of frames in a row in which the pointer has moved without a pressed button.</summary>
+    /// <summary>
+    /// Maximum time between two movements that belong together, in seconds. Slow mice report only twenty movements per second.
+    /// </summary>
+    private const float Pause = 0.15f;
+
+    /// <summary>After a finger was lifted, the system may still report older places for this time, in seconds.</summary>
+    private const float Settles = 0.1f;
+
+    /// <summary>The number of movements without a pressed button, each soon after the one before.</summary>
     private int moving;
+
+    /// <summary>How long the pointer has been still, in seconds. A pointer that is pressed doesn't count as still.</summary>
+    private float still = float.PositiveInfinity;
+
+    /// <summary>Seconds since a button or finger was last down.</summary>
+    private float lifted = float.PositiveInfinity;
 
     private bool hasLeapt;
 
@@ -25,14 +36,22 @@ internal sealed class FingerWatcher
     /// <summary>Called once per frame.</summary>
     /// <param name="way">How far the pointer has moved without a pressed button, in pixels. A movement that follows a press doesn't count.</param>
     /// <param name="isPressed">Whether the left button has gone down in this frame.</param>
-    public void Take(float way, bool isPressed)
+    /// <param name="isHeld">Whether any button is down, or was down until this frame.</param>
+    /// <param name="seconds">The time since the last frame.</param>
+    public void Take(float way, bool isPressed, bool isHeld, float seconds)
     {
-        var leaps = moving == 0 && way >= Leap;
+        var leaps = still > Pause && way >= Leap;
         // The press can be reported one frame later than the leap.
         if (isPressed && (leaps || hasLeapt && way == 0))
             IsFinger = true;
         hasLeapt = leaps;
-        moving = way > 0 ? moving + 1 : 0;
+        isHeld |= isPressed;
+        lifted = isHeld ? 0 : lifted + seconds;
+        still = isHeld || way > 0 ? 0 : still + seconds;
+        if (isHeld || still > Pause)
+            moving = 0;
+        else if (way > 0 && lifted > Settles)
+            moving++;
         if (moving >= Hovers)
             IsFinger = false;
     }

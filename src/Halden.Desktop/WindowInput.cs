@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -13,6 +14,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly KeyInput keys = new(world);
     private readonly PadInput pad = new(world);
     private readonly FingerWatcher finger = new();
+    private readonly Stopwatch sinceRead = Stopwatch.StartNew();
     private bool isFocused = true, isOver;
 
     /// <summary>
@@ -89,7 +91,8 @@ internal sealed class WindowInput(World world) : IDisposable
                 mouse[button] = false;
         }
         isInFront = isFocused && (isInFront || !isAnyDown);
-        finger.Take(wasPressed ? 0 : Vector2.Distance(start, pressedAt ?? Pointer), pressedAt != null);
+        finger.Take(wasPressed ? 0 : Vector2.Distance(start, pressedAt ?? Pointer), pressedAt != null, wasPressed || IsPressed, (float)sinceRead.Elapsed.TotalSeconds);
+        sinceRead.Restart();
         if (pressedAt != null || !finger.IsFinger)
             world.UsesFinger = finger.IsFinger;
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)

@@ -103,7 +103,8 @@ public class InputTests
         }
     }
 
-    /// <param name="frames">How far the pointer moves in each frame, in pixels. "*" means that the left button goes down.</param>
+    /// <param name="frames">How far the pointer moves in each frame, in pixels. "*" means that the left button goes down, and "~" that a tenth of a
+    /// second passes.</param>
     [Theory]
     [InlineData("0 300*", true)]
     [InlineData("0 300 0*", true)]              // the press is reported a frame later
@@ -111,12 +112,16 @@ public class InputTests
     [InlineData("0 300* 0 12 0 0 9*", true)]    // the place of the release is reported late
     [InlineData("0 0*", false)]
     [InlineData("0 15 90 140 120*", false)]     // a quick flick with the mouse
-    [InlineData("0 300* 0 3 8 20 9 0*", false)] // first a finger, and then the mouse
+    [InlineData("0 300* 12 5 9 7 300* 6 8 20*", true)]      // several late reports after each of two quick taps
+    [InlineData("0 300* ~ 300 0* ~ 300 0* ~ 300 0*", true)]
+    [InlineData("0 300* ~ 3 8 20 9 0*", false)]             // first a finger, and then the mouse
+    [InlineData("0 300* ~ 9 0 0 0 8 0 0 0 7 0*", false)]    // a slow mouse, or a fast screen
+    [InlineData("0 9 0 0 0 90 0 0 0 120*", false)]
     public void AFingerIsToldFromAMouseByItsLeap(string frames, bool isFinger)
     {
         var watcher = new FingerWatcher();
         foreach (var frame in frames.Split(' '))
-            watcher.Take(int.Parse(frame.TrimEnd('*')), frame.EndsWith('*'));
+            watcher.Take(frame == "~" ? 0 : int.Parse(frame.TrimEnd('*')), frame.EndsWith('*'), isHeld: false, frame == "~" ? 0.1f : 1 / 60f);
         Assert.Equal(isFinger, watcher.IsFinger);
     }
 
