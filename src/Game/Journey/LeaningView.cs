@@ -38,8 +38,11 @@ public class LeaningView : Script
     /// <summary>Maximum acceleration of the camera's turn, in degrees per second squared.</summary>
     private const float Sharpest = 720;
 
-    /// <summary>The speed at which fighters walk while the camera turns round them, in metres per second.</summary>
-    private const float Walk = 3;
+    /// <summary>
+    /// Maximum speed at which the camera moves with a fighter, in metres per second. It needs this limit when the player falls and a
+    /// companion, who may be far away, fights on.
+    /// </summary>
+    private const float Pace = 4;
 
     /// <summary>Maximum angle between the camera's direction and an opponent whom the player sees well, in degrees.</summary>
     private const float Aside = 25;
@@ -174,7 +177,8 @@ public class LeaningView : Script
         var ahead = Ahead;
         var back = MathF.Min(0, Vector3.Dot(here - mine, ahead));
         // The camera moves back faster from a fighter who walks towards it, or he would fill the screen.
-        mine = Vector3.Lerp(mine, here, Ease(5)) + ahead * (back * (Ease(15) - Ease(5)));
+        var next = Vector3.Lerp(mine, here, Ease(5)) + ahead * (back * (Ease(15) - Ease(5)));
+        mine = share > 0 ? Maths.MoveTowards(mine, next, Pace * Clock.Delta) : next;
         distance = Maths.Lerp(distance, VectorHelper.Distance(here, there, ignoreHeightDistance: true), Ease(5));
         Turn(MathF.Atan2(there.X - here.X, there.Z - here.Z) * Maths.ToDegrees);
     }
@@ -190,7 +194,7 @@ public class LeaningView : Script
         remaining = Maths.DeltaAngle(heading, wanted);
         turning += Math.Clamp((Haste * remaining - 2 * turning) * Haste, -Sharpest, Sharpest) * Clock.Delta;
         // A camera far behind the player moves a long way when it turns.
-        var fastest = MathF.Min(Fastest, (Swiftest - Walk) / new Vector2(shoulder.X, shoulder.Z).Length() * Maths.ToDegrees);
+        var fastest = MathF.Min(Fastest, (Swiftest - Pace) / new Vector2(shoulder.X, shoulder.Z).Length() * Maths.ToDegrees);
         turning = Math.Clamp(turning, -fastest, fastest);
         heading += turning * Clock.Delta;
     }
