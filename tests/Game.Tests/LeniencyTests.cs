@@ -59,7 +59,7 @@ public class LeniencyTests
         LookUpEnemysCS.FindOpponents().ForEach(static other => other.AI.Blocked = true);
         var usual = Warning();
         opponent.Status.AddEffect((int)StatusEffectID.Lenient, opponent, force: true);
-        Assert.InRange(Warning() - usual, 0.15f, 0.35f);
+        Assert.InRange(Warning() - usual, 0.05f, 0.35f);
 
         float Warning()
         {

@@ -30,7 +30,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
-            At("rests", Wait(blow.Rests)), .. Lingers(LongRest - blow.Rests, then: End),
+            At("rests", Wait(blow.Rests)), .. Lingers(LongRest - blow.Rests, End, IfHas(Striker, End, StatusEffectID.Open)),
         ]),
     };
 
@@ -71,9 +71,13 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     });
 
     /// <summary>
-    /// Minimum times for a lenient opponent, in seconds: how long he raises his weapon, or waits before a kick, and how long he rests after a blow.
+    /// How long a lenient opponent at least raises his weapon, or waits before a kick, in seconds. Any longer, and players who leap aside from
+    /// every blow would always have caught their breath before the next one.
     /// </summary>
-    private const float LongRaise = 0.9f, LongRest = 1.15f;
+    private const float LongRaise = 0.8f;
+
+    /// <summary>How long a lenient opponent at least rests after a blow while he is open and no cut has hit him yet, in seconds.</summary>
+    private const float LongRest = 1.45f;
 
     /// <summary>Returns steps that let a lenient opponent wait longer, or an empty array if the given time isn't positive.</summary>
     /// <param name="then">The step with which all other opponents continue immediately.</param>

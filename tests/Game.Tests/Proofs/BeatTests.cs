@@ -38,6 +38,7 @@ public class BeatTests
     }
 
     /// <summary>Players used to win many fights just by repeating one of these sequences.</summary>
+    /// <param name="defeats">How often the player has lost the duel already. After three defeats, the opponents are lenient.</param>
     [Theory(Explicit = true)]
     [InlineData("level2", "cut 0.1, leapleft 0.1, greatcut 0.1")]
     [InlineData("level2", "cut 0.1, guard 1.6, back 0.8, wait 0.3, in 1.2")]
@@ -66,10 +67,12 @@ public class BeatTests
     [InlineData("level4", "listening at each blow left 0.2, guard 0.6")]
     // Guards at every blow, and always backs away, out of the kick's reach.
     [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
-    public void MovesThatOnceWonBlindlyNoLongerDo(string stage, string beat)
+    // Leaps aside from every blow of a lenient master, who gives players more time.
+    [InlineData("level4", "listening at each blow leapright 0.1, right 0.2, cut 0.6, cut 0.4", 3)]
+    public void MovesThatOnceWonBlindlyNoLongerDo(string stage, string beat, int defeats = 0)
     {
         LongRun.SkipUnlessWanted(stage);
-        Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 8, stage);
+        Refuse(new(stage, learns: false, seed: 1, defeats), Beat.Parse(beat), most: 8, stage);
     }
 
     /// <summary>
