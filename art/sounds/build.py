@@ -320,7 +320,7 @@ SOUNDS = {
     "GateOpen": (gate, SWING, "the temple's gate swings open"),
     "ChestOpen": (lambda: lid(True), BUTTON, "a chest is opened"),
     "ChestClose": (lambda: lid(False), BUTTON, "a chest is closed"),
-    "applaud": (applause, HIT + 4, "a stage is cleared"),
+    "applaud": (applause, HIT, "a stage is cleared"),
     "gamelose": (defeat, HIT - 3, "a stage is lost"),
     "wind": (wind, AIR + 2, "wind in the trees; loops"),
     "birds": (birds, AIR + 6, "birds before sunrise; loops"),
