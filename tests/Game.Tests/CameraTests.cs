@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 using Xunit;
@@ -35,6 +36,26 @@ public class CameraTests
         game.Press(Key.Return);
         Glides(8);
         Assert.True(Tarv.Battle.InBattle);
+    }
+
+    /// <summary>When the giant has spoken, the camera flies past the player's head. His hat's brim used to cover a third of the screen.</summary>
+    [Fact]
+    public void TheHatIsNotDrawnWhileTheCameraFliesPastIt()
+    {
+        using var game = new Played("level3");
+        Tarv.Game.ActiveGroup.Leader!.Equipment.Equip((int)EquipmentPartID.Head, new(EquipSet.Armor, (int)ArmorID.SedgeHat, 1, 1), null);
+        game.Pass(0.1f);
+        var hat = game.Find("Headgear").InChildren<MeshRenderer>()!;
+        var nearest = float.PositiveInfinity;
+        for (var frame = 0; frame < 60 * 12; frame++)
+        {
+            World.Current.Step(1 / 60f);
+            var distance = Vector3.Distance(World.Current.Drawing.Views[0].Position, hat.Transform.Position);
+            nearest = MathF.Min(nearest, distance);
+            Assert.False(distance < 0.6f && hat.IsSeen, $"The camera sees the hat from {distance:0.00} m.");
+        }
+        Assert.InRange(nearest, 0, 0.6f);
+        Assert.True(hat.IsSeen);
     }
 
     /// <param name="south">How far south of the place the player starts to walk, in metres.</param>
