@@ -112,17 +112,18 @@ public class SoundTests
     }
 
     /// <summary>
-    /// Locked blades must be silent in both kinds of pause. A pause in a duel stops the clock. A pause in the journey calls
-    /// <see cref="GameHandler.PauseGame"/>, and the clock goes on.
+    /// The sounds of locked blades and of a fire wait in both kinds of pause. A pause in a duel stops the clock. A pause in the journey
+    /// calls <see cref="GameHandler.PauseGame"/>, and the clock goes on.
     /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void LockedBladesAreSilentInAPause(bool stopsClock)
+    public void LongSoundsWaitDuringAPause(bool stopsClock)
     {
         using var game = new Played("level1");
         var grinding = game.Find("TsubaseriSoundManager").Get<SoundSource>()!;
         grinding.Play();
+        var fire = World.Current.Copy(Assets.Load<WorldObject>("Templates/broken-pot.template")!).Get<SoundSource>()!;
         foreach (var isPaused in new[] { true, false })
         {
             if (stopsClock)
@@ -130,7 +131,8 @@ public class SoundTests
             else
                 Tarv.Game.PauseGame(isPaused);
             game.Pass(0.1f);
-            Assert.Equal((isPaused ? 0 : 1, true), (grinding.Volume, grinding.IsPlaying));
+            foreach (var sound in new[] { grinding, fire })
+                Assert.Equal((isPaused ? 0 : 1, !isPaused), (sound.Volume, sound.IsPlaying));
         }
     }
 

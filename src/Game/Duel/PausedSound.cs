@@ -2,7 +2,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a continuous sound: silences it during every pause, even if only the framework's game is paused and the
+/// Attached to a long sound: holds and silences it during every pause, even if only the framework's game is paused and the
 /// clock continues. At other times, the volume is always 1.
 /// </summary>
 public class PausedSound : Script
@@ -11,5 +11,16 @@ public class PausedSound : Script
 
     protected override void WhenCreated() => source = WorldObject.Get<SoundSource>();
 
-    protected override void LateInFrame() => source.Alive()?.Volume = Clock.Scale == 0 || Tarv.Initialized && Tarv.Game.Paused ? 0 : 1;
+    protected override void LateInFrame()
+    {
+        if (!source.IsAlive())
+            return;
+        var isPaused = Clock.Scale == 0 || Tarv.Initialized && Tarv.Game.Paused;
+        // Other scripts may start the sound again during the pause, so it is silenced as well.
+        source.Volume = isPaused ? 0 : 1;
+        if (isPaused)
+            source.Pause();
+        else
+            source.Resume();
+    }
 }
