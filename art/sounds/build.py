@@ -125,6 +125,14 @@ def fall(seed):
                   (0.24, 0.8, earth(seed + 1)), (0.3, 0.6, grains(0.3, 60, seed, 900, 4500, lambda s: s ** 2, 0.0014)), (0.27, 0.35, cloth(0.28, seed + 5)))
 
 
+def ground(seed, heavy):
+    """A blade that has missed strikes the earth: a point digs in, and a great sword throws up clods."""
+    if not heavy:
+        return layers((0, 1.0, thud(0.14, 130, 0.55, 0.03)), (0, 0.7, earth(seed)), (0.006, 0.5, grains(0.1, 60, seed + 1, 900, 4800, lambda s: s ** 2, 0.0014)))
+    return room(layers((0, 1.1, thud(0.45, 95, 0.5, 0.08)), (0, 1.0, thud(0.25, 230, 0.6, 0.05)), (0, 0.5, noise(0.06, seed, 250, 2400) * fade(0.06, 0.001, 0.014)), (0.002, 0.9, earth(seed + 1, 1.3)),
+                       (0, 0.35, ring(0.3, 540, STEEL, 0.06, seed)), (0.03, 0.8, grains(0.4, 130, seed + 2, 600, 3800, lambda s: s ** 1.6, 0.0018))), 0.3, 0.10)
+
+
 def locked(seed):
     """Two blades pressed against each other, grinding; repeats without a seam."""
     length = 2.0
@@ -311,6 +319,8 @@ SOUNDS = {
     **numbered("StepWood", 4, lambda k: floor(150 + k, (170, 186, 158, 179)[k - 1]), STEP, "a step on boards"),
     **numbered("StepSnow", 4, lambda k: snow(190 + 3 * k), STEP - 2, "a step in snow"),
     **numbered("Fall", 2, lambda k: fall(160 + 7 * k), HIT - 4, "a body falls"),
+    **numbered("Ground", 2, lambda k: ground(260 + 5 * k, heavy=False), HIT - 6, "a blade that misses strikes the ground"),
+    **numbered("GreatGround", 2, lambda k: ground(280 + 5 * k, heavy=True), HIT - 1, "a great sword that misses strikes the ground"),
     "walk": (walk, STEP, "someone walks: four steps"),
     "click": (lambda: knock(1150, 170, 0.022, 0.1), BUTTON, "a button is pressed"),
     "push": (lambda: layers((0, 1.1, thud(0.3, 150, 0.75, 0.07)), (0, 0.6, knock(330, 171, 0.03, 0.4)), (0, 0.15, cloth(0.18, 172, 900, 3000))), BUTTON + 1, "a panel slides in"),

@@ -229,6 +229,25 @@ public class SoundTests
     }
 
     [Theory]
+    [InlineData("level1", "Ronin", "KazeKiri")]
+    [InlineData("level2", "Spearman", "BladeLands")]
+    [InlineData("level3", "Giant", "BladeLands")]
+    public void ABladeThatMissesWhistlesOrStrikesTheGround(string stage, string name, string sound)
+    {
+        using var game = Proofs.Duel.Start(stage);
+        LookUpEnemysCS.FindOpponents().ForEach(static other => other.AI.Blocked = true);
+        var fighter = game.Find(name);
+        fighter.Transform.Position += 3 * Vector3.UnitX;
+        var ear = fighter.Add<Ear>();
+        fighter.InChildren<StateAnimator>()!.Play("Blow");
+        Assert.True(Proofs.Duel.Within(1, () => ear.Heard.Contains(sound)));
+        if (sound == "BladeLands")
+            Assert.InRange(Blade.Of(fighter)!.Value.Point.Y, -0.1f, 0.1f);
+        game.Pass(1);
+        Assert.Single(ear.Heard, static heard => heard is "KazeKiri" or "BladeLands");
+    }
+
+    [Theory]
     [InlineData("level1", "Ronin", "Repelled", StatusEffectID.Committed)]
     [InlineData("level1", "Ronin", "Targeted", StatusEffectID.Staggered)]
     [InlineData("level2", "Spearman", "Repelled", StatusEffectID.Committed)]
@@ -353,12 +372,14 @@ public class SoundTests
         return Vector3.Distance(chest, blade.Hilt + way * Maths.Clamp01(Vector3.Dot(chest - blade.Hilt, way) / way.LengthSquared()));
     }
 
-    /// <summary>Attached to a fighter: records the names of the sounds for which clips and events call AttackSoundOn.</summary>
+    /// <summary>Attached to a fighter: records the names of the sounds for which clips and events call AttackSoundOn, and BladeLands.</summary>
     private sealed class Ear : Script
     {
         public readonly List<string> Heard = [];
 
         private void AttackSoundOn(string name) => Heard.Add(name);
+
+        private void BladeLands() => Heard.Add(nameof(BladeLands));
     }
 
     private static bool IsHeard()

@@ -65,6 +65,9 @@ public partial class TarvtoPrefabmessageHanler
             Play($"{(IsWooden ? "Wood" : "")}GreatHit{Chance.Int(1, 3)}");
     }
 
+    /// <summary>Called when the fighter's blade has missed and strikes the ground. A great swing lands heavily.</summary>
+    public void BladeLands() => Play($"{(Clock.Now - swungGreatly < Meets ? "Great" : "")}Ground{Chance.Int(1, 3)}");
+
     /// <summary>Plays the sound of a kick that has hit the fighter. This sound replaces the usual one of a hit.</summary>
     public void IsKicked()
     {

@@ -3,7 +3,10 @@ using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
-/// <summary>Attached to a fighter: draws trails behind his fast blades, and plays a whistle for each cut that meets nothing.</summary>
+/// <summary>
+/// Attached to a fighter: draws trails behind his fast blades, and plays the sound of each cut that misses. The blade whistles, or strikes the
+/// ground.
+/// </summary>
 public class BladeTrail : Script
 {
     private List<TrailRenderer>? trails;
@@ -30,8 +33,14 @@ public class BladeTrail : Script
     /// </summary>
     private const float Settled = 0.03f;
 
-    /// <summary>Whether a cut is on its way: the blade can hit, and hasn't moved past the target yet.</summary>
+    /// <summary>A blade has struck the ground when its point is lower than this above the fighter's feet, in metres.</summary>
+    private const float Ground = 0.1f;
+
+    /// <summary>Whether a cut is on its way: the blade can hit, and hasn't missed yet.</summary>
     private bool isComing;
+
+    /// <summary>When the cut counts as a miss, in seconds of game time; null until the blade has passed its target.</summary>
+    private float? whistles;
 
     /// <summary>The highest speed of the blade's point during this cut, in metres per second.</summary>
     private float fastest;
@@ -79,7 +88,7 @@ public class BladeTrail : Script
     private void AttackFlagOn()
     {
         begun = Clock.Now;
-        (isComing, fastest) = (true, 0);
+        (isComing, whistles, fastest) = (true, null, 0);
         Switch(true);
     }
 
@@ -90,7 +99,9 @@ public class BladeTrail : Script
         Switch(false);
     }
 
-    /// <summary>Plays the whistling of the blade as soon as the blade slows down. At the end of the cut, it would come too late.</summary>
+    /// <summary>
+    /// Plays the sound of a miss as soon as the blade slows down or strikes the ground. At the end of the cut, it would come too late.
+    /// </summary>
     protected override void LateInFrame()
     {
         if (Clock.Delta <= 0 || Blade is not { } blade)
@@ -103,18 +114,22 @@ public class BladeTrail : Script
         fastest = MathF.Max(fastest, speed);
         if (speed < fastest * Past)
             GoPast();
+        var isOnGround = blade.Point.Y < Transform.Position.Y + Ground;
+        if (isOnGround || Clock.Now >= whistles)
+            End(isOnGround);
     }
 
-    private void GoPast()
+    private void GoPast() => whistles ??= Clock.Now + Settled;
+
+    /// <summary>Ends a cut, with a sound if it has met neither a body nor a blade.</summary>
+    private void End(bool isOnGround)
     {
-        if (isComing)
-            CallLater(nameof(Whistle), Settled);
         isComing = false;
-    }
-
-    private void Whistle()
-    {
-        if (met < begun)
+        if (met >= begun)
+            return;
+        if (isOnGround)
+            WorldObject.Send("BladeLands");
+        else
             WorldObject.Send("AttackSoundOn", "KazeKiri");
     }
 

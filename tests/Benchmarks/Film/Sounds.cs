@@ -11,6 +11,8 @@ internal sealed class Sounds
         public readonly List<string> Heard = [];
 
         private void AttackSoundOn(string name) => Heard.Add(name);
+
+        private void BladeLands() => Heard.Add("on the ground");
     }
 
     private readonly List<(float Time, StateAnimator Animator, string Text)> heard = [];
