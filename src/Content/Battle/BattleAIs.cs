@@ -15,7 +15,9 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         // Uses the slow blow while the player is learning to guard, and kicks a player who is guarding. Otherwise uses the base attack.
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
         // Chooses at random between a sweep and a thrust. Each needs a different defence, so the player has to watch which one is coming.
-        [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
+        // After a sweep has hit the player, sweeps are more frequent: otherwise players could often win by stepping aside from every blow.
+        [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep),
+            ([HitLast(AbilityID.Sweep), .. NowAndThen(30)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
         // Always kicks a player who is guarding. Otherwise kicks only now and then, and never a player who is out of breath from a leap.
         [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([.. Enemy(StatusEffectID.Winded, applied: false), .. NowAndThen(45)], AbilityID.Kick)),
@@ -89,6 +91,12 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 
     private static BaseAICheckStep[] IsTaught() =>
         [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] } }];
+
+    /// <summary>Checks whether the last blow that hit the player was of this kind.</summary>
+    private static CheckGameVariablesStep HitLast(AbilityID blow) => new()
+    {
+        condition = new() { gameVariable = [new() { key = new(GameVariables.LastBlow), type = GameVariableType.String, stringValue = new(Blow.All[blow].Name) }] },
+    };
 
     private static BaseAICheckStep[] NowAndThen(float percent) => [new CheckChanceStep { chance = new(percent) }];
 }

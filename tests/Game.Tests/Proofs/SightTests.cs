@@ -173,7 +173,7 @@ public class SightTests
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         // Nobody can step out of a sweep, so the test waits until the spearman thrusts.
-        Assert.True(Within(20, () => Thrusts(foe), () =>
+        Assert.True(WaitsForThrust(foe, () =>
         {
             if (isWinded)
                 Hero.Status.AddEffect((int)StatusEffectID.Winded, Hero, force: true);
@@ -310,7 +310,7 @@ public class SightTests
     public void AThrustThatHasMissedIsDrawnBackAtOnce()
     {
         using var game = Start("level2");
-        Assert.True(Within(10, () => Thrusts(Ronin)));
+        Assert.True(WaitsForThrust(Ronin));
         var life = Health(Hero);
         Within(0.3f, () => false);
         Flick(-100);
@@ -466,6 +466,14 @@ public class SightTests
     /// above. The animator uses the same number for both.
     /// </summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
+
+    /// <summary>Waits until an opponent raises his weapon for a thrust or for a blow from above. Returns whether he has done so in time.</summary>
+    private static bool WaitsForThrust(Combatant foe, Action? each = null) => Within(20, () => Thrusts(foe), () =>
+    {
+        // After a sweep has hit, the spearman sweeps more often, and could kill the player before his first thrust.
+        Tarv.Game.Variables.Set(GameVariables.LastBlow, "");
+        each?.Invoke();
+    });
 
     [Fact]
     public void AFlickMakesThePlayerLeapToItsSideButInterruptsNoCut()
@@ -792,7 +800,7 @@ public class SightTests
         using var game = Start("level2");
         if (!waits)
             World.Current.Press(Key.D);
-        Assert.True(Within(20, () => Thrusts(Ronin)));
+        Assert.True(WaitsForThrust(Ronin));
         Within(0.25f, () => false);
         if (waits)
             World.Current.Press(Key.D);
