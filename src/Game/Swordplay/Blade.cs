@@ -34,14 +34,14 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// </summary>
     /// <param name="trunk">The body that the blade has to leave, given as the line through its middle.</param>
     /// <param name="way">The direction in which to turn the blade.</param>
-    public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way) => Leave(new Outline(trunk, null, null), wrist, way, room: 0);
+    public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way) => Leave(new BodyShape(trunk, null, null), wrist, way, room: 0);
 
     /// <summary>
     /// Returns the smallest turn about the wrist that brings the blade out of a body and its legs; null if a wrist can't turn that far.
     /// </summary>
     /// <param name="way">The direction in which to turn the blade.</param>
     /// <param name="room">Minimum distance between the body and the blade after the turn, in metres.</param>
-    public Quaternion? Leave(Outline body, Vector3 wrist, Vector3 way, float room)
+    public Quaternion? Leave(BodyShape body, Vector3 wrist, Vector3 way, float room)
     {
         var axis = Vector3.Cross(Point - Hilt, way);
         for (var angle = 0f; angle <= WristTurns; angle += Apart)

@@ -79,14 +79,14 @@ public class RestingBlade : Script
         Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isDead: dies ? Consider.No : Consider.Ignore);
         foreach (var other in others)
             if (found.IsIdentity && other != fighter && other.SpawnedObject.Alive() is { } figure && Vector3.Distance(figure.Transform.Position, Transform.Position) < Arm + blade.Length
-                && Outline.Of(figure) is { } body)
+                && BodyShape.Of(figure) is { } body)
                 found = Evade(blade, body, figure.Transform.Position, wrist, dies) ?? found;
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
         others.Clear();
         return found;
     }
 
-    private Quaternion? Evade(Blade blade, Outline body, Vector3 place, Vector3 wrist, bool dies)
+    private Quaternion? Evade(Blade blade, BodyShape body, Vector3 place, Vector3 wrist, bool dies)
     {
         if (dies)
             return GoAside(blade, body, place, wrist, Early);
@@ -102,7 +102,7 @@ public class RestingBlade : Script
     /// </summary>
     /// <param name="place">Where the body stands.</param>
     /// <param name="room">Minimum distance between the body and the blade after the turn, in metres.</param>
-    private Quaternion? GoAside(Blade blade, Outline body, Vector3 place, Vector3 wrist, float room)
+    private Quaternion? GoAside(Blade blade, BodyShape body, Vector3 place, Vector3 wrist, float room)
     {
         if (!body.IsTouched(blade, room))
             return null;

@@ -5,13 +5,13 @@ using Halden;
 /// <param name="Trunk">The line from his hips to his head.</param>
 /// <param name="Left">The line from his left hip to his toes; null to leave out that leg.</param>
 /// <param name="Right">The line from his right hip to his toes; null to leave out that leg.</param>
-public readonly record struct Outline(Blade Trunk, Blade? Left, Blade? Right)
+public readonly record struct BodyShape(Blade Trunk, Blade? Left, Blade? Right)
 {
     /// <summary>The radius of the trunk (<c>Waist</c>) and of a leg (<c>Leg</c>), in metres.</summary>
     private const float Waist = 0.22f, Leg = 0.16f;
 
     /// <summary>Returns a fighter's body, or null if his skeleton lacks the bones for it.</summary>
-    public static Outline? Of(WorldObject fighter)
+    public static BodyShape? Of(WorldObject fighter)
     {
         return Blade.TrunkOf(fighter) is { } trunk && fighter.InChildren<StateAnimator>()?.Skeleton is { } bones
             && LegOf("LeftUpLeg", "LeftToeBase") is { } left && LegOf("RightUpLeg", "RightToeBase") is { } right ? new(trunk, left, right) : null;
