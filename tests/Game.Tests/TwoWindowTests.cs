@@ -18,7 +18,7 @@ public class TwoWindowTests
         Tarv.Game.Variables.Set(what, true);
         for (var press = 0; press < 2; press++, window.Pass(0.7f))
             window.Press(Key.M);
-        Assert.True(Rest.IsFree);
+        Assert.True(Journey.IsPlayerFree);
     }
 
     private static void Close(Played window)

@@ -419,7 +419,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     /// </summary>
     private static CheckFieldsStep WhenFree(string otherwise) => new()
     {
-        name = "Rest", isStatic = true, nextFail = To(otherwise),
-        fields = new() { field = [new() { fieldName = "IsFree", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
+        name = "Journey", isStatic = true, nextFail = To(otherwise),
+        fields = new() { field = [new() { fieldName = "IsPlayerFree", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
     };
 }

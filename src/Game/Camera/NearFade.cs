@@ -91,7 +91,7 @@ public class NearFade : Script
     {
         if (!keeper.IsAlive() || !Tarv.Initialized)
             return;
-        var isFree = Rest.IsFree;
+        var isFree = Journey.IsPlayerFree;
         // Looks for people again, since a conversation or a fight may have brought or removed some.
         if (things.Count == 0 || isFree != wasFree)
             LookRound();

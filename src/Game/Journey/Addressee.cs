@@ -46,7 +46,7 @@ public class Addressee : Script
 
     protected override void LateInFrame()
     {
-        var isFree = Rest.IsFree;
+        var isFree = Journey.IsPlayerFree;
         // Looks for people and things again, since some may have appeared or disappeared during a conversation or a fight.
         if (isFree && !wasFree)
             LookRound();
@@ -81,7 +81,7 @@ public class Addressee : Script
 
     /// <summary>Returns the person the player can talk to now by pressing a key, or null.</summary>
     internal static Transform? FindHost() =>
-        Rest.IsFree && Tarv.Control.InteractionController.Alive()?.GetFirstAvailable(InteractionType.Any, "") is { } thing
+        Journey.IsPlayerFree && Tarv.Control.InteractionController.Alive()?.GetFirstAvailable(InteractionType.Any, "") is { } thing
             && thing.WorldObject.Get<StateAnimator>().IsAlive() ? thing.Transform : null;
 
     private static string GetName(BaseInteraction thing)

@@ -7,7 +7,7 @@ public class BookButton : Script
 {
     private static MenuScreen Book => Tarv.MenuScreens.Get((int)MenuScreenID.Book);
 
-    private static bool CanOpen => Rest.IsFree && Book.CheckRequirements();
+    private static bool CanOpen => Journey.IsPlayerFree && Book.CheckRequirements();
 
     private CanvasBranch? branch;
 

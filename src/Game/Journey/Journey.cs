@@ -10,6 +10,9 @@ public static class Journey
 
     public static bool IsRunning => Tarv.Initialized && Tarv.Game.Variables.GetBool(Begun);
 
+    /// <summary>Whether the player can walk and act freely, and isn't talking, reading or fighting.</summary>
+    public static bool IsPlayerFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
+
     /// <summary>Whether a journey is running or can be continued from a saved game.</summary>
     public static bool Exists => IsRunning || Tarv.Initialized && Tarv.SaveGame.HasContinue();
 

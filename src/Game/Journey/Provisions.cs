@@ -19,7 +19,7 @@ public class Provisions : Script
 
     protected override void EveryFrame()
     {
-        if (!Rest.IsFree || Tarv.Game.ActiveGroup.Leader is not { Shortcuts.Current: { } slots } player)
+        if (!Journey.IsPlayerFree || Tarv.Game.ActiveGroup.Leader is not { Shortcuts.Current: { } slots } player)
             return;
         if (slots[0] == null)
             LayReady(player, slots);

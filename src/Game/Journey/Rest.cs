@@ -18,9 +18,6 @@ public class Rest : FadingScreen
     private EventInteraction? asking;
     private bool wasFree;
 
-    /// <summary>Whether the player can walk and act freely. Only then does Escape ask whether to leave the journey.</summary>
-    public static bool IsFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
-
     /// <summary>Whether the journey could be saved when the player asked to leave. If not, he is warned.</summary>
     public static bool IsKept { get; private set; }
 
@@ -35,7 +32,7 @@ public class Rest : FadingScreen
 
     protected override void EveryFrame()
     {
-        var isFree = IsFree;
+        var isFree = Journey.IsPlayerFree;
         if (arrow.IsAlive())
         {
             arrow.Interactable = isFree;
@@ -49,7 +46,7 @@ public class Rest : FadingScreen
 
     public void Ask()
     {
-        if (!IsFree)
+        if (!Journey.IsPlayerFree)
             return;
         IsKept = Journey.KeepForNow();
         asking.Alive()?.StartEvent(Tarv.Game.GetPlayer());

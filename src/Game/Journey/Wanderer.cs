@@ -96,7 +96,7 @@ public class Wanderer : Script
     /// <summary>Saves the journey as soon as the player can move after arriving.</summary>
     private IEnumerator<Wait> KeepArrival()
     {
-        while (!Rest.IsFree)
+        while (!Journey.IsPlayerFree)
             yield return Wait.Frame;
         // The list of saved journeys names the place, so it has to be set before the journey is saved.
         Tarv.Game.SetArea(areaID, show: false);
@@ -113,7 +113,7 @@ public class Wanderer : Script
         var before = changes;
         changes = Tarv.Game.ActiveGroup.Inventory.ChangeCount;
         hasNews |= Tarv.Control.InBattle || Tarv.Control.InEvent || Tarv.Menu.AnyMenu || before != null && before != changes;
-        if (!hasNews || !Rest.IsFree)
+        if (!hasNews || !Journey.IsPlayerFree)
             return;
         hasNews = false;
         Journey.KeepNews();
@@ -121,7 +121,7 @@ public class Wanderer : Script
 
     private static void KeepIfFree()
     {
-        if (Rest.IsFree)
+        if (Journey.IsPlayerFree)
             Journey.KeepForNow();
     }
 

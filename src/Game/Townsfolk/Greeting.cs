@@ -21,7 +21,7 @@ public class Greeting : Script
 
     protected override void EveryFrame()
     {
-        if (!animator.IsAlive() || !Rest.IsFree || Tarv.Game.GetPlayer().Alive() is not { } player)
+        if (!animator.IsAlive() || !Journey.IsPlayerFree || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
         var way = player.Transform.Position - Transform.Position;
         var far = way.Length();
