@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+using static Content.StorySteps;
+using static TarvFramework.StepOrder;
+
+namespace Content;
+
+/// <summary>
+/// Runs when the journey begins: gives the player his travel pass and the first of his notes, and then explains the controls.
+/// </summary>
+internal sealed class Arrival : EventContent<TarvGameEvent>
+{
+    /// <summary>
+    /// How long the player must have been free to act before a message appears, in seconds. During this
+    /// time, the name of the place is on the screen.
+    /// </summary>
+    private const int Quiet = 3;
+
+    protected override string Name => "arrival";
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        actor = [new(ActorType.Player)], startIndex = 0,
+        step = InOrder(
+        [
+            new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
+            new LearnLogTextStep { id = (int)LogTextID.SetOut },
+            // Set before the text appears. Otherwise this event would run again in a journey that is saved while the text is shown.
+            new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
+            // Waits until the player isn't talking to anybody, since a conversation would cover the text.
+            .. ReadsWhenFree("begins", GUIBoxID.Thought, NoteTexts.Beginning),
+            If(GameVariables.UsesFinger, then: "uses a finger"),
+            new CheckGameVariableStep
+            {
+                condition = new() { gameVariable = [new() { key = new(GameVariables.UseKey), type = GameVariableType.String, stringValue = new("Enter") }] },
+                nextFail = To("holds a gamepad"),
+            },
+            .. ReadsWhenFree("looks round", GUIBoxID.Notice, Texts(
+                "山の寺は北。\nQ、E、右ボタンで見回せる。\n帳面はPで開く。",
+                "The temple lies north.\nQ, E or the right button\nturns the view.\nP opens your journal.",
+                "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。")),
+            new WaitStep { next = End },
+            .. ReadsWhenFree("holds a gamepad", GUIBoxID.Notice, Texts(
+                "山の寺は北。\n右スティックで見回せる。\n帳面はセレクトで開く。",
+                "The temple lies north.\nThe right stick\nturns the view.\nSelect opens your journal.",
+                "山寺在北边。\n用右摇杆环顾四周。\n按选择键翻看旅途手记。")),
+            new WaitStep { next = End },
+            .. ReadsWhenFree("uses a finger", GUIBoxID.Notice, Texts(
+                "山の寺は北。\n指を横に滑らせて見回せる。\n帳面は左上の本で開く。",
+                "The temple lies north.\nDrag a finger sideways\nto turn the view.\nThe book opens your journal.",
+                "山寺在北边。\n手指横向滑动可环顾四周。\n点书本翻看旅途手记。")),
+        ]),
+    };
+
+    /// <summary>
+    /// Shows a message once the player has been free to act for <see cref="Quiet"/> seconds. If something interrupts the
+    /// message in the first half of its time, it appears again later.
+    /// </summary>
+    private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, GUIBoxID box, string[] text)
+    {
+        for (var half = 0; half < Quiet * 2; half++)
+        {
+            var wait = new WaitStep { time = new(0.5f) };
+            yield return half == 0 ? At(name, wait) : wait;
+            yield return WhenFree(otherwise: name);
+        }
+        yield return Passes(box, text);
+        var seconds = ReadingTime.Of(text);
+        for (var half = 0; half < seconds * 2; half++)
+        {
+            yield return new WaitStep { time = new(0.5f) };
+            yield return WhenFree(otherwise: half < seconds ? $"{name}: stops" : $"{name}: ends");
+        }
+        yield return At($"{name}: ends", new CloseAllDialoguesStep { next = To($"{name}: over") });
+        yield return At($"{name}: stops", new CloseAllDialoguesStep { next = To(name) });
+        yield return At($"{name}: over", new WaitStep { time = new(0.5f) });
+    }
+
+    /// <summary>
+    /// Continues with the next step if the player can walk and act freely, and otherwise with the step <paramref name="otherwise"/>.
+    /// </summary>
+    private static CheckFieldsStep WhenFree(string otherwise) => new()
+    {
+        name = "Journey", isStatic = true, nextFail = To(otherwise),
+        fields = new() { field = [new() { fieldName = "IsPlayerFree", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
+    };
+}
