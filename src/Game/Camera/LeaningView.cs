@@ -82,6 +82,9 @@ public class LeaningView : Script
     /// <summary>The distance between the two fighters, in metres. It changes smoothly as well.</summary>
     private float distance;
 
+    /// <summary>How fast <see cref="distance"/> changes, in metres per second.</summary>
+    private float parting;
+
     /// <summary>How long the camera needs for the whole way between its own place and the fighters, in seconds.</summary>
     private float needed;
 
@@ -179,8 +182,17 @@ public class LeaningView : Script
         // The camera moves back faster from a fighter who walks towards it, or he would fill the screen.
         var next = Vector3.Lerp(mine, here, Ease(5)) + ahead * (back * (Ease(15) - Ease(5)));
         mine = share > 0 ? Maths.MoveTowards(mine, next, Pace * Clock.Delta) : next;
-        distance = Maths.Lerp(distance, VectorHelper.Distance(here, there, ignoreHeightDistance: true), Ease(5));
+        ChangeDistance(VectorHelper.Distance(here, there, ignoreHeightDistance: true));
         Turn(MathF.Atan2(there.X - here.X, there.Z - here.Z) * Maths.ToDegrees);
+    }
+
+    /// <summary>Changes the distance gently. Otherwise the camera would turn abruptly when the next opponent is much farther away.</summary>
+    private void ChangeDistance(float wanted)
+    {
+        if (share == 0)
+            (distance, parting) = (wanted, 0);
+        parting += (Haste * (wanted - distance) - 2 * parting) * Haste * Clock.Delta;
+        distance += parting * Clock.Delta;
     }
 
     /// <summary>The direction from the fighter on the player's side to his opponent.</summary>
