@@ -45,7 +45,7 @@ internal sealed class UnfinishedWord
             return;
         if ("aeiou".Contains(letter))
             AddVowel(letter);
-        else if (letter is >= 'a' and <= 'z')
+        else if (letter is >= 'a' and <= 'z' || letter == '\'' && consonants == "n")
             AddConsonant(letter);
         else
             consonants = "";
@@ -64,9 +64,9 @@ internal sealed class UnfinishedWord
         var isPair = consonants.Length == 1 && (letter == 'y' || Pairs.Contains($"{last}{letter}"));
         if (isPair)
             consonants += letter;
-        else if (last == 'n' && letter == 'n')
+        else if (last == 'n' && letter is 'n' or '\'')
         {
-            // The second "n" only completes the kana of the first one.
+            // A second "n" or an apostrophe only completes the kana of the first one.
             Join(1);
             consonants = "";
         }

@@ -167,6 +167,7 @@ public class InputTests
     [InlineData("fujitsuja", 5)]
     [InlineData("kitte", 3)]
     [InlineData("konnichi", 4)]
+    [InlineData("jun'ichi", 5)]
     [InlineData("kansh", 4)]            // the last letters still wait for a vowel
     [InlineData("musashi ", 4)]         // the first press brings the kana back
     [InlineData("musashi aki", 2)]      // typing on accepts the suggestion
