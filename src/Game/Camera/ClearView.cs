@@ -68,14 +68,15 @@ public class ClearView : Script
         // An event takes the camera away from the player some time before it shows its own view.
         var isSteered = Vector3.Distance(own, steered) < NearFade.Cut;
         var isGliding = glide.Alive() is { IsGliding: true };
-        var way = own - sight.Position;
-        var least = isSteered ? 0 : way.Length() - FindRoom(sight.Position, way);
-        // While the image glides to a new view, the walls on its way fade, and the camera has time to move in front of those that stay.
+        // While the image glides to a new view, the walls on its way fade. Only at its end must the camera be in front of them, so it
+        // moves there gradually.
+        var end = (isGliding ? glide!.Goal : own) - sight.Position;
+        var least = isSteered ? 0 : end.Length() - FindRoom(sight.Position, end);
         if (isCut || least > nearer && !isGliding)
             nearer = least;
         else
             nearer = Maths.Lerp(nearer, least, (least > nearer ? Nears : DrawsBack) * Clock.Delta);
-        Transform.Position = own - Maths.Normalize(way) * nearer;
+        Transform.Position = own - Maths.Normalize(own - sight.Position) * nearer;
         fade!.Update(sight, Transform.Position, isSteered || isGliding, isCut);
     }
 

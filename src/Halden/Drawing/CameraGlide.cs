@@ -20,6 +20,9 @@ public sealed class CameraGlide : Script
     /// </summary>
     private const float Similar = 40;
 
+    /// <summary>The longest way that the image covers within <see cref="Duration"/>, in metres for each second. Longer ways take more time.</summary>
+    private const float Pace = 5;
+
     /// <summary>If the camera itself moves farther than this within a frame, in metres, it shows something else, and the glide ends.</summary>
     private const float Cut = 1;
 
@@ -54,6 +57,9 @@ public sealed class CameraGlide : Script
 
     /// <summary>Whether the image is on its way to the camera's own view.</summary>
     public bool IsGliding => left > 0;
+
+    /// <summary>The camera's own place, at which a glide ends.</summary>
+    public Vector3 Goal => own.Position;
 
     /// <summary>Lets the image glide, instead of jump, to wherever the camera is when the next image is drawn.</summary>
     public void Soften() => begins = Widest;
@@ -91,7 +97,7 @@ public sealed class CameraGlide : Script
             return;
         since += Clock.Delta;
         // Begins gently, is soon at its fastest, and then slows down more and more.
-        var progress = 5 * since / MathF.Max(0.001f, Duration);
+        var progress = 5 * since / MathF.Max(0.001f, MathF.Max(Duration, apart.Position.Length() / Pace));
         left = (1 + progress) * MathF.Exp(-progress);
         if (left < Least)
             left = 0;
