@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using Halden;
 
 /// <summary>
@@ -116,12 +115,4 @@ public class DojoPupil : Script
             anim.Play("Damage");
         return catches;
     }
-}
-
-/// <summary>Attached to the object that receives the player's strokes on the screen: passes each finished stroke on to the pupil.</summary>
-public class StrokeReader : Script
-{
-    public DojoPupil? pupil;
-
-    private void AttackAngle(float angle) => pupil.Alive()?.Cut(angle);
 }

@@ -38,23 +38,3 @@ public abstract class ClosingSequence : Script
 
 /// <summary>The component that scenes use. Its method <c>Omigoto</c> is in the base class, since C# allows no method with its class's name.</summary>
 public class Omigoto : ClosingSequence;
-
-public class ScoreKeeper : Script
-{
-    [NotStored] public int Score;
-
-    /// <summary>Despite its name, the score before the last addition. The current score is <see cref="Score"/>.</summary>
-    [NotStored] public int CurrentScore;
-
-    public void ScorePlus(int GetScore)
-    {
-        CurrentScore = Score;
-        Score += GetScore;
-    }
-
-    public void UpdateScoreGUI(int value)
-    {
-        if (WorldObject.Get<ScreenText>() is { } text)
-            text.Text = value.ToString(System.Globalization.CultureInfo.InvariantCulture);
-    }
-}

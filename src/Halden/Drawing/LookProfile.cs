@@ -70,12 +70,3 @@ public sealed class LookProfile : DataAsset
     /// <summary>How much the image looks like a simple print in black, grey and red, from 0 to 1.</summary>
     public float twoBlocks;
 }
-
-/// <summary>
-/// Attached to a camera: applies the effects of a profile to the camera's image. The profile can
-/// be replaced at any time; null for no effects.
-/// </summary>
-public sealed class PostProcessing : Component
-{
-    public LookProfile? profile;
-}

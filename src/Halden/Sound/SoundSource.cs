@@ -5,13 +5,6 @@ namespace Halden;
 
 public enum RollOff { Logarithmic = 0, Linear = 1, Custom = 2 }
 
-/// <summary>Sound sources whose volume is changed together.</summary>
-public sealed class SoundGroup : DataAsset
-{
-    /// <summary>Volume of all sources in the group, from 0 to 1.</summary>
-    public float volume = 1;
-}
-
 /// <summary>An audio source at the position of its object. It plays one clip of its own, and any number of one-shots over it.</summary>
 public sealed class SoundSource : Component
 {

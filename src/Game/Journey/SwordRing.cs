@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Attached to an arena for practice duels. The player moves freely, as in a real duel, and the camera stays behind him. Stepping out of
+/// the ring ends the fight.
+/// </summary>
+public class SwordRing : ArenaStage
+{
+    /// <summary>How far the player can go from the middle of the ring before the fight ends, in metres.</summary>
+    public float radius = 6;
+
+    /// <summary>The camera for the fight. It stays behind the player and looks at his opponent.</summary>
+    public VirtualCamera? view;
+
+    private bool isDuelling;
+
+    /// <summary>
+    /// During a practice duel, prevents clicks and keys from starting conversations and other interactions. Otherwise, a stroke that ends
+    /// on somebody behind the ring would send the player there.
+    /// </summary>
+    private Held? noInteractions;
+
+    /// <summary>The direction in which the camera looked before the fight, in degrees from north.</summary>
+    private float heading;
+
+    /// <summary>The last position and rotation of the player's partner in the practice duel.</summary>
+    private (Vector3 Position, Quaternion Rotation) partner;
+
+    protected override void EveryFrame()
+    {
+        var wasFighting = IsFighting;
+        base.EveryFrame();
+        if (Tarv.Game.GetPlayer().Alive() is not { } player)
+            return;
+        if (IsFighting)
+            Watch(player, isFirst: !wasFighting);
+        else if (wasFighting && arena.Alive()?.Outcome == BattleOutcome.Escape)
+            Part(player);
+        var isDuelling = IsFighting && Tarv.Battle.InBattle;
+        if (isDuelling != this.isDuelling)
+            Lead(player, isDuelling);
+        if (isDuelling && VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius)
+            Tarv.Battle.EndBattle(BattleOutcome.Escape);
+    }
+
+    /// <summary>Turns the ring so that the partner waits straight ahead of the player, from whichever side the player comes in.</summary>
+    protected override void WillFight(WorldObject player)
+    {
+        heading = Camera.Main.Alive()?.Transform.EulerAngles.Y ?? 0;
+        var way = (Transform.Position - player.Transform.Position) with { Y = 0 };
+        if (way.Length() > 0.1f)
+            Transform.Rotation = player.Transform.Rotation = VectorHelper.LookAt(Vector3.Zero, way);
+    }
+
+    protected override void WhenDestroyed() => LessonHint.End();
+
+    private void Lead(WorldObject player, bool isDuelling)
+    {
+        this.isDuelling = isDuelling;
+        Tarv.Control.EnablePlayerControls(!isDuelling);
+        (noInteractions ??= BlockInteractions()).Set(isDuelling);
+        if (isDuelling)
+        {
+            player.GetOrAdd<CNCameraRelativeSetup>();
+            player.GetOrAdd<Watchfulness>();
+            return;
+        }
+        Destroy(player.Get<CNCameraRelativeSetup>());
+        Destroy(player.Get<Watchfulness>());
+        LessonHint.End();
+        StopPartner();
+        // The framework doesn't count victories in real-time fights by itself.
+        if (arena.Alive()?.Outcome == BattleOutcome.Victory)
+            Tarv.Statistic.BattleWon();
+    }
+
+    private Held BlockInteractions()
+    {
+        var settings = Tarv.GameControls.interaction;
+        var distance = settings.maxClickDistance;
+        return new(on =>
+        {
+            settings.maxClickDistance = on ? 0 : distance;
+            Tarv.Control.InteractionController.Alive()?.Enabled = !on;
+        }, this);
+    }
+
+    /// <summary>
+    /// Makes the partner stand still. He has to wait while the player reads the result, and must not
+    /// follow a player who has stepped out of the ring.
+    /// </summary>
+    private static void StopPartner()
+    {
+        foreach (var partner in LookUpEnemysCS.FindOpponents())
+            partner.MoveAI.Alive()?.blocked = true;
+    }
+
+    /// <summary>
+    /// Called when the player has stepped out of the ring. Sends the partner back to his place, and turns the camera
+    /// so that the player can walk on in the same direction.
+    /// </summary>
+    private void Part(WorldObject player)
+    {
+        teacher.Alive()?.Get<WayHome>().Alive()?.Begin(partner.Position, partner.Rotation);
+        // The movement keys work relative to the camera, which stood behind the player during the fight. The camera for walking is
+        // turned in the same direction now, so that a key that is still held doesn't suddenly lead the player elsewhere.
+        if (Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive() is { } walk)
+            StartRoutine(TurnAtOnce(walk, Maths.DeltaAngle(heading, player.Transform.EulerAngles.Y)));
+    }
+
+    private static IEnumerator<Wait> TurnAtOnce(TopDownBorderCamera walk, float degrees)
+    {
+        var damping = walk.rotationDamping;
+        walk.rotation += degrees;
+        walk.rotationDamping = 0;
+        yield return Wait.Frame;
+        walk.Alive()?.rotationDamping = damping;
+    }
+
+    /// <param name="isFirst">Whether the fight has just begun. The camera is then placed near the
+    /// player at once, instead of moving there.</param>
+    private void Watch(WorldObject player, bool isFirst)
+    {
+        if (!view.IsAlive())
+            return;
+        // At the beginning of another fight, the player may still be turned to the last partner, who doesn't exist any more.
+        var opponent = player.Get<LookUpEnemysCS>().Alive()?.enemyCombatant?.SpawnedObject.Alive()
+            ?? LookUpEnemysCS.FindOpponents().Find(static one => one.SpawnedObject.IsAlive())?.SpawnedObject;
+        (view.Follow, view.LookAt) = (player.Transform, opponent.Alive()?.Transform);
+        if (view.LookAt is { } body)
+            partner = (body.Position, body.Rotation);
+        if (isFirst)
+            view.Transform.Position = player.Transform.Position + Vector3.Transform(view.Offset, Transform.Rotation);
+    }
+}
