@@ -92,7 +92,7 @@ public class CNCameraRelativeSetup : Script
 
     protected override void EveryFrame()
     {
-        if (!mover.IsAlive() || !mover.Enabled)
+        if (!Tarv.Initialized || !mover.IsAlive() || !mover.Enabled)
             return;
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
