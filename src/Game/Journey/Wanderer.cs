@@ -194,8 +194,8 @@ public class Walker : Script
     private bool isSteered;
 
     /// <summary>
-    /// Whether the player is still holding a walking key from the last place. The key does
-    /// nothing until he releases it, since it might lead him straight back.
+    /// The direction in which the player was already steering when he arrived; null once he has let go or steers in a new direction. Until
+    /// then he stands still, since his old direction might lead him straight back.
     /// </summary>
     private Vector2? heldOver;
 
