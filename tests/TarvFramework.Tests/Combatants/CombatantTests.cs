@@ -1,8 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
-using System.Collections.Generic;
 using Xunit;
 
 namespace TarvFramework.Tests;
