@@ -4,7 +4,8 @@ using Content;
 using Halden;
 using TarvFramework;
 
-// Guards and light taps. A finger that rests in the sword zone guards. A movement that is too small for a cut makes a light tap.
+// Guards. A finger in the sword zone raises the guard until it cuts or is lifted. While the player stands ready without a guard, his
+// blade points to where the finger last was.
 public partial class SwipeAttack
 {
     private static readonly int kamaeX = StateAnimator.Hash("KamaePositionX"), kamaeY = StateAnimator.Hash("KamaePositionY");
@@ -18,12 +19,7 @@ public partial class SwipeAttack
     /// <summary>Where the blade points. X is −1 on the left and 1 on the right, Y is −1 at the bottom and 1 at the top.</summary>
     [NotStored] public Vector2 KamaePosition;
 
-    /// <summary>
-    /// The finger's current movement, which may become a light tap: the direction (in degrees) and speed (in pixels per
-    /// second) of its fastest part, and its length in pixels.
-    /// </summary>
-    [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
-
+    /// <summary>The game time at which the current guard began, in seconds; −1 if the player doesn't guard.</summary>
     private float guardsSince = -1;
 
     public void OnOn(Finger touch)
@@ -33,7 +29,7 @@ public partial class SwipeAttack
         // If the system cancels a touch, the finger is never reported as lifted. This call is then the only report of the touch's end.
         if (touch.IsOver)
         {
-            AtkSwipingFlag = false;
+            strokes.Cancel();
             SetGuard(false);
             return;
         }
@@ -141,37 +137,5 @@ public partial class SwipeAttack
             return;
         combatantMesh.Material.Alive()?.SetFloat("_RimLight", isGuard ? 1 : 0);
         combatantMesh.Material.Alive()?.SetFloat("_RimLight_Power", 0);
-    }
-
-    private void OfferWeakStroke(Swipe report)
-    {
-        if (IsInZone(report.Start) && report.Speed >= AtkSpeedforRX)
-            (AtkSpeedforRX, AtkAngleforRX) = (report.Speed, report.Angle);
-    }
-
-    /// <summary>
-    /// Called at the end of a weak stroke. Whether the fighter taps with his blade is decided in the next frame,
-    /// because a cut by the same touch is reported only then.
-    /// </summary>
-    private void EndWeakStroke(Finger touch)
-    {
-        AtkLengthforRX = Vector2.Distance(hands[touch.Id].Began, touch.Position);
-        CallLater(nameof(DecideWeakStroke), 0);
-    }
-
-    private void DecideWeakStroke()
-    {
-        var (angle, length, speed) = (AtkAngleforRX, AtkLengthforRX, AtkSpeedforRX);
-        AtkSpeedforRX = 0;
-        if (!IsFree || speed >= AtkOnSpeed && length >= AtkFireLength || !MyAnim.IsAlive())
-            return;
-        MyAnim.SetLayerWeight(Stance, 0);
-        WriteStroke(MyAnim, angle, length, speed);
-        if (MyAnim.IsInState("KakeHitNew") && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.MayRiposte) != true)
-            MyAnim.SetFloat(kakeHitId, SetAttackAngleID(angle));
-        else if (!MyAnim.IsInState("DaiGiri"))
-            MyAnim.SetFloat(atkId, SetAttackAngleID(angle));
-        TarvKakeAttack();
-        BreakSwordLock();
     }
 }

@@ -58,14 +58,19 @@ public partial class SwipeAttack : Script
     /// <summary>How long a stroke is kept while the player can't cut yet, in seconds. After that, the stroke is ignored.</summary>
     public float patience = 0.3f;
 
-    /// <summary>The number of the finger that leads the sword; −1 for none.</summary>
-    [NotStored] public int AtkFingerID = -1;
-    public bool HittestFlag => AtkFingerID >= 0;
-
     /// <summary>Whether the finger is drawing a stroke that hasn't become a cut yet.</summary>
-    [NotStored] public bool AtkSwipingFlag;
-    [NotStored] public Vector2 AtkStartPos, AtkEndPos;
-    [NotStored] public float AtkLength, AtkSpeed, AtkAngle, NextAtk, InitialRunSpeed;
+    public bool AtkSwipingFlag => strokes.IsDrawing;
+    public Vector2 AtkStartPos => strokes.Start;
+    public Vector2 AtkEndPos => strokes.End;
+    public float AtkLength => strokes.Length;
+    public float AtkSpeed => strokes.Speed;
+    public float AtkAngle => strokes.Angle;
+
+    /// <summary>The game time after which the next cut can begin, in seconds.</summary>
+    [NotStored] public float NextAtk;
+
+    /// <summary>The player's usual walking speed, in metres per second. While he has another one, his sword is locked.</summary>
+    [NotStored] public float InitialRunSpeed;
     [NotStored] public StateAnimator? MyAnim;
     [NotStored] public Combatant? MyCombatant;
     [NotStored] public TarvtoPrefabmessageHanler? PlayerTarvHanler;
@@ -74,16 +79,17 @@ public partial class SwipeAttack : Script
     private static readonly int atkAngle = StateAnimator.Hash("AtkAngle"), atkLength = StateAnimator.Hash("AtkLength"),
         atkSpeed = StateAnimator.Hash("AtkSpeed"), atkId = StateAnimator.Hash("Atkid"), kakeHitId = StateAnimator.Hash("KakeHitID"), low = StateAnimator.Hash("Low");
 
+    /// <summary>
+    /// Layers of the player's animator. <c>Stance</c> lets the blade follow the finger, <c>Guard</c> raises it.
+    /// </summary>
     private const int Stance = 4, Guard = 1;
 
-    /// <summary>The cut that waits until the player is free to begin it.</summary>
-    private (float Angle, float Length, float Speed) cut;
-    private float waitsUntil = float.NegativeInfinity;
+    private readonly StrokeTracker strokes;
 
-    /// <summary>All fingers by their number. Each is kept until the next finger with the same number touches the screen.</summary>
-    private readonly Dictionary<int, SwordFinger> hands = [];
-    private Body? body;
     private readonly KeyPresses keys = new();
+    private Body? body;
+
+    public SwipeAttack() => strokes = new(this);
 
     protected override void WhenEnabled()
     {
@@ -130,79 +136,28 @@ public partial class SwipeAttack : Script
         combatantMesh = player?.InChildren<SkinnedRenderer>();
     }
 
-    private bool IsInZone(Vector2 point) => SwipeArea.IsAlive() && SwipeArea.Layout.ContainsScreenPoint(point);
-
-    /// <summary>Returns whether the finger came down in the sword zone. Such a finger never makes the player step aside.</summary>
-    public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
-
-    /// <summary>
-    /// Returns whether the finger leads the sword. A finger that came down outside the sword zone must first move farther than a flick.
-    /// </summary>
-    private bool LeadsSword(Finger touch) =>
-        IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
-        && (hand.BeganInZone || Vector2.Distance(hand.Began, touch.Position) > Gestures.LongestFlick);
-
-    /// <summary>Returns the newest finger that can lead the sword, or −1 if there is none.</summary>
-    private int FindLeader()
-    {
-        var fingers = Input.Fingers;
-        for (var i = fingers.Count - 1; i >= 0; i--)
-            if (LeadsSword(fingers[i]))
-                return fingers[i].Id;
-        return -1;
-    }
-
-    /// <summary>
-    /// Changes which finger leads the sword; −1 for none. If the previous finger was drawing a stroke, this stroke becomes a cut.
-    /// </summary>
-    private void Follow(int leader)
-    {
-        if (AtkSwipingFlag && leader != AtkFingerID)
-            AttackFire();
-        AtkFingerID = leader;
-    }
-
     private void OnTouchDown(Finger touch)
     {
-        hands[touch.Id] = new(touch.Position, IsInZone(touch.Position), EventSystem.Under(touch.Position) != null);
+        fingers[touch.Id] = new(touch.Position, IsInZone(touch.Position), EventSystem.Under(touch.Position) != null);
+        // If the system cancelled this finger's last touch, the end of its last movement was never reported.
+        strokes.EndMovement(touch.Id);
         AtkSpeedforRX = 0;
     }
 
     public void OnSwiping(Swipe report)
     {
-        OfferWeakStroke(report);
+        MeasureLightTap(report);
         // A quick stroke can leave the zone within one frame. FindLeader then finds no finger, so the stroke
         // still belongs to the finger that led the sword before.
         if (FindLeader() is >= 0 and var leader)
-            Follow(leader);
+            ChangeLeader(leader);
         if (AtkFingerID != report.Finger)
             return;
         report.Speed /= Gestures.Density;
         report.Start /= Gestures.Density;
         report.End /= Gestures.Density;
-        if (report.Speed < AtkOnSpeed || !AtkSwipingFlag && Vector2.Distance(report.Start, report.End) < AtkOnLength)
-            return;
-        if (!AtkSwipingFlag)
-        {
-            AtkSwipingFlag = true;
-            AtkStartPos = report.Start;
-            AtkSpeed = report.Speed;
-            AtkAngle = report.Angle;
-        }
-        Track(report);
-    }
-
-    private void Track(Swipe report)
-    {
-        AtkEndPos = report.End;
-        AtkSpeed = MathF.Max(AtkSpeed, report.Speed);
-        AtkLength = Vector2.Distance(AtkStartPos, AtkEndPos);
-        var turns = MathF.Abs(Maths.DeltaAngle(AtkAngle, report.Angle)) >= AtkOverResetAngle;
-        if (turns)
-            AttackFire();
-        AtkAngle = report.Angle;
-        if (!turns && (report.Speed >= AtkFireSpeed || AtkLength >= AtkFireLength))
-            AttackFire();
+        if (strokes.Follow(report, Clock.Now))
+            TryCut();
     }
 
     /// <summary>
@@ -211,12 +166,7 @@ public partial class SwipeAttack : Script
     /// </summary>
     public void AttackFire()
     {
-        // A finger makes only one cut in each movement. It has to stop or be lifted before it can cut again.
-        if (hands.TryGetValue(AtkFingerID, out var hand) && !hand.HasCut)
-            (cut, waitsUntil, hand.HasCut) = ((AtkAngle, AtkLength, AtkSpeed), Clock.Now + patience, true);
-        AtkSwipingFlag = false;
-        AtkLength = AtkSpeed = AtkAngle = 0;
-        AtkStartPos = AtkEndPos = Vector2.Zero;
+        strokes.Finish(AtkFingerID, Clock.Now);
         TryCut();
     }
 
@@ -226,7 +176,7 @@ public partial class SwipeAttack : Script
     /// </summary>
     private void TryCut()
     {
-        if (Clock.Now > waitsUntil || !IsFree)
+        if (strokes.GetWaitingCut(Clock.Now) is not { } cut || !IsFree)
             return;
         if (!MyAnim.IsAlive())
             FindPlayer();
@@ -235,12 +185,13 @@ public partial class SwipeAttack : Script
         MyAnim.WorldObject.Get<Watchfulness>()?.Cuts();
         SetGuard(false);
         MyAnim.SetLayerWeight(Stance, 0);
-        WriteStroke(MyAnim, cut.Angle, cut.Length, cut.Speed);
+        WriteStroke(MyAnim, cut);
         MyAnim.SetFloat(MyAnim.IsInState("KakeHitNew") ? kakeHitId : atkId, SetAttackAngleID(cut.Angle));
         MyAnim.SetFloat(low, MyAnim.WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Fallen) == true ? 1 : 0);
         if (Clock.Now <= NextAtk)
             return;
-        (NextAtk, waitsUntil) = (Clock.Now + AtkCoolTime, float.NegativeInfinity);
+        NextAtk = Clock.Now + AtkCoolTime;
+        strokes.ForgetCut();
         TarvAttack();
         BreakSwordLock();
     }
@@ -254,11 +205,11 @@ public partial class SwipeAttack : Script
     /// </summary>
     private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Status.StopMove: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
 
-    private static void WriteStroke(StateAnimator animator, float angle, float length, float speed)
+    private static void WriteStroke(StateAnimator animator, SwordStroke stroke)
     {
-        animator.SetFloat(atkAngle, angle);
-        animator.SetFloat(atkLength, length);
-        animator.SetFloat(atkSpeed, speed);
+        animator.SetFloat(atkAngle, stroke.Angle);
+        animator.SetFloat(atkLength, stroke.Length);
+        animator.SetFloat(atkSpeed, stroke.Speed);
     }
 
     /// <summary>
@@ -277,7 +228,7 @@ public partial class SwipeAttack : Script
 
     protected override void EveryFrame()
     {
-        Follow(FindLeader());
+        ChangeLeader(FindLeader());
         if (!MyAnim.IsAlive())
             FindPlayer();
         TryCut();
@@ -292,10 +243,10 @@ public partial class SwipeAttack : Script
         if (LeadsSword(touch))
         {
             SetGuard(false);
-            EndWeakStroke(touch);
+            EndLightTap(touch);
             TarvKakeAttack();
         }
-        else if (hands.TryGetValue(touch.Id, out var hand) && hand is { IsOnButton: false, BeganInZone: true })
+        else if (fingers.TryGetValue(touch.Id, out var finger) && finger is { IsOnButton: false, BeganInZone: true })
             CutBeside();
     }
 
@@ -304,7 +255,7 @@ public partial class SwipeAttack : Script
     /// </summary>
     private void OnTapped(Tap tap)
     {
-        if (hands.TryGetValue(tap.Finger, out var hand) && hand is { IsOnButton: false, BeganInZone: false })
+        if (fingers.TryGetValue(tap.Finger, out var finger) && finger is { IsOnButton: false, BeganInZone: false })
             CutBeside();
     }
 
@@ -313,8 +264,6 @@ public partial class SwipeAttack : Script
         AttackFireRoutine();
         CountUpAttackCount();
     }
-
-    public void TarvKakeAttack() => keys.Hold(InputKeyID.Kake);
 
     public void CountUpAttackCount() => GameData.instance.attackCount++;
 
@@ -325,8 +274,7 @@ public partial class SwipeAttack : Script
         if (leads && AtkSwipingFlag)
             AttackFire();
         // This finger has finished its movement, so its next movement may cut again, even if another finger leads the sword now.
-        if (hands.TryGetValue(report.Finger, out var hand))
-            hand.HasCut = false;
+        strokes.EndMovement(report.Finger);
         if (!leads)
             return;
         if (body.IsAlive())
