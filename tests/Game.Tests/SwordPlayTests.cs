@@ -77,6 +77,23 @@ public class SwordPlayTests
         Assert.InRange(among, 0, 200);
     }
 
+    /// <param name="poses">What the player does in each tenth of a second. "f": his blade follows the finger. "g": he guards. "c": he cuts.</param>
+    /// <param name="isGradual">Whether his arms take longer than usual to reach the last pose, so that they don't jerk.</param>
+    [Theory]
+    [InlineData("fffg", false)]
+    [InlineData("fffcg", true)]
+    [InlineData("fggf", true)]
+    // The first guard is still coming down when the second one begins.
+    [InlineData("fffggfg", true)]
+    [InlineData("fffggffg", false)]
+    public void ArmsThatAreStillMovingRiseGradually(string poses, bool isGradual)
+    {
+        var (blend, seconds) = (new GuardBlend(), (float?)null);
+        for (var i = 0; i < poses.Length * 6; i++)
+            seconds = blend.Tick(stands: poses[i / 6] != 'c', leads: poses[i / 6] == 'f', now: 1 + i / 60f);
+        Assert.Equal(isGradual, seconds != null);
+    }
+
     [Fact]
     public void AHitStopEndsWhenTheFighterWhoBeganItIsDestroyed()
     {

@@ -22,6 +22,8 @@ public partial class SwipeAttack
     /// <summary>The game time at which the current guard began, in seconds; −1 if the player doesn't guard.</summary>
     private float guardsSince = -1;
 
+    private readonly GuardBlend blend = new();
+
     public void OnOn(Finger touch)
     {
         if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled())
@@ -50,26 +52,8 @@ public partial class SwipeAttack
         KamaePosition = Vector2.Clamp(SwipeArea!.Layout.ShareAt(position), Vector2.Zero, Vector2.One) * 2 - Vector2.One;
     }
 
-    /// <summary>How long a guard takes to come down, in seconds.</summary>
-    private const float Lowering = 0.16f;
-
     /// <summary>How quickly the blade follows the finger: in 0.01 seconds, it covers this percentage of the remaining distance.</summary>
     private const float LeadPace = 14;
-
-    /// <summary>
-    /// How long the arms take to rise into a guard after another movement, such as a cut or a flinch, in seconds. Also used if the
-    /// player guards again while his last guard is still coming down.
-    /// </summary>
-    private const float Raising = 0.16f;
-
-    /// <summary>Whether the finger led the blade in the last frame.</summary>
-    private bool led;
-
-    /// <summary>The game time at which the finger last began to lead the blade, in seconds.</summary>
-    private float ledSince;
-
-    /// <summary>How long the arms take to rise into the current guard, in seconds; null for the usual time.</summary>
-    private float? raising;
 
     private void SetKamae()
     {
@@ -77,13 +61,9 @@ public partial class SwipeAttack
             return;
         var stands = MyAnim.IsInState("Targeted");
         var leads = stands && !MyAnim.IsInState("Guarded", Guard);
-        if (leads != led || !stands)
-            raising = !stands || Clock.Now - ledSince < Lowering ? Raising : null;
-        if (leads && !led)
-            ledSince = Clock.Now;
-        led = leads;
-        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0, leads ? Lowering : null);
-        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, leads ? Lowering : raising);
+        var seconds = blend.Tick(stands, leads, Clock.Now);
+        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0, leads ? seconds : null);
+        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, seconds);
         if (!stands)
             return;
         // The finger can touch the screen far from where the blade points. The blade must not jump there, so it moves gradually.
