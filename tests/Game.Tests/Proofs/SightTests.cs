@@ -226,29 +226,34 @@ public class SightTests
     }
 
     /// <summary>The AI stops the opponent in every fourth frame. The player must not notice this.</summary>
-    [Fact]
-    public void AnOpponentWhoFollowsThePlayerMovesSmoothly()
+    /// <param name="rate">Frames per second, whatever FRAME_RATE says.</param>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void AnOpponentWhoFollowsThePlayerMovesSmoothly(int rate)
     {
         using var game = Start();
         World.Current.Press(Key.S);
         Within(1.5f, () => false);
         var (body, figure) = (Ronin.SpawnedObject!.Transform, Ronin.SpawnedObject.Child("Armature")!.Transform);
+        // How far the ronin walks in one frame, in metres.
+        var step = 2.3f / rate;
         var steps = 0;
         var jerks = 0;
         var last = body.Position;
         var seen = figure.Position;
-        for (var time = 0f; time < 5 && steps < 60; time += 1 / 60f)
+        for (var frame = 0; frame < 5 * rate && steps < rate; frame++)
         {
-            World.Current.Step(1 / 60f);
+            World.Current.StepPicture(1f / rate, longest: 1);
             var (way, shown) = (Vector3.Distance(body.Position, last), Vector3.Distance(figure.Position, seen));
             // In some frames, the opponent's AI stops his body. Such a frame still counts as movement if
             // the figure that the player sees keeps moving.
-            steps = way > 0.01f || shown > 0.015f ? steps + 1 : 0;
-            jerks += steps > 0 && way < 0.01f ? 1 : 0;
+            steps = shown > step * 0.4f ? steps + 1 : 0;
+            jerks += steps > 0 && way < step * 0.25f ? 1 : 0;
             (last, seen) = (body.Position, figure.Position);
             Assert.InRange(Vector3.Distance(last, seen), 0, 0.061f);
         }
-        Assert.Equal(60, steps);
+        Assert.Equal(rate, steps);
         Assert.True(jerks > 5, "The AI moves the ronin evenly, so this test proves nothing.");
     }
 
