@@ -91,7 +91,7 @@ public class LookUpEnemysCS : Script
     public void LookThrottleExecute()
     {
         hunts &= Blow is { FollowsLeaps: true } || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
-        if ((LookUp || Strikes && hunts || FindsGuard) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
+        if ((LookUp || Strikes && (hunts || SeesStroll) || FindsGuard) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
 
@@ -102,6 +102,12 @@ public class LookUpEnemysCS : Script
     /// him, so that the blow doesn't miss.
     /// </summary>
     private bool FindsGuard => Strikes && Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
+
+    /// <summary>
+    /// Whether the opponent merely keeps walking during a blow that no guard can stop, and has escaped earlier blows in the same way. This
+    /// fighter then keeps turning to him, so that nobody is safe just because he walks in circles.
+    /// </summary>
+    private bool SeesStroll => Blow is not { CanBeStopped: true } && enemyCombatant?.SpawnedObject.Alive()?.Get<Watchfulness>()?.KeepsStrolling == true;
 
     private Blow? Blow => WorldObject.Get<BladeContact>()?.Blow;
 

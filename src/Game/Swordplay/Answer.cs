@@ -52,6 +52,9 @@ public sealed class Answer
     /// <summary>Maximum time for the touch with which a finger draws a cut, in seconds. A longer touch counts as a guard.</summary>
     private const float LongestTouch = 0.3f;
 
+    /// <summary>How many blows can miss a swordsman who merely keeps walking aside, before his opponents turn with him.</summary>
+    private const int ToleratedStrolls = 2;
+
     private readonly Defence guard = new(Threat.ForGuard, certainAfter: LongestTouch);
     private readonly Defence leap = new(Threat.ForStep, certainAfter: ShortestDefence);
 
@@ -72,6 +75,9 @@ public sealed class Answer
     /// <summary>Seconds since the last blow was over; 0 while one is on its way.</summary>
     private float pause = Slowness;
 
+    /// <summary>How many blows have missed the swordsman only because he kept walking aside, since he last earned an opening.</summary>
+    private int strolls;
+
     private bool IsStruckAt => threat != Threat.None;
 
     /// <summary>
@@ -81,6 +87,11 @@ public sealed class Answer
 
     /// <summary>Whether a leap aside is the right answer to the current blow, and would still count if it began now.</summary>
     public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && meeting.Tried == Threat.None;
+
+    /// <summary>
+    /// Whether a blow is coming and the swordsman merely keeps walking aside, as he did during several earlier blows.
+    /// </summary>
+    public bool KeepsStrolling => strolls >= ToleratedStrolls && IsStruckAt && meeting.WalksOn;
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that the swordsman made against it.</summary>
     /// <param name="coming">The kind of blow that is on its way; <see cref="Threat.None"/> if there is none.</param>
@@ -105,12 +116,23 @@ public sealed class Answer
         FollowWalk(walks, seconds);
         if (walks || leaps && !leapsInLine)
             meeting.GoAside();
-        return isOver ? meeting.Judge() : Slip.None;
+        meeting.WalksOn &= walks && !leaps;
+        return isOver ? EndBlow() : Slip.None;
+    }
+
+    private Slip EndBlow()
+    {
+        var slip = meeting.Judge();
+        if (meeting.EarnsOpening)
+            strolls = 0;
+        else if (slip == Slip.Strolled)
+            strolls++;
+        return slip;
     }
 
     private void BeginBlow()
     {
-        meeting = new() { IsForfeited = hasGuessed };
+        meeting = new() { IsForfeited = hasGuessed, WalksOn = true };
         // A guard that is up before the blow counts as a guess. If its touch of the screen becomes a cut, Cut takes the guess back.
         if (guard.IsOn)
             guard.Meaning = Meaning.Guess;
@@ -287,6 +309,9 @@ public sealed class Answer
         /// Whether the swordsman was already walking aside before he could see the blow. Walking on is then no answer to the blow.
         /// </summary>
         public bool Strolls;
+
+        /// <summary>Whether the swordsman has been walking aside all the time since the blow began.</summary>
+        public bool WalksOn;
 
         /// <summary>Whether the swordsman has moved back or forward. That doesn't avoid the blow, since he stays in its line.</summary>
         public bool Stays;

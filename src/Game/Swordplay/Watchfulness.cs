@@ -41,6 +41,12 @@ public class Watchfulness : Script
     /// <summary>Whether a leap aside would now be the right defence against the current blow.</summary>
     public bool MustLeap => answer.AsksForLeap;
 
+    /// <summary>
+    /// Whether the player keeps walking round his opponents instead of reacting to their blows. They then turn with him, since
+    /// otherwise a blow that no guard stops could never hit him.
+    /// </summary>
+    public bool KeepsStrolling => answer.KeepsStrolling;
+
     private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);
 
     private static bool Strikes(BladeContact opponent) =>

@@ -59,9 +59,23 @@ public class AnswerTests
     [InlineData("..xxxxx.......xxxxx.", "....ggg.............", false)]
     public void ADefenceThatBeginsAtTheSightOfABlowAnswersIt(string blows, string deeds, bool expected)
     {
-        var (isGiven, _) = Play(blows, deeds);
-        Assert.Equal(expected, isGiven);
+        var (answer, _) = Play(blows, deeds);
+        Assert.Equal(expected, answer.IsGiven);
     }
+
+    /// <summary>
+    /// The giant turns with a player who has twice escaped by merely walking on, and does so again. He must not do this to players who react.
+    /// </summary>
+    [Theory]
+    [InlineData("..oooo..oooo..oooo", "wwwwwwwwwwwwwwwwww", true)]
+    [InlineData("..oooo..oooo..oooo", "wwwwwwwwwwwww...ww", false)]
+    [InlineData("..oooo..oooo..oooo", "wwwwwwwwwwwwwww.ww", false)]
+    [InlineData("..oooo..oooo..oooo", "wwwwwwwwwwwwwwwwll", false)]
+    [InlineData("..oooo..oooo..oooo..oooo", "wwwwwwwwwwwww...wwwwwwww", false)]
+    // A blow that has hit the player doesn't make the giant forget the earlier ones.
+    [InlineData("..oooo..oooo..oo!o..oooo", "wwwwwwwwwwwwwwwwwwwwwwww", true)]
+    public void OnlyPlayersWhoNeverReactAreFollowed(string blows, string deeds, bool expected) =>
+        Assert.Equal(expected, Play(blows, deeds).Answer.KeepsStrolling);
 
     /// <summary>
     /// If the player escapes a blow but earns no chance to strike back, the game can explain his
@@ -107,7 +121,7 @@ public class AnswerTests
     [InlineData("....oooooooo..", "......r.llll..", Slip.None)]
     public void AnEscapeThatEarnsNoOpeningIsExplained(string blows, string deeds, Slip expected) => Assert.Equal(expected, Play(blows, deeds).Slip);
 
-    private static (bool IsGiven, Slip Slip) Play(string blows, string deeds)
+    private static (Answer Answer, Slip Slip) Play(string blows, string deeds)
     {
         var (answer, slip, threat) = (new Answer(), Slip.None, Threat.None);
         for (var i = 0; i < blows.Length; i++)
@@ -126,6 +140,6 @@ public class AnswerTests
             if (blows[i] == '!')
                 answer.Lose();
         }
-        return (answer.IsGiven, slip);
+        return (answer, slip);
     }
 }

@@ -348,6 +348,19 @@ public class SightTests
         return foe;
     }
 
+    /// <summary>A player who walked round the giant all the time was never hit, so that their fight had no end.</summary>
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.D)]
+    public void TheGiantHitsAPlayerWhoKeepsWalkingRoundHim(Key key)
+    {
+        using var game = Start("level3");
+        Fencer.Opponents.Last().Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        World.Current.Press(key);
+        Assert.False(Within(8, static () => Health(Hero) < 100));
+        Assert.True(Within(30, static () => Health(Hero) < 100));
+    }
+
     /// <summary>
     /// When a player walked in the direction of the sweep, the spear used to jump from one side of him to the other
     /// between two physics steps. So one in five players escaped.
