@@ -18,11 +18,8 @@ public class SeeThrough : Script
     /// <summary>When the search has found an object, it continues this far behind the point that it has hit, in metres.</summary>
     private const float Behind = 0.01f;
 
-    /// <summary>
-    /// How visible each object is, from 0 to 1. Contains the objects that hide the player now, and those
-    /// that no longer hide him but are still fading in.
-    /// </summary>
-    private readonly Dictionary<Transform, float> shown = [];
+    /// <summary>The objects that hide the player now, and those that no longer hide him but are still fading in.</summary>
+    private readonly Dictionary<Transform, MeshOpacity> faded = [];
 
     private readonly HashSet<Transform> hiding = [];
 
@@ -38,14 +35,13 @@ public class SeeThrough : Script
             FindHiding(player, side * Side, Shoulders);
         }
         foreach (var thing in hiding)
-            shown.TryAdd(thing, 1);
-        foreach (var (thing, before) in shown)
+            if (!faded.ContainsKey(thing))
+                faded[thing] = new(thing.WorldObject.AllInChildren<MeshRenderer>());
+        foreach (var (thing, opacity) in faded)
         {
-            var share = Maths.MoveTowards(before, hiding.Contains(thing) ? Veil : 1, Haste * Clock.Delta);
-            if (thing.IsAlive() && share != before)
-                Show(thing, shown[thing] = share);
-            if (!thing.IsAlive() || share == 1)
-                shown.Remove(thing);
+            opacity.MoveTowards(hiding.Contains(thing) ? Veil : 1, Haste * Clock.Delta);
+            if (!thing.IsAlive() || opacity.Now == 1)
+                faded.Remove(thing);
         }
     }
 
@@ -59,13 +55,5 @@ public class SeeThrough : Script
             // A dying man sinks out of the way by himself, and the player wants to see him fall.
             if (ComponentHelper.GetCombatant(hit.Transform.WorldObject) is not { Dead: true })
                 hiding.Add(hit.Transform);
-    }
-
-    private static void Show(Transform thing, float share)
-    {
-        foreach (var renderer in thing.WorldObject.AllInChildren<MeshRenderer>())
-            foreach (var material in renderer.Materials)
-                if (material.IsAlive())
-                    material.MainColor = material.MainColor.WithAlpha(share);
     }
 }

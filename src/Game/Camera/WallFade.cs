@@ -117,8 +117,7 @@ internal sealed class WallFade(Layers layers)
     {
         private readonly WorldObject piece;
         private readonly int layer;
-        private readonly List<Material> materials = [];
-        private float shown = 1;
+        private readonly MeshOpacity opacity;
 
         /// <summary>Seconds until the wall appears again.</summary>
         public float Hidden;
@@ -133,10 +132,7 @@ internal sealed class WallFade(Layers layers)
             foreach (var other in piece.Parent!.Children)
                 if (other.Position.Y > 1 && space.Contains(other.Position))
                     renderers.AddRange(other.WorldObject.AllInChildren<MeshRenderer>());
-            foreach (var renderer in renderers)
-                foreach (var material in renderer.Materials)
-                    if (material.IsAlive())
-                        materials.Add(material);
+            opacity = new(renderers);
         }
 
         /// <summary>
@@ -153,18 +149,14 @@ internal sealed class WallFade(Layers layers)
                 renderer.CastsShadow = false;
         }
 
-        /// <param name="aim">The opacity that the wall is to have, from 0 to 1.</param>
+        /// <param name="wanted">The opacity that the wall is to have, from 0 to 1.</param>
         /// <param name="most">Maximum change of the opacity in this frame.</param>
-        public void Advance(float aim, float most)
+        public void Advance(float wanted, float most)
         {
-            var share = Maths.MoveTowards(shown, aim, most);
-            if (share == shown || !piece.IsAlive())
+            if (!piece.IsAlive())
                 return;
-            shown = share;
-            piece.Layer = share < 0.5f ? Wanderer.Faded : layer;
-            foreach (var material in materials)
-                if (material.IsAlive())
-                    material.MainColor = material.MainColor.WithAlpha(share);
+            opacity.MoveTowards(wanted, most);
+            piece.Layer = opacity.Now < 0.5f ? Wanderer.Faded : layer;
         }
     }
 }
