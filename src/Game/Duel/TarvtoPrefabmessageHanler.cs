@@ -84,6 +84,8 @@ public partial class TarvtoPrefabmessageHanler : Script
     {
         keys.ReleaseAll();
         EndHitStop();
+        // The sound's object stays when another scene is loaded, for example to try the duel again.
+        TsubaseriSound.Alive()?.Stop();
         if (bodiesPass)
             SwitchBodies(pass: false);
     }

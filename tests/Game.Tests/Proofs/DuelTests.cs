@@ -568,6 +568,20 @@ public class DuelTests
         Assert.False(master.Status.StopMove || master.SpawnedObject!.Get<TarvtoPrefabmessageHanler>()!.isGrabbing);
     }
 
+    [Fact]
+    public void LockedBladesFallSilentWhenThePlayerLeavesTheDuel()
+    {
+        using var game = StartLocked(out _);
+        var grinding = game.Find("TsubaseriSoundManager").Get<SoundSource>()!;
+        Assert.True(Within(0.3f, () => grinding.IsPlaying));
+        Clock.Scale = 0;
+        World.Current.Step(Frame);
+        Clock.Scale = 1;
+        Scenes.Load("LevelMenu");
+        Within(0.5f, static () => false);
+        Assert.False(grinding.IsAlive() && grinding.IsPlaying);
+    }
+
     /// <summary>
     /// In an earlier version, the player could make a great cut during a sword lock. He also kept
     /// pushing when the opponent was no longer there.
