@@ -22,7 +22,7 @@ SOUNDS = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
 # Piece: its file, whether it loops, how loud (decibels below full scale, on average).
 FILES = {
     "menu": ("Resources/sound/bgmusic.ogg", True, -23), "fight": ("Resources/sound/bgfight.ogg", True, -24), "town": ("Resources/sound/bgtown.ogg", True, -25),
-    "victory": ("Music/victory.ogg", False, -25), "defeat": ("Music/defeat.ogg", False, -23)}
+    "victory": ("Music/victory.ogg", False, -25), "defeat": ("Music/defeat.ogg", False, -25)}
 
 
 def played(score, rounds, beats):

@@ -331,7 +331,7 @@ SOUNDS = {
     "ChestOpen": (lambda: lid(True), BUTTON, "a chest is opened"),
     "ChestClose": (lambda: lid(False), BUTTON, "a chest is closed"),
     "applaud": (applause, HIT, "a stage is cleared"),
-    "gamelose": (defeat, HIT - 3, "a stage is lost"),
+    "gamelose": (defeat, HIT - 7, "a stage is lost"),
     "wind": (wind, AIR + 2, "wind in the trees; loops"),
     "birds": (birds, AIR + 6, "birds before sunrise; loops"),
     "evening": (evening, AIR + 7, "a street in the evening; loops"),
