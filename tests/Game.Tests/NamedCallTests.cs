@@ -15,7 +15,8 @@ namespace Game.Tests;
 
 /// <summary>
 /// Looks up the methods that buttons, clips and events call by name. If such a method is renamed, the game still builds, but nothing
-/// calls the method any more. These tests notice this unless another script that can receive the call has a method with the old name.
+/// calls the method any more. Most of these tests notice this unless another script that can receive the call has a method with the old
+/// name.
 /// </summary>
 public class NamedCallTests
 {
@@ -99,6 +100,15 @@ public class NamedCallTests
             }
             select part.Path);
     }
+
+    /// <summary>Several scripts of a fighter answer these calls, so the other tests wouldn't notice if one of them stopped.</summary>
+    [Theory]
+    [InlineData("AttackFlagOn", typeof(BladeContact), typeof(BladeTrail), typeof(TarvtoPrefabmessageHanler))]
+    [InlineData("AttackFlagOff", typeof(BladeTrail), typeof(TarvtoPrefabmessageHanler))]
+    [InlineData("BeginBlow", typeof(BladeContact), typeof(Elbowroom), typeof(LookUpEnemysCS), typeof(Patience))]
+    [InlineData("Meet", typeof(BladeContact), typeof(BladeTrail))]
+    public void EachOfAFightersScriptsAnswersTheCallsThatItNeeds(string method, params Type[] listeners) =>
+        AssertNone(from script in listeners where !CanCall(script, method, typeof(string)) select $"{script.Name}.{method}");
 
     /// <summary>Returns whether the class that the step names has a certain method, field or property.</summary>
     private static bool Has(DataPart part, string member, BindingFlags flags) =>
