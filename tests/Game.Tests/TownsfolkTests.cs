@@ -210,11 +210,12 @@ public class TownsfolkTests
         Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
     }
 
-    /// <summary>The companion stands either close in front of the camera or behind the two people who talk.</summary>
+    /// <summary>A bystander is close in front of the camera. The companion may also stand behind the two people who talk.</summary>
     [Theory]
-    [InlineData(2.2f)]
-    [InlineData(5)]
-    public void TheCompanionIsInvisibleDuringAConversation(float away)
+    [InlineData("Porter", 2.2f)]
+    [InlineData("Fellow/Body", 2.2f)]
+    [InlineData("Fellow/Body", 5)]
+    public void BystandersAreInvisibleDuringAConversation(string who, float away)
     {
         using var town = new Played("Town");
         Tarv.Game.Variables.Set("hasCompanion", true);
@@ -224,11 +225,11 @@ public class TownsfolkTests
         monk.Get<EventInteraction>()!.TouchInteract();
         town.Pass(6);
         Assert.True(Tarv.Control.InEvent);
-        var (companion, camera) = (town.Find("Fellow/Body"), Camera.Main!.Transform);
-        companion.InAncestors<Fellow>()!.Enabled = false;
-        companion.Transform.Position = (camera.Position + camera.Forward * away) with { Y = 0 };
+        var (bystander, camera) = (town.Find(who), Camera.Main!.Transform);
+        bystander.InAncestors<Fellow>().Alive()?.Enabled = false;
+        bystander.Transform.Position = (camera.Position + camera.Forward * away) with { Y = 0 };
         town.Pass(0.5f);
-        Assert.Equal((0, 1), (Seen(companion), Seen(monk)));
+        Assert.Equal((0, 1), (Seen(bystander), Seen(monk)));
     }
 
     [Fact]
@@ -243,6 +244,22 @@ public class TownsfolkTests
         World.Current.Move(new(place.X, place.Y));
         town.Pass(0.1f);
         Assert.NotNull(World.Current.Cursor.Picture);
+    }
+
+    [Theory]
+    [InlineData("Porter", 0, 0.2f)]
+    [InlineData("Porter", 180, 0.5f)]       // the player looks at him and can talk to him
+    [InlineData("Neighbour", 0, 0)]         // a passer-by, who isn't solid
+    public void HowFaintSomebodyBeforeThePlayerBecomesDependsOnWhoHeIs(string who, float looks, float seen)
+    {
+        using var town = new Played("Town");
+        var person = town.Find(who);
+        person.Get<PasserBy>().Alive()?.Enabled = false;
+        person.Get<NavigationAgent>().Alive()?.Enabled = false;
+        person.Transform.Position = town.Find("Porter").Transform.Position;
+        Player.SetPlace(person.Transform.Position + 1.2f * Vector3.UnitZ, Maths.AngleAxis(looks, Vector3.UnitY));
+        town.Pass(2);
+        Assert.Equal(seen, Seen(person), 0.02f);
     }
 
     /// <summary>Before the conversation, the camera may have been on any side of the two people.</summary>
