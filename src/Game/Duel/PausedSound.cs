@@ -3,7 +3,7 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to a long sound: holds and silences it during every pause, even if only the framework's game is paused and the
-/// clock continues. At other times, the volume is always 1.
+/// clock continues, and while the player leaves the scene. At other times, the volume is always 1.
 /// </summary>
 public class PausedSound : Script
 {
@@ -15,7 +15,7 @@ public class PausedSound : Script
     {
         if (!source.IsAlive())
             return;
-        var isPaused = Clock.Scale == 0 || Tarv.Initialized && Tarv.Game.Paused;
+        var isPaused = Clock.Scale == 0 || Tarv.Initialized && (Tarv.Game.Paused || Tarv.Control.ChangingScene);
         // Other scripts may start the sound again during the pause, so it is silenced as well.
         source.Volume = isPaused ? 0 : 1;
         if (isPaused)

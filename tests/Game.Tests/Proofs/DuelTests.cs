@@ -574,12 +574,12 @@ public class DuelTests
         using var game = StartLocked(out _);
         var grinding = game.Find("TsubaseriSoundManager").Get<SoundSource>()!;
         Assert.True(Within(0.3f, () => grinding.IsPlaying));
-        Clock.Scale = 0;
-        World.Current.Step(Frame);
-        Clock.Scale = 1;
-        Scenes.Load("LevelMenu");
-        Within(0.5f, static () => false);
-        Assert.False(grinding.IsAlive() && grinding.IsPlaying);
+        game.Stage.OnClick(World.Current.Add("btnRetry"));
+        for (var time = 0f; time < 3; time += Frame)
+        {
+            World.Current.Step(Frame);
+            Assert.False(grinding.IsAlive() && grinding.IsPlaying);
+        }
     }
 
     /// <summary>
