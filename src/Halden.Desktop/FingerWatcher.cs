@@ -16,7 +16,7 @@ internal sealed class FingerWatcher
     /// </summary>
     private const float Pause = 0.15f;
 
-    /// <summary>After a finger was lifted, the system may still report older places for this time, in seconds.</summary>
+    /// <summary>How long the system may still report older places after a finger was lifted, in seconds.</summary>
     private const float Settles = 0.1f;
 
     /// <summary>The number of movements without a pressed button, each soon after the one before.</summary>
