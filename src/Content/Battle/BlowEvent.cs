@@ -120,8 +120,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         // The opponent may have died meanwhile. Without this check, he would get up again to kick.
         At("comes", new CheckStatusStep { usedObject = new(Striker), req = [new() { status = new() { statusNeeded = StatusNeeded.Death, isDead = false } }], nextFail = End }),
         Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
-        // Waits until the opponent's foot reaches the player.
-        Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
+        Wait(blow.Falls), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
         new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },
         Tell("SetAtkAngleToCombatant"), new CalculateStep(), Tell("FootLands"),
         // Staggers the player. Otherwise a finger that still rests on the screen would raise his guard again immediately.

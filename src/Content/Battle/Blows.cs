@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -9,7 +10,7 @@ namespace Content;
 /// </summary>
 /// <param name="Name">The name of the blow's event, such as "thrust". A player who loses to this blow reads the text that
 /// the language files store under "lost to thrust".</param>
-internal sealed record Blow(string Name)
+public sealed record Blow(string Name)
 {
     public int Harm { get; init; } = 20;
 
@@ -68,8 +69,28 @@ internal sealed record Blow(string Name)
     /// </summary>
     public float Clip { get; init; } = 0.6f;
 
-    /// <summary>Seconds from the moment when the weapon is fully raised until the blow is over.</summary>
+    /// <summary>
+    /// Seconds from the moment when the weapon is fully raised until the blow is over. For kicks: seconds from the moment when the
+    /// opponent comes forward until his foot reaches the player.
+    /// </summary>
     public float Falls { get; init; } = 0.15f;
+
+    /// <summary>
+    /// Seconds from the beginning of the blow until it is over. A lenient opponent can take longer, but no longer than <see cref="Longest"/>.
+    /// </summary>
+    public float Lasts => Raise + Falls;
+
+    /// <summary>
+    /// Maximum time that a blow can last, in seconds. After this time, the opponent no longer counts as striking, even if something
+    /// has broken off his blow.
+    /// </summary>
+    public const float Longest = 2;
+
+    /// <summary>
+    /// Seconds from the beginning of the blow until a defence comes too late to win an opening. While the weapon is still
+    /// rising, it is never too late.
+    /// </summary>
+    public float LateAfter => MathF.Max(0.92f, Raise);
 
     /// <summary>How long the opponent rests after the blow, in seconds.</summary>
     public float Rests { get; init; } = 1;
@@ -114,7 +135,7 @@ internal sealed record Blow(string Name)
         // This slow blow is for players who have just read how to defend themselves. The opponent turns
         // with them, so that walking aside isn't enough.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
-        [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
+        [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Falls = 0.24f, Rests = 1.2f },
 
         // The spearman holds his spear high, and then thrusts it straight ahead.
         [AbilityID.Thrust] = new("thrust")

@@ -76,7 +76,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     /// <summary>Returns the state of a fighter who has begun a blow. Every cut hits him now, but his blow continues.</summary>
     private static StatusEffectSetting Committed()
     {
-        var effect = Timed("Committed", 2, bonus: Blocks(-400));
+        var effect = Timed("Committed", Blow.Longest, bonus: Blocks(-400));
         (effect.ownAnimsBattle, effect.animationBattleID) = (true, (int)AnimationID.Committed);
         return effect;
     }

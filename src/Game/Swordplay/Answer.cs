@@ -1,3 +1,5 @@
+using Content;
+
 /// <summary>The kind of blow that is coming, named after the only defence that works against it: a guard or a step aside.</summary>
 public enum Threat { None, ForGuard, ForStep }
 
@@ -40,9 +42,6 @@ public sealed class Answer
     /// <summary>Seconds from the beginning of a blow until a player can see it. A defence that begins earlier is only a guess.</summary>
     private const float SeenAfter = 0.2f;
 
-    /// <summary>Seconds from the beginning of a blow until a defence counts neither as an answer nor as a guess.</summary>
-    private const float LateAfter = 0.92f;
-
     /// <summary>How long after a blow a new defence counts as a late reaction and is ignored, in seconds.</summary>
     private const float Slowness = 0.6f;
 
@@ -62,6 +61,9 @@ public sealed class Answer
     private readonly Defence walk = new(Threat.ForStep, certainAfter: float.PositiveInfinity);
 
     private Threat threat;
+
+    /// <summary>Seconds from the beginning of the newest blow until a defence counts neither as an answer nor as a guess.</summary>
+    private float lateAfter;
 
     /// <summary>What the swordsman has done against the newest blow so far.</summary>
     private Meeting meeting;
@@ -94,14 +96,15 @@ public sealed class Answer
     public bool KeepsStrolling => strolls >= ToleratedStrolls && IsStruckAt && meeting.WalksOn;
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that the swordsman made against it.</summary>
-    /// <param name="coming">The kind of blow that is on its way; <see cref="Threat.None"/> if there is none.</param>
+    /// <param name="coming">The blow that is on its way; null if there is none.</param>
     /// <param name="guards">Whether the swordsman's guard is up.</param>
     /// <param name="leaps">Whether the swordsman is leaping.</param>
     /// <param name="walks">Whether the swordsman is walking aside.</param>
-    public Slip Tick(float seconds, Threat coming, bool guards, bool leaps, bool walks)
+    public Slip Tick(float seconds, Blow? coming, bool guards, bool leaps, bool walks)
     {
         var wasStruckAt = IsStruckAt;
-        threat = coming;
+        threat = coming == null ? Threat.None : coming.CanBeStopped ? Threat.ForGuard : Threat.ForStep;
+        lateAfter = coming?.LateAfter ?? 0;
         var begins = IsStruckAt && !wasStruckAt;
         var isOver = !IsStruckAt && wasStruckAt;
         if (begins)
@@ -189,7 +192,7 @@ public sealed class Answer
                 return pause > Slowness ? Meaning.Guess : Meaning.None;
             if (meeting.Lasts <= SeenAfter)
                 return Meaning.Guess;
-            return meeting.Lasts <= LateAfter ? Meaning.Answer : Meaning.None;
+            return meeting.Lasts <= lateAfter ? Meaning.Answer : Meaning.None;
         }
     }
 

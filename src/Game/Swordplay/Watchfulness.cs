@@ -28,8 +28,7 @@ public class Watchfulness : Script
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var feet = WorldObject.Get<CNCameraRelativeSetup>();
         var walks = !Learns && feet?.IsLedAside == true;
-        var threat = !striker.IsAlive() ? Threat.None : striker.Blow is { CanBeStopped: true } ? Threat.ForGuard : Threat.ForStep;
-        var slip = answer.Tick(Clock.Delta, threat, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
+        var slip = answer.Tick(Clock.Delta, striker.Alive()?.Blow, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
         // A player who has just been hit can't walk, whatever key is held.
         if (feet?.IsLedStraight == true && !status.StopMovement)
             answer.StayInLine();

@@ -1,3 +1,5 @@
+using System;
+using Content;
 using Xunit;
 
 namespace Game.Tests.Proofs;
@@ -9,7 +11,7 @@ namespace Game.Tests.Proofs;
 public class AnswerTests
 {
     /// <param name="blows">What the opponent does in each tenth of a second. "x": a blow that needs a guard. "o": a blow that needs a step
-    /// aside. "!": the blow hits the player, and goes on. ".": nothing.</param>
+    /// aside. "s": a slow blow that needs a guard. "!": the blow hits the player, and goes on. ".": nothing.</param>
     /// <param name="deeds">What the player does in each tenth of a second. "g": guard by touching the screen. "l": leap
     /// aside. "w": walk aside. "r": leap back or forward. "b": walk back or forward. "p": leap while out of breath.
     /// "c": draw a cut on the screen. ".": nothing.</param>
@@ -31,6 +33,8 @@ public class AnswerTests
     [InlineData("..........oooooooo..", "............llllgc..", true)]
     // The player guards too late. Every attentive player would have seen the blow long before.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
+    // The same guard comes in time if the weapon rises so slowly that it is still on its way up.
+    [InlineData("..........ssssssssssssss..", "....................gggg..", true)]
     // The guard begins before the blow or together with it, so it can't be an answer to the blow.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
@@ -121,16 +125,22 @@ public class AnswerTests
     [InlineData("....oooooooo..", "......r.llll..", Slip.None)]
     public void AnEscapeThatEarnsNoOpeningIsExplained(string blows, string deeds, Slip expected) => Assert.Equal(expected, Play(blows, deeds).Slip);
 
+    /// <summary>After its longest time, a blow no longer counts as one, and the player's defence would be judged too early.</summary>
+    [Fact]
+    public void EveryBlowIsOverInTime() => Assert.All(Blow.All.Values, static blow => Assert.InRange(blow.Lasts, 0, Blow.Longest - 0.3f));
+
+    private static readonly Blow guard = new("needs a guard"), step = new("needs a step aside") { CanBeStopped = false };
+
     private static (Answer Answer, Slip Slip) Play(string blows, string deeds)
     {
-        var (answer, slip, threat) = (new Answer(), Slip.None, Threat.None);
+        var (answer, slip, coming) = (new Answer(), Slip.None, (Blow?)null);
         for (var i = 0; i < blows.Length; i++)
         {
             if (deeds[i] == 'r' && deeds[i - 1] != 'r')
                 answer.Guess(isAside: false);
-            threat = blows[i] switch { '.' => Threat.None, 'o' => Threat.ForStep, 'x' => Threat.ForGuard, _ => threat };
+            coming = blows[i] switch { '.' => null, 'o' => step, 'x' => guard, 's' => guard with { Raise = 1.2f }, _ => coming };
             for (var frame = 0; frame < 6; frame++)
-                slip = answer.Tick(1 / 60f, threat, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
+                slip = answer.Tick(1 / 60f, coming, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
             if (deeds[i] == 'c')
                 answer.Cut();
             if (deeds[i] == 'p')
