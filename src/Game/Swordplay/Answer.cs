@@ -29,6 +29,9 @@ public enum Slip
     /// The swordsman's defence was right, but he had already guarded or leapt before the blow began, when there was no reason for it.
     /// </summary>
     Guessed,
+
+    /// <summary>The swordsman's defence was right, but he began it too late.</summary>
+    Late,
 }
 
 /// <summary>
@@ -177,13 +180,17 @@ public sealed class Answer
         defence.IsOn = isOn;
         defence.Lasts += seconds;
         var needed = defence.WorksAgainst == threat ? ShortestDefence : defence.CertainAfter;
-        if (defence.Meaning != Meaning.Answer || !isOn || defence.Lasts <= needed)
+        if (defence.Meaning is not (Meaning.Answer or Meaning.Late) || !isOn || defence.Lasts <= needed)
             return;
+        var isLate = defence.Meaning == Meaning.Late;
         defence.Meaning = Meaning.None;
-        Try(defence.WorksAgainst);
+        if (!isLate)
+            Try(defence.WorksAgainst);
+        else if (defence.WorksAgainst == threat && meeting is { Tried: Threat.None, IsForfeited: false, Slip: Slip.None })
+            meeting.Slip = Slip.Late;
     }
 
-    /// <summary>Whether a defence that begins now is an answer to the blow, a guess, or neither because it comes too late.</summary>
+    /// <summary>How a defence that begins now would be counted.</summary>
     private Meaning StartsAs
     {
         get
@@ -192,7 +199,7 @@ public sealed class Answer
                 return pause > Slowness ? Meaning.Guess : Meaning.None;
             if (meeting.Lasts <= SeenAfter)
                 return Meaning.Guess;
-            return meeting.Lasts <= lateAfter ? Meaning.Answer : Meaning.None;
+            return meeting.Lasts <= lateAfter ? Meaning.Answer : Meaning.Late;
         }
     }
 
@@ -233,7 +240,7 @@ public sealed class Answer
         if (guard.Lasts >= LongestTouch)
             return;
         guard.Meaning = Meaning.None;
-        if (meeting.Slip is Slip.Waited or Slip.Wavered)
+        if (meeting.Slip is Slip.Waited or Slip.Wavered or Slip.Late)
             meeting.Slip = Slip.None;
     }
 
@@ -263,8 +270,8 @@ public sealed class Answer
         meeting.IsSettled = true;
     }
 
-    /// <summary>How a defence will be counted: as an answer to the blow, as a guess, or not at all.</summary>
-    private enum Meaning { None, Answer, Guess }
+    /// <summary>How a defence will be counted: as an answer to the blow, as a guess, as a late answer that wins nothing, or not at all.</summary>
+    private enum Meaning { None, Answer, Guess, Late }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
     /// <param name="certainAfter">How long a wrong defence must last to count as deliberate, in seconds. A shorter touch may begin a cut.</param>

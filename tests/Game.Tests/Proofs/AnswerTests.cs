@@ -116,6 +116,13 @@ public class AnswerTests
     [InlineData("....xxxxxxxx..", "..............", Slip.None)]
     // The player leaps aside at the last moment. That is right, so there is no mistake to explain.
     [InlineData("....oooooooo..", "...........lll", Slip.None)]
+    // The player sees a long blow, but reacts too late.
+    [InlineData("..xxxxxxxxxxxxxx..", "............gggg..", Slip.Late)]
+    [InlineData("..oooooooooooooo..", "............llll..", Slip.Late)]
+    [InlineData("..oooooooooooooo..", "............wwww..", Slip.Late)]
+    [InlineData("..oooooooooooooo..", "............gggg..", Slip.None)]
+    [InlineData("..xxxxxxxxxxxxx!..", "............gggg..", Slip.None)]
+    [InlineData("..xxxxxxxxxxxxxx..", "............gc....", Slip.None)]
     // After a needless guard or leap, even the right defence wins no opening.
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]
     [InlineData("..........oooooooo..", ".......gggggg..llll.", Slip.Guessed)]
