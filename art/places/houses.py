@@ -161,7 +161,7 @@ def door(m, x, style):
         curtain(m, x, BAY - 0.35, 0.62, style["cloth"], "paper", kind=style["kind"])
 
 
-def shop(m, x, style, goods=4):
+def shop(m, x, style):
     """An open front with a low bench of goods."""
     flat(m, x, 1.25, 0.05, BAY - 0.16, 2.2, DEEP)
     if m.far:
@@ -177,7 +177,7 @@ def shop(m, x, style, goods=4):
     m.box((x, 0.4, -0.22), (BAY - 0.2, 0.08, 0.8), mix("umber", "ochre", 0.4))
     for side in (-1, 1):
         m.box((x + side * 0.7, 0.18, -0.5), (0.08, 0.36, 0.08), DARK, ink=THIN)
-    for i in range(goods):
+    for i in range(4):
         at, tone = x - 0.6 + i * 0.4, ("straw", "vermilion", "moss_light", "ochre")[(i + style["kind"]) % 4]
         m.column([(0.12, 0), (0.16, 0.1), (0.13, 0.12)], "umber", (at, 0.44, -0.34), 7, THIN)
         m.column([(0.13, 0), (0.1, 0.07), (0.03, 0.1)], tone, (at, 0.55, -0.34), 6, PLAIN)
@@ -201,12 +201,7 @@ def boards(m, x, style):
         m.box((x, y, -0.03), (BAY - 0.14, 0.09, 0.06), DARK, chamfer=0.01, ink=THIN)
 
 
-def cats_shop(m, x, style):
-    """At one end of its bench there is room for who sleeps there."""
-    shop(m, x, style, 2)
-
-
-KINDS = {"L": lattice, "D": door, "S": shop, "C": cats_shop, "P": plaster, "B": boards}
+KINDS = {"L": lattice, "D": door, "S": shop, "P": plaster, "B": boards}
 
 
 def upper(m, wide, low, high, style, set_back=0.12):
@@ -285,7 +280,7 @@ GREY, FRESH, RED = mix("umber", "ash", 0.45), mix("umber", "ochre", 0.42), mix("
 
 
 def tea_shop():
-    m = house("SCD", cloth="prussian", kind=1, upper="lattice", boards=FRESH, slats=FRESH, upper_pane=LIT)
+    m = house("SSD", cloth="prussian", kind=1, upper="lattice", boards=FRESH, slats=FRESH, upper_pane=LIT)
     sign_board(m, -1.9, "ochre", "ink", 1)
     return m
 
