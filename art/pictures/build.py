@@ -360,7 +360,6 @@ PICTURES = {
     "star-won": (lambda: star(True), "a star that was earned: a maple leaf"), "star-open": (lambda: star(False), "a star that is still to be earned"),
     "lock": (lock, "a stage that is not open yet"),
     "arrow-right": (lambda: arrow(0), "next"), "arrow-left": (lambda: arrow(math.pi), "previous"),
-    "arrow-up": (lambda: arrow(-math.pi / 2), "up"), "arrow-down": (lambda: arrow(math.pi / 2), "down"),
     "back": (back, "back to where one came from"),
     "pointer-talk": (pointer_talk, "the pointer over whoever answers"),
     "sound-on": (lambda: sound(True), "effects are heard"), "sound-off": (lambda: sound(False), "effects are muted"),

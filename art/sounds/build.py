@@ -313,8 +313,7 @@ SOUNDS = {
     "SideStep": (lambda: layers((0, 0.8, earth(110)), (0.01, 0.7, grains(0.2, 90, 111, 1000, 5000, lambda s: s, 0.0014)), (0, 0.5, cloth(0.26, 112)), (0.17, 0.7, earth(113))), STEP + 2, "\"SideStep\""),
     **numbered("Zubasound", 2, lambda k: layers((0, 0.5, swing(0.16, 900, 3600, 120 + k)), (0.07, 1.2, cut(122 + k, 1.2))), HIT, "the dojo's cut"),
     **numbered("DieZubasound", 2, lambda k: room(layers((0, 0.5, swing(0.2, 700, 3800, 124 + k)), (0.1, 1.3, cut(126 + k, 2.0)), (0.11, 0.5, ring(1.1, 820 + 60 * k, STEEL, 0.6, k))), 0.6, 0.2), HIT + 1, "the dojo's last cut"),
-    **numbered("TsubaseriSound", 2, lambda k: locked(130 + k), SWING, "two swords locked, grinding; loops"),
-    **numbered("TsubaseriInSound", 3, lambda k: clash((640, 700, 585)[k - 1], 0.7, 134 + k, 0.2, 1.2), HIT, "two swords lock"),
+    "TsubaseriSound1": (lambda: locked(131), SWING, "two swords locked, grinding; loops"),
     **numbered("StepEarth", 4, lambda k: earth(140 + k), STEP, "a step on earth"),
     **numbered("StepWood", 4, lambda k: floor(150 + k, (170, 186, 158, 179)[k - 1]), STEP, "a step on boards"),
     **numbered("StepSnow", 4, lambda k: snow(190 + 3 * k), STEP - 2, "a step in snow"),
@@ -337,7 +336,7 @@ SOUNDS = {
     "evening": (evening, AIR + 7, "a street in the evening; loops"),
     "water": (water, AIR + 4, "water runs into a stone basin; loops"),
 }
-LOOPS = ("TsubaseriSound1", "TsubaseriSound2", "wind", "birds", "evening", "water")
+LOOPS = ("TsubaseriSound1", "wind", "birds", "evening", "water")
 LONG = ("wind", "birds", "evening", "water", "applaud", "gamelose", "GateOpen")
 
 
