@@ -1,4 +1,4 @@
-"""Writes content/Models: every figure on the shared skeleton, every weapon, every hat. Names after -- build only these."""
+"""Writes all figures, weapons and hats to content/Models. To write only some, name them after --."""
 
 import os
 import sys

@@ -1,4 +1,4 @@
-"""Hats that are put on and taken off. In their own space: the origin is where the head's bone begins."""
+"""Hats that can be put on and taken off. Their origin is where the bone of the head begins."""
 
 from mathutils import Vector
 
@@ -11,7 +11,7 @@ from shapes import Figure
 def sedge_hat():
     figure = Figure("hat-sedge")
     hat, *cords = hair.straw_hat()
-    # Black ones would be a beard on a smooth chin.
+    # Black cords would look like a beard on a smooth chin.
     for cord in cords:
         cord.faces = [(corners, "vermilion") for corners, _ in cord.faces]
     figure.add(hat, *cords)

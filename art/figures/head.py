@@ -1,14 +1,16 @@
-"""Skulls and faces. A skin's shade is the paint of the same name with "_shade"."""
+"""Skulls and faces. The name of a skin's darker paint ends in "_shade"."""
 
 from mathutils import Vector
 
 from shapes import along, loft, oval
 
-CHIN = 1.522  # its height above the ground
+CHIN = 1.522  # height above the ground, in metres
 
-# Half a ring from the face's middle to the back: where each column lies as part of the way from front to back
-# height, and the face's rings from the throat up: (front height, back height, [(x, forward), ...]), in millimetres.
+# Each ring of the head is higher at the back than at the face. For each column of half a ring, this says how much of
+# the difference has been reached, from 0 at the face to 1 at the back.
 _RISE = (0, 0.02, 0.05, 0.12, 0.28, 0.55, 0.82, 1, 1, 1)
+# The rings of the head from the throat up, in millimetres: (front height, back height, [(x, forward), ...]). Heights
+# are measured from the chin.
 _FACE = (
     (2, 46, ((0, 62), (9, 60), (16, 54), (26, 40), (36, 22), (44, 2), (45, -18), (37, -45), (20, -58), (0, -62))),
     (5, 58, ((0, 87), (12, 86), (22, 78), (36, 60), (50, 36), (61, 10), (60, -18), (46, -55), (24, -70), (0, -74))),
@@ -27,7 +29,9 @@ _FACE = (
 
 
 def skull(skin="skin", jaw=1.0, nose=1.0, mask=None):
-    """A head without hair. `jaw` widens the lower face, `nose` lengthens the nose, `mask` covers all below the eyes."""
+    """Returns a head without hair. `jaw` scales the width of the lower face and `nose` the length of the nose. `mask` is
+    the paint of everything below the eyes, if that is covered.
+    """
     rings = []
     for front, back, half in _FACE:
         ring = []
@@ -40,7 +44,7 @@ def skull(skin="skin", jaw=1.0, nose=1.0, mask=None):
             ring.append(Vector((x / 1000, -forward / 1000, CHIN + height / 1000)))
         rings.append(ring + [Vector((-p.x, p.y, p.z)) for p in ring[-2:0:-1]])
     last = len(rings[0]) - 1
-    # The throat, the nose's underside and its flanks lie in shade.
+    # These faces lie in shade: the throat, and the lower side and the flanks of the nose.
     dark = {(5, 0), (5, 1), (5, last), (5, last - 1), (6, 1), (6, last - 1), (7, 1), (7, last - 1)}
 
     def paint(row, column):
@@ -68,9 +72,10 @@ def neck(skin="skin", width=0.052):
 
 
 def face(drawn, skin="skin", anger=0.0, mouth=0.0, brows="ink", thick=1.0, old=False):
-    """Brows, eyes and mouth as brush strokes on a skull's surface, heights from the chin.
+    """Returns brows, eyes and mouth as brush strokes on the surface of a skull. Their heights are measured from the chin.
 
-    `anger` draws the brows down, `mouth` its corners (None: a mask hides it), `thick` is the brows' weight.
+    `anger` lowers the inner ends of the brows, `mouth` the corners of the mouth; None for a mouth that a mask hides.
+    `thick` scales the width of the brows.
     """
     shade, strokes = skin + "_shade", []
 
@@ -78,7 +83,7 @@ def face(drawn, skin="skin", anger=0.0, mouth=0.0, brows="ink", thick=1.0, old=F
         for side in (1, -1):
             strokes.append(drawn.stroke([(x * side, CHIN + z, width) for x, z, width in path], paint, lift))
 
-    # The white, the iris, the lid's heavy line; then the brow.
+    # The white of the eye, the iris, the heavy line of the lid, and the brow.
     both([(0.016, 0.1125, 0.002), (0.026, 0.1145, 0.009), (0.038, 0.1150, 0.009), (0.048, 0.1155, 0.002)], "white", 0.0010)
     both([(0.0275, 0.1140, 0.0065), (0.0310, 0.1143, 0.0090), (0.0355, 0.1143, 0.0065)], "ink", 0.0018)
     both([(0.013, 0.1105, 0.002), (0.021, 0.1170, 0.0045), (0.034, 0.1200, 0.0055), (0.046, 0.1185, 0.005), (0.055, 0.1165, 0.0015)],

@@ -1,4 +1,4 @@
-"""Left arms and legs; figures mirror them."""
+"""Arms and legs. They are modelled for the left side; figures mirror them."""
 
 from mathutils import Vector
 
@@ -8,13 +8,13 @@ from surface import Surface
 
 GRIP = Vector(skeleton.GRIP_LEFT["at"])
 TIP = Vector(skeleton.GRIP_LEFT["tip"])
-EDGE = Vector(skeleton.GRIP_LEFT["edge"])  # in a fist: towards the knuckles
+EDGE = Vector(skeleton.GRIP_LEFT["edge"])  # points towards the knuckles of the fist
 PALM = Vector((0, -1, 0))
 SIDE, BACK, UP = Vector((1, 0, 0)), Vector((0, 1, 0)), Vector((0, 0, 1))
 
 
 def hand(skin="skin", size=1.0):
-    """A fist closed round a hilt."""
+    """Returns a fist closed round a hilt."""
     def at(tip, edge, palm):
         return GRIP + (TIP * tip + EDGE * edge + PALM * palm) * size
 
@@ -36,7 +36,9 @@ def hand(skin="skin", size=1.0):
 
 
 def forearm(skin="skin", guard="indigo", thick=1.0, start=0.54):
-    """Up to the wrist, from inside a sleeve or, at 0.42, from a bare elbow; a guard covers the outer part."""
+    """Returns a forearm up to the wrist, with a guard round its outer part. It begins at x = `start`: inside a sleeve, or
+    at 0.42 for the elbow of a bare arm.
+    """
     rows = ((0.42, 0.041), (0.45, 0.043), (0.50, 0.043), (0.54, 0.041), (0.575, 0.037), (0.58, 0.040), (0.64, 0.033), (0.692, 0.028))
     shown = [(x, radius * thick) for x, radius in rows if x >= start]
     return loft([section((x, 0.02, 1.41), BACK, UP, radius, radius, 8, 2) for x, radius in shown],
@@ -44,14 +46,14 @@ def forearm(skin="skin", guard="indigo", thick=1.0, start=0.54):
 
 
 def upper_arm(skin, thick=1.0):
-    """From the shoulder to the elbow, without a wide sleeve."""
+    """Returns an upper arm, from the shoulder to the elbow, for a figure without wide sleeves."""
     rows = ((0.110, 0.036), (0.135, 0.054), (0.175, 0.064), (0.240, 0.062), (0.320, 0.054), (0.400, 0.046), (0.450, 0.044), (0.480, 0.038))
     return loft([section((x, 0.02, 1.41 - 0.004 * thick), BACK, UP, radius * thick, radius * thick, 10, 2.1) for x, radius in rows], skin,
                 along("x", (0.105, "LeftShoulder"), (0.205, "LeftArm"), (0.40, "LeftArm"), (0.48, "LeftForeArm")))
 
 
 def shin(paint, ties, thick=1.0):
-    """A lower leg in a gaiter, from the knee to the ankle."""
+    """Returns a lower leg in a gaiter, from the knee to the ankle."""
     rows = ((0.500, 0.056, 0.054), (0.440, 0.058, 0.064), (0.425, 0.058, 0.066), (0.350, 0.054, 0.068), (0.240, 0.046, 0.052),
             (0.225, 0.045, 0.050), (0.130, 0.039, 0.041), (0.060, 0.038, 0.040))
     return loft([oval((0.098, 0.004, z), wide * thick, wide * thick, back * thick, 10, 2.2) for z, wide, back in rows],
@@ -60,9 +62,9 @@ def shin(paint, ties, thick=1.0):
 
 
 def foot(sock="white", sole="straw", strap="vermilion", high=0.32):
-    """A sock on a sandal, and the ankle up to `high`, inside hem or gaiter."""
+    """Returns a foot in a sock and a sandal. The ankle goes up to the height `high`, where the hem or the gaiter covers it."""
     toes = along("y", (-0.165, "LeftToeBase"), (-0.115, "LeftFoot"))
-    # y, half width, height, lean towards the big toe
+    # y, half width, height, shift towards the big toe
     rows = ((0.058, 0.020, 0.045, 0), (0.050, 0.033, 0.075, 0), (0.010, 0.036, 0.095, 0), (-0.040, 0.038, 0.082, 0),
             (-0.090, 0.044, 0.060, 0.002), (-0.135, 0.047, 0.045, 0.003), (-0.175, 0.042, 0.036, 0.006), (-0.200, 0.028, 0.026, 0.010))
     socked = loft([section((0.10 - lean, y, 0.018 + tall / 2), SIDE, UP, half, tall / 2, 8, 2.6) for y, half, tall, lean in rows], sock, toes)

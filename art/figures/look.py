@@ -1,8 +1,11 @@
-"""Renders figures to look at: blender -b -P look.py -- OUT VIEWS FIGURES [POSES] [ZOOM] [SIZE]
+"""Renders pictures of figures: blender -b -P look.py -- OUT VIEWS FIGURES [POSES] [ZOOM] [SIZE]
 
-Two flat tones and an ink line, as the game draws them. Lists are parted by commas; "all" figures are the people. Views are degrees round the
-figure or names (front, three, side ...), "face30" or "hand-60" close ones; poses are clips with a time in seconds
-(Cut1@0.3), "rest", or "own" for the stance with the figure's own weapon.
+The figures have two flat tones and an ink outline, as in the game. Views, figures and poses can be lists with commas.
+
+VIEWS    degrees round the figure, or front, three, side, threeback, back or right.
+         Close views begin with face, hand, belt, chest or foot: face30, hand-60
+FIGURES  names of figures, or "all" for all people
+POSES    clips with a time in seconds (Cut1@0.3), "rest", or "own" for the stance that suits the figure's weapon
 """
 
 import math
@@ -32,7 +35,7 @@ TONES = os.path.join(SCRATCH, f"tones-{os.getpid()}.exr")
 
 
 def two_tones():
-    """A light that knows only lit and shaded, with a narrow passage."""
+    """Creates a light that makes surfaces either lit or shaded, with a narrow transition, and returns its name."""
     size = 256
     image = bpy.data.images.new("tones", size, size, float_buffer=True)
     light = Vector((-0.45, 0.55, 0.70)).normalized()
@@ -72,7 +75,7 @@ def stage(width, height):
 
 
 def inked(thing, width=0.006):
-    """The ink line: a black copy, pushed along its normals and turned inside out."""
+    """Adds the ink outline: a black copy of the mesh that is pushed out along its normals and turned inside out."""
     copy = thing.copy()
     copy.data = thing.data.copy()
     bpy.context.collection.objects.link(copy)
@@ -90,7 +93,9 @@ def inked(thing, width=0.006):
 
 
 def act(armature, name):
-    """Poses the figure as a clip has it at a moment, with hanging cloth."""
+    """Poses the figure as in a clip, including its swinging cloth. The name can end in a time in seconds, for example
+    "Cut1@0.3".
+    """
     name, _, time = name.partition("@")
     if name not in solved:
         solved[name] = solve(CLIPS[name])
@@ -98,7 +103,7 @@ def act(armature, name):
 
 
 def show(armature, shown):
-    """Poses the figure as a solved body."""
+    """Poses the figure like a frame that the solver has calculated."""
     for bone in armature.pose.bones:
         plain = bone.name.removeprefix(skeleton.PREFIX)
         rest = bone.bone.matrix_local.to_quaternion()
@@ -110,7 +115,7 @@ def show(armature, shown):
     bpy.context.view_layer.update()
 
 
-# Close views: the bone whose end they look at, and their width.
+# Close views: the bone at whose end the camera looks, and the width of the view in metres.
 CLOSE = {"face": ("Neck", 0.45), "hand": ("RightHand", 0.40), "belt": ("Hips", 0.7), "chest": ("Spine1", 0.8), "foot": ("RightFoot", 0.5)}
 TURNS = {"front": 0, "three": 35, "side": 90, "back": 180, "threeback": 145, "right": -90}
 

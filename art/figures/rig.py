@@ -1,4 +1,4 @@
-"""From pieces to Blender: the shared skeleton, and a figure as one skinned mesh."""
+"""Turns figures into Blender objects: the shared skeleton, and one skinned mesh for each figure."""
 
 import bpy
 
@@ -10,7 +10,7 @@ def clear():
 
 
 def armature():
-    """The shared skeleton as an armature in rest pose."""
+    """Creates the shared skeleton as an armature in its rest pose."""
     data = bpy.data.armatures.new("Armature")
     rig = bpy.data.objects.new("Armature", data)
     bpy.context.collection.objects.link(rig)
@@ -26,7 +26,7 @@ def armature():
 
 
 def material():
-    """The one material; its vertex colours are all that it shows."""
+    """Returns the material that all figures share. It shows nothing but vertex colours."""
     made = bpy.data.materials.get("Print")
     if made:
         return made
@@ -42,7 +42,7 @@ def material():
 
 
 def mesh(figure, rig=None):
-    """The figure as one mesh; with a rig it is skinned to it."""
+    """Creates the figure as one mesh. If there is a rig, the mesh is skinned to it."""
     positions, normals, colours, cloth, weights, faces = figure.joined()
     data = bpy.data.meshes.new(figure.name)
     data.from_pydata(positions, [], faces)

@@ -1,4 +1,4 @@
-"""What people wear who don't fight: long robes, aprons, hair that a comb has dressed."""
+"""Clothes and hair of people who don't fight: long robes, aprons, broad sashes, combed hair."""
 
 from mathutils import Vector
 
@@ -8,13 +8,14 @@ from head import CHIN
 from shapes import loft, oval, tube
 from surface import Surface
 
-# As clothes.coat takes them: height, half width, depth to the front and back, y, tilt, degrees free at the front.
+# Rings for clothes.coat: height, half width, depth to the front, depth to the back, y, tilt, degrees that stay open on
+# either side of the front. Negative degrees make the sides overlap.
 LONG = ((1.060, 0.142, 0.112, 0.116, 0.005, 0, -10), (0.960, 0.172, 0.134, 0.150, 0.004, 0, -10), (0.820, 0.186, 0.146, 0.160, 0.002, 0, -10),
         (0.600, 0.184, 0.146, 0.152, 0.002, 0, -9), (0.400, 0.180, 0.144, 0.146, 0.004, 0, -8), (0.220, 0.184, 0.150, 0.148, 0.006, 0, -7), (0.085, 0.192, 0.160, 0.154, 0.008, 0, -6))
 
 
 def robe_bones(p):
-    """Each half goes with its leg, the middle with both."""
+    """Returns the bone weights of a point on a robe. Each half follows the leg on its side, and the middle follows both."""
     legs, shin = min(0.95, max(0, (0.93 - p.z) / 0.20)), min(1, max(0, (0.58 - p.z) / 0.18))
     left = min(1, max(0, 0.5 + p.x / 0.22))
     weights = {"Hips": 1 - legs}
@@ -26,13 +27,15 @@ def robe_bones(p):
 
 
 def robe(paint, inside, trim, hem=None, rows=LONG, low=0.085):
-    """From the waist to the ankles, wrapped over in front; `low` is its hem's height."""
+    """Returns the lower part of a robe, from the waist to the ankles, with overlapping fronts. `low` is the height of its
+    hem.
+    """
     kept = [row for row in rows if row[0] > low + 0.05]
     return coat(paint, inside, [*kept, (low, *kept[-1][1:])], trim, hem, robe_bones, 17)
 
 
 def apron(robe_piece, paint, top=1.02, low=0.46, half=0.115, mark=None):
-    """A cloth tied before the belly, with a sign."""
+    """Returns a cloth that is tied in front of the belly, with a round sign if `mark` is given."""
     drawn = Surface(robe_piece)
     rows = [[(x * half * 2, top + (low - top) * part) for x in (-0.5, -0.25, 0, 0.25, 0.5)] for part in (0, 0.2, 0.4, 0.6, 0.8, 1)]
     pieces = [drawn.patch(rows, paint, 0.014)]
@@ -43,7 +46,7 @@ def apron(robe_piece, paint, top=1.02, low=0.46, half=0.115, mark=None):
 
 
 def wide_sash(paint, cord, high=1.21, low=1.01):
-    """A woman's broad sash with its cord, and the knot like a cushion at her back."""
+    """Returns a woman's broad sash with its cord, and the cushion-shaped knot at her back."""
     def ring(z, out):
         return oval((0, 0.006, z), 0.150 + out, 0.116 + out, 0.120 + out, 20, 2.4)
     wound = loft([ring(low, -0.02), ring(low, 0), ring((low + high) / 2, 0.006), ring(high, 0.002), ring(high, -0.02)], paint, lambda p: {"Hips": 0.4, "Spine": 0.6}, ends=(False, False))
@@ -54,7 +57,9 @@ def wide_sash(paint, cord, high=1.21, low=1.01):
 
 
 def dressed_hair(drawn, paint="ink", pin="vermilion"):
-    """Combed back over wings, gathered in a loop on the crown, held by a comb and a pin."""
+    """Returns a woman's hair: combed back over a roll on each side, gathered in a loop on the crown, and held by a comb
+    and a pin.
+    """
     line = ((0, 0.172), (16, 0.176), (34, 0.168), (48, 0.152), (60, 0.128), (72, 0.108), (84, 0.112), (100, 0.116), (120, 0.080), (150, 0.052), (180, 0.046))
     pieces = [hair.cap(drawn, paint, line, thick=0.016, top=0.024)]
     for side in (1, -1):
@@ -69,13 +74,15 @@ def dressed_hair(drawn, paint="ink", pin="vermilion"):
 
 
 def topknot(paint="ink"):
-    """Folded forward over the shaved crown."""
+    """Returns a topknot that is folded forward over the shaved crown."""
     return [tube([(0, 0.078, CHIN + 0.206), (0, 0.080, CHIN + 0.250), (0, 0.040, CHIN + 0.262), (0, -0.010, CHIN + 0.252)], [0.016, 0.014, 0.017, 0.011], paint, "Head", 7, 0.8, up=(1, 0, 0)),
             tube([(0, 0.080, CHIN + 0.236), (0, 0.079, CHIN + 0.248)], [0.019, 0.019], "paper", "Head", 7, 0.5)]
 
 
 def headband(paint, thick=0.0):
-    """A twisted cloth round the brow, knotted at the side; `thick` is how much its hair stands out beyond most people's."""
+    """Returns a twisted cloth round the forehead, knotted at the side. `thick` is how much further than usual the hair
+    below it stands out, in metres.
+    """
     def ring(z, out):
         return oval((0, -0.002, CHIN + z), 0.082 + out + thick, 0.098 + out, 0.108 + out + thick, 16, 2.1, 0.10)
     band = loft([ring(0.146, 0), ring(0.146, 0.010), ring(0.162, 0.014), ring(0.178, 0.010), ring(0.178, 0)], paint, "Head", ends=(False, False))

@@ -1,10 +1,12 @@
-"""Closed pieces of a drawn body, and figures made of them.
+"""The closed pieces of a body, and figures made of them.
 
-A piece knows for each point its bones, for each face its paint. Pieces overlap and never fuse: where one
-ends, the outline draws an ink line. Left parts are modelled and mirrored.
+A piece stores bone weights for each point and a paint for each face. Pieces overlap but are never joined, so the
+outline draws an ink line where one ends. Pieces with a left and a right version are modelled for the left side and
+mirrored.
 
-Paints are names of the palette, or (from name, to name, z of the first, z of the second) for a wash. A pattern may
-follow the name, "rust:hemp", in a wash the first one: it lies flat on the piece, as on the block.
+A paint is the name of a colour in the palette, or (from name, to name, z of the first, z of the second) for a gradient.
+The first name can include a pattern, for example "rust:hemp". The pattern lies flat on the piece, as in a woodblock
+print.
 """
 
 import math
@@ -17,7 +19,7 @@ import skeleton
 
 
 def paint_at(paint, point):
-    """The paint's light at a point, as linear red, green and blue."""
+    """Returns the colour of a paint at a point, as linear red, green and blue."""
     if isinstance(paint, str):
         return palette.linear(paint)
     first, second, z0, z1 = paint
@@ -26,7 +28,9 @@ def paint_at(paint, point):
 
 
 def along(axis, *stops):
-    """Bone weights that pass from stop to stop (coordinate, bone name) along an axis."""
+    """Returns a function that calculates bone weights. They change gradually along an axis, from stop to stop:
+    (coordinate, bone name).
+    """
     stops = sorted(stops)
     index = "xyz".index(axis)
 
@@ -45,13 +49,16 @@ def along(axis, *stops):
 
 @dataclass
 class Piece:
-    bones: object = None  # a bone's name, or a function of the rest position
-    line: float = 1  # width of the outline, 0 to 1
+    bones: object = None  # a bone's name, or a function that returns the weights for a position in the rest pose
+    line: float = 1  # width of the outline, from 0 to 1
     points: list = field(default_factory=list)
     weights: list = field(default_factory=list)
-    laid: list = field(default_factory=list)  # where each point lies on the cloth: metres across and up, and after how many it meets itself
-    faces: list = field(default_factory=list)  # (indices, paint)
-    thin: dict = field(default_factory=dict)  # for the points of a stroke its width, and the paint on which it lies
+    # Where each point lies on the cloth, in metres: distance across, distance up, and the width after which the cloth
+    # meets itself (0 if it doesn't).
+    laid: list = field(default_factory=list)
+    faces: list = field(default_factory=list)  # (indices of the corners, paint)
+    # For each point of a brush stroke: the width of the stroke and the paint below it.
+    thin: dict = field(default_factory=dict)
 
     def point(self, position, weights=None, laid=None):
         position = Vector(position)
@@ -63,7 +70,7 @@ class Piece:
         return len(self.points) - 1
 
     def outwards(self):
-        """Turns all faces of a closed piece outwards."""
+        """Makes all faces of a closed piece point outwards."""
         volume = 0
         for corners, _ in self.faces:
             a = self.points[corners[0]]
@@ -74,7 +81,7 @@ class Piece:
         return self
 
     def mirrored(self):
-        """The same piece on the other side of the body."""
+        """Returns a copy for the other side of the body."""
         def other(bone):
             return bone.replace("Left", "*").replace("Right", "Left").replace("*", "Right")
 
@@ -84,7 +91,7 @@ class Piece:
             [(corners[::-1], paint) for corners, paint in self.faces], dict(self.thin))
 
     def normals(self):
-        """Smooth normals, each face weighing by its angle at the point."""
+        """Returns a smooth normal for each point. The larger a face's angle at the point is, the more the face counts."""
         sums = [Vector() for _ in self.points]
         for corners, _ in self.faces:
             positions = [self.points[i] for i in corners]
@@ -94,12 +101,15 @@ class Piece:
             normal.normalize()
             for i, corner in enumerate(corners):
                 before, after = positions[i - 1] - positions[i], positions[(i + 1) % len(corners)] - positions[i]
-                # Where a side has shrunk to a point, as in the middle of a disc, any weight will do.
+                # If a side has shrunk to a point, for example in the middle of a disc, there is no angle, and any value
+                # will do.
                 sums[corner] += normal * before.angle(after, 0.1)
         return [n.normalized() if n.length > 1e-9 else Vector((0, 0, 1)) for n in sums]
 
     def cloth(self, corners):
-        """Where a face lies on the cloth; one across its seam goes on beyond the cloth's end."""
+        """Returns where the corners of a face lie on the cloth. A face that crosses the seam continues beyond the end of
+        the cloth.
+        """
         laid = [self.laid[i] for i in corners]
         across, girth = [at[0] for at in laid], max(at[2] for at in laid)
         torn = girth and max(across) - min(across) > girth / 2
@@ -107,7 +117,9 @@ class Piece:
 
 
 def _off(ring, way, across):
-    """How far along the ring each of its points lies from where it passes the side `way`, and to which hand."""
+    """Returns how far each point lies from the place where the ring crosses the side `way`, measured along the ring.
+    Points on one side of that place have negative distances.
+    """
     centre = sum(ring, Vector()) / len(ring)
     ways, at = [0], None
     for a, b in zip(ring, ring[1:] + ring[:1]):
@@ -120,7 +132,9 @@ def _off(ring, way, across):
 
 
 def _lay(rings, seam):
-    """Where the points of a loft lie on its cloth. A pattern breaks at the `seam`: sides, front, below, or nowhere, where it follows the columns."""
+    """Returns where the points of a skin (see `loft`) lie on its cloth. `seam` says where the pattern breaks: at the
+    "sides", in "front", or "below". With None, there is no seam, and the pattern follows the columns of points.
+    """
     front, side, up = Vector((0, -1, 0)), Vector((1, 0, 0)), Vector((0, 0, 1))
     along, laid, count = 0, [], len(rings[0])
     girths = [sum((a - b).length for a, b in zip(ring, ring[1:] + ring[:1])) for ring in rings]
@@ -132,7 +146,7 @@ def _lay(rings, seam):
         elif seam == "front":
             off = _off(ring, -front, side)
         elif seam == "below":
-            off = _off(ring, up, front)  # a sleeve: the arm hangs down
+            off = _off(ring, up, front)  # the arm hangs down, so "up" in the rest pose is the outside of a sleeve
         else:
             off = [min(c, count - c) / count * sum(girths) / len(girths) for c in range(count)]
         laid.append([(across, -along if seam == "below" else along, girth if seam in ("front", "below") else 0) for across in off])
@@ -140,7 +154,9 @@ def _lay(rings, seam):
 
 
 def loft(rings, paint, bones, line=1, ends=(True, True), seam="sides"):
-    """A closed skin over rings of equally many points. `paint` is one paint or a function (row, column)."""
+    """Returns a closed skin over rings that have the same number of points. `paint` is a paint, or a function that returns
+    one for (row, column). `ends` says whether to close the first and the last ring.
+    """
     piece = Piece(bones, line)
     choose = paint if callable(paint) else lambda row, column: paint
     rows = [[piece.point(p, laid=at) for p, at in zip(ring, row)] for ring, row in zip(rings, _lay(rings, seam))]
@@ -158,13 +174,15 @@ def loft(rings, paint, bones, line=1, ends=(True, True), seam="sides"):
 
 
 def squared(angle, square):
-    """Sine and cosine on a circle that is drawn towards a square; 2 leaves it round."""
+    """Returns sine and cosine on a circle that is stretched towards a square. With `square` = 2 it stays round."""
     s, c = math.sin(angle), math.cos(angle)
     return math.copysign(abs(s) ** (2 / square), s), math.copysign(abs(c) ** (2 / square), c)
 
 
 def oval(centre, width, front, back=None, count=16, square=2.3, tilt=0.0):
-    """A level ring from the front over the left: half width, depth to the front and back; tilt raises its back."""
+    """Returns a level ring that starts at the front and continues over the figure's left. `width` is half its width,
+    `front` and `back` are its depths. `tilt` raises its back.
+    """
     back = front if back is None else back
     ring = []
     for i in range(count):
@@ -175,7 +193,7 @@ def oval(centre, width, front, back=None, count=16, square=2.3, tilt=0.0):
 
 
 def section(centre, side, up, width, height, count=8, square=2.3):
-    """A ring in the plane of two directions, half width and half height."""
+    """Returns a ring in the plane of the directions `side` and `up`; `width` and `height` are half its size."""
     side, up, centre = Vector(side), Vector(up), Vector(centre)
     ring = []
     for i in range(count):
@@ -185,7 +203,7 @@ def section(centre, side, up, width, height, count=8, square=2.3):
 
 
 def tube(path, radii, paint, bones, count=6, line=1, flat=1.0, up=(0, 0, 1)):
-    """A limb along a path; `flat` squeezes it along the direction nearest to `up`."""
+    """Returns a limb along a path. `flat` scales its thickness in the direction nearest to `up`."""
     path = [Vector(p) for p in path]
     radii = radii if isinstance(radii, (list, tuple)) else [radii] * len(path)
     rings = []
@@ -197,14 +215,16 @@ def tube(path, radii, paint, bones, count=6, line=1, flat=1.0, up=(0, 0, 1)):
 
 
 class Figure:
-    """All pieces of one figure, ready to be one mesh with one material."""
+    """All pieces of a figure. They become one mesh with one material."""
 
     def __init__(self, name, swell=None):
-        """`swell`: bone name -> factor by which all that hangs on it grows about its head."""
+        """`swell` maps the name of a bone to the factor by which everything on that bone is enlarged. The head of the bone
+        stays where it is.
+        """
         self.name, self.pieces, self.swell = name, [], swell or {}
 
     def add(self, *pieces):
-        """Answers the first piece, to draw on."""
+        """Adds pieces and returns the first one, so that it can be drawn on."""
         self.pieces += pieces
         return pieces[0]
 
@@ -219,7 +239,9 @@ class Figure:
         return moved
 
     def joined(self):
-        """Positions, normals, colours with the outline's width as alpha, places on the cloth, weights, and faces; split where paints meet."""
+        """Returns everything that the mesh needs: positions, normals, colours with the outline's width as alpha, places on
+        the cloth, bone weights, and faces. Points are split where different paints meet.
+        """
         positions, normals, colours, cloth, weights, faces = [], [], [], [], [], []
         for piece in self.pieces:
             smooth, made = piece.normals(), {}

@@ -1,4 +1,4 @@
-"""Brush strokes, marks and strips of cloth that lie on a finished piece."""
+"""Brush strokes, marks and strips of cloth on the surface of a piece."""
 
 import math
 
@@ -9,14 +9,14 @@ from shapes import Piece
 
 
 class Surface:
-    """A finished piece that strokes, collars and patches are laid on; they move with its bones."""
+    """The surface of a finished piece, on which strokes, collars and patches can be placed. They move with its bones."""
 
     def __init__(self, piece):
         self.piece = piece
         self.search = BVHTree.FromPolygons(piece.points, [corners for corners, _ in piece.faces])
 
     def _weights(self, at, face):
-        """The bones of the hit face's corners, the nearer the stronger."""
+        """Returns the bone weights at a point of a face. The nearer a corner is, the more its weights count."""
         total, sums = 0, {}
         for corner in self.piece.faces[face][0]:
             near = 1 / ((self.piece.points[corner] - at).length + 1e-4) ** 2
@@ -26,7 +26,7 @@ class Surface:
         return {bone: part / total for bone, part in sums.items()}
 
     def before(self, x, z, behind=False):
-        """Position, normal and weights of the point that is seen at (x, z) from the front or from behind."""
+        """Returns position, normal and bone weights of the point that is visible at (x, z) from the front or from behind."""
         way = -1 if behind else 1
         at, normal, face, _ = self.search.ray_cast(Vector((x, -2 * way, z)), Vector((0, way, 0)))
         if at is None:
@@ -34,7 +34,7 @@ class Surface:
         return at, normal, self._weights(at, face)
 
     def ground(self, x, z, behind=False):
-        """The paint that is seen there."""
+        """Returns the paint that is visible at (x, z)."""
         way = -1 if behind else 1
         paint = self.piece.faces[self.search.ray_cast(Vector((x, -2 * way, z)), Vector((0, way, 0)))[2]][1]
         return paint if isinstance(paint, str) else paint[0]
@@ -44,7 +44,9 @@ class Surface:
         return at, normal, self._weights(at, face)
 
     def patch(self, rows, paint, lift, behind=False):
-        """A sheet without outline over rows of equally many points (x, z), as seen from the front or from behind."""
+        """Returns a sheet without an outline. Each row holds the same number of points (x, z), as seen from the front or
+        from behind.
+        """
         piece = Piece(line=0)
         laid = []
         for row in rows:
@@ -56,7 +58,7 @@ class Surface:
         return self._towards_viewer(piece, behind)
 
     def stroke(self, path, paint, lift=0.0015, behind=False):
-        """A brush stroke, seen from the front or from behind: (x, z, width) from end to end."""
+        """Returns a brush stroke. Its path is a list of (x, z, width), as seen from the front or from behind."""
         path = self._finer(path)
         rows, thin = [], {}
         for i, (x, z, width) in enumerate(path):
@@ -71,7 +73,7 @@ class Surface:
 
     @staticmethod
     def _finer(path, step=0.009):
-        """Steps short enough to follow a face's planes."""
+        """Splits a path into steps that are short enough to follow the planes of a face."""
         fine = [path[0]]
         for a, b in zip(path, path[1:]):
             parts = max(1, round(math.dist(a[:2], b[:2]) / step))
@@ -79,7 +81,7 @@ class Surface:
         return fine
 
     def disc(self, x, z, radius, paint, lift=0.002, behind=False, count=14):
-        """A round mark, without outline."""
+        """Returns a round mark without an outline."""
         rows = []
         for part in (0, 0.55, 1):
             rows.append([(x + radius * part * math.cos(math.tau * i / count), z + radius * part * math.sin(math.tau * i / count))
@@ -95,7 +97,7 @@ class Surface:
         return piece
 
     def band(self, path, width, paint, thick=0.006, line=1):
-        """A closed strip of cloth laid along points near the surface."""
+        """Returns a closed strip of cloth along points near the surface."""
         laid = [self.nearest(p) for p in path]
         piece = Piece(line=line)
         rows = []

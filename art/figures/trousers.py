@@ -1,4 +1,4 @@
-"""Pleated trousers. A leg is the left one; figures mirror it."""
+"""Pleated trousers. The leg is modelled for the left side; figures mirror it."""
 
 import math
 
@@ -6,23 +6,27 @@ from mathutils import Vector
 
 from shapes import along, loft, oval, squared
 
-# A leg's columns: degrees from the front to the outside, and whether the cloth folds in there.
+# The columns of a leg: degrees from the front towards the outside, and whether the cloth folds inwards there.
 _PLEATS = ((-40, 0), (-33, 1), (-14, 0), (-7, 1), (14, 0), (21, 1), (45, 0), (52, 1), (84, 0), (90, 1),
            (122, 0), (146, 0), (153, 1), (174, 0), (181, 1), (202, 0), (209, 1), (236, 0), (266, 0), (298, 0))
 _FOLDS = {i for i, (_, folded) in enumerate(_PLEATS) if _PLEATS[(i + 1) % len(_PLEATS)][1] and not folded}
-# Those at the corners are narrow wherever one stands: dark on pale cloth they would break up into dots.
+# Dark folds in pale cloth break up into dots where they are narrow. Those at the corners are narrow from every side, so
+# pale trousers don't have them.
 _PALE_FOLDS = _FOLDS - {0, 6, 11, 15}
-_SQUARE = 2.9  # 2 would be round
+_SQUARE = 2.9  # roundness of the leg; 2 would be a circle
 _BONES = along("z", (0.96, "Hips"), (0.81, "LeftUpLeg"), (0.59, "LeftUpLeg"), (0.42, "LeftLeg"), (0.36, "LeftLeg"), (0.13, "LeftHem"))
 
-# Down to the ankle. Height, inner and outer x, depth to the front and back, depth of the folds as a part of these.
+# Rings of a leg that reaches down to the ankle: height, inner x, outer x, depth to the front, depth to the back, depth
+# of the folds relative to these.
 WIDE = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.170, 0.124, 0.136, 0.04), (0.860, 0.000, 0.194, 0.134, 0.148, 0.055),
         (0.720, 0.002, 0.210, 0.146, 0.150, 0.065), (0.580, 0.001, 0.224, 0.156, 0.154, 0.075), (0.460, 0.000, 0.234, 0.164, 0.160, 0.08),
         (0.320, -0.003, 0.248, 0.174, 0.170, 0.09), (0.165, -0.006, 0.260, 0.184, 0.178, 0.10))
 
 
 def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0, pale=False):
-    """Its folds are narrow dark faces; `torn` frays the hem by some metres. It is cut higher in front, so that one sees both feet of who stands low."""
+    """Returns a trouser leg. Its folds are narrow dark faces. `torn` is how far the hem is frayed, in metres. The hem of
+    long trousers is higher in front, so that both feet stay visible in a low stance.
+    """
     def ring(row, shrink=1.0, lift=0.0, tear=0.0, front_lift=0.0):
         z, inner, outer, front, back, depth = row
         centre, half = (inner + outer) / 2, (outer - inner) / 2
@@ -31,7 +35,7 @@ def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0, pale=False):
             s, c = squared(math.radians(degrees), _SQUARE)
             reach, deep = shrink * (1 - depth * folded), front if c > 0 else back
             x, y = centre + half * s * reach, -deep * c * reach
-            if z > 0.9:  # both legs together stay within the round waist
+            if z > 0.9:  # at the top, both legs together must not be wider than the round waist
                 out = max(1, ((abs(x) / outer) ** 2.4 + (abs(y) / deep) ** 2.4) ** (1 / 2.4))
                 x, y = x / out, y / out
             points.append(Vector((x, 0.004 + y, z + lift + front_lift * max(0, c) + tear * (0, 0.9, 0.2, 1, 0.4)[column % 5])))
@@ -45,13 +49,13 @@ def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0, pale=False):
 
 
 def seat(paint):
-    """What shows between the legs when they part."""
+    """Returns the part that becomes visible between the legs when they move apart."""
     rows = ((0.815, 0.035, 0.050, 0.060), (0.860, 0.090, 0.092, 0.104), (0.930, 0.135, 0.113, 0.124), (1.030, 0.138, 0.108, 0.112))
     return loft([oval((0, 0.004, z), width, front, back, 12, 2.6) for z, width, front, back in rows], paint, "Hips")
 
 
 def back_board(paint):
-    """The stiff board that rises over the sash at the back and stands a little off it."""
+    """Returns the stiff board at the back. It rises above the sash and stands a little off from it."""
     def ring(z, half, y):
         return [Vector((half * side, deep, z)) for side, deep in
                 ((1, y - 0.022), (0.5, y), (0, y + 0.003), (-0.5, y), (-1, y - 0.022), (0, y - 0.026))]

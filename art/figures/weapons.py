@@ -1,4 +1,4 @@
-"""Weapons and sheaths. A weapon stands upright in its own space: origin in the right fist, tip along +z, edge along -y."""
+"""Weapons and sheaths. A weapon is modelled upright: the origin in the right fist, the tip along +z, the edge along -y."""
 
 import math
 
@@ -7,17 +7,18 @@ from mathutils import Vector
 import skeleton
 from shapes import Figure, loft, oval, section, tube
 
-# The outline of steel, as a share of a figure's. Broader than the blade seen edge-on, it would leave only beads of it.
+# Width of the outline round steel, relative to that of a figure. If the outline were wider than the blade seen edge-on,
+# only dots of the blade would remain visible.
 BLADE = 0.4
 
 
 def bend(z, curve=0.075):
-    """How far a curved blade has left the hilt's line towards its back."""
+    """Returns how far a curved blade has moved from the line of the hilt towards its back, at the height z."""
     return curve * max(0.0, z - 0.08) ** 2
 
 
 def hilt(high, wrap, fitting, under="paper", low=-0.21):
-    """A corded hilt: lozenges of pale rayskin show between the wrappings."""
+    """Returns a hilt wrapped in cord, with lozenges of pale rayskin between the windings."""
     rows = max(4, round((high - low) / 0.028) // 2 * 2)
     rings = []
     for i in range(rows + 1):
@@ -30,9 +31,9 @@ def hilt(high, wrap, fitting, under="paper", low=-0.21):
 
 
 def blade(start, length, width, thick, curve, rows):
-    """A curved single-edged blade with its tempered edge in a lighter colour."""
+    """Returns a curved blade with one cutting edge, which has a lighter colour."""
     rings = []
-    # The last two rings make the point: how far beyond the rest, how wide, how thick.
+    # The last two rings form the point. Each ring: position along the blade, relative width, relative thickness.
     for part, wide, flat in (*((i / rows, 1, 1) for i in range(rows + 1)), (1.022, 0.60, 0.8), (1.040, 0.04, 0.1)):
         z, slim = start + length * 0.96 * part, min(1, part)
         whole = width * (1 - 0.22 * slim)
@@ -55,7 +56,9 @@ def sword(name, wrap, fitting, start=0.08, length=0.72, width=0.033, thick=0.014
 
 
 def spear():
-    """A long shaft with a straight double-edged head, held below its middle; a tassel keeps blood from the hands."""
+    """Returns a long shaft with a straight, double-edged head. It is held below its middle. The tassel keeps blood off the
+    hands.
+    """
     figure = Figure("weapon-spear")
     shaft = ((-0.78, 0.013), (-0.74, 0.016), (-0.739, 0.0135), (-0.2, 0.0145), (0.5, 0.0145), (1.10, 0.0135), (1.101, 0.017), (1.20, 0.016))
     figure.add(loft([oval((0, 0, z), radius, radius, count=8, square=2) for z, radius in shaft],
@@ -80,14 +83,14 @@ def all_weapons():
 
 
 def sheath(paint, fitting, cord, length=0.76, start=0.082):
-    """A lacquered sheath for a katana, with its cord, on the figure's bone that swings with it."""
+    """Returns a lacquered sheath for a katana, with its cord. It is attached to the bone "Sheath", which swings."""
     at, tip, edge = (Vector(skeleton.SHEATHED[key]) for key in ("at", "tip", "edge"))
     across = tip.cross(edge)
 
     def ring(z, wide, thick):
         return section(at + tip * z - edge * bend(z), edge, across, wide, thick, 8, 2.4)
 
-    # Part of the length, how much thicker than the plain sheath.
+    # part of the length, thickness relative to the plain part of the sheath
     rows = ((0, 1.14), (0.025, 1.14), (0.026, 1), (0.2, 1), (0.4, 1), (0.6, 1), (0.8, 1), (0.93, 1), (0.931, 1.14), (1, 0.8))
     body = loft([ring(start + length * part, 0.021 * grow, 0.0135 * grow) for part, grow in rows],
                 lambda r, c: fitting if r in (0, 1, 7, 8) else paint, "Sheath")

@@ -1,29 +1,29 @@
-"""Who the figures are. Each has a module with a function `make`."""
+"""The people. Each module has a function `make` that builds one of them."""
 
 import head
 from shapes import Figure
 from surface import Surface
 
-# Who fights with which weapon. Short ones are held in both hands.
+# The figures that fight with each weapon. Those with short blades hold one in each hand.
 WEAPONS = {"weapon-katana": ["swordsman"], "weapon-katana-worn": ["ronin", "companion", "highwayman", "pupil"], "weapon-katana-black": ["master", "firethrower"],
            "weapon-spear": ["spearman", "lancer", "watchman"], "weapon-greatsword": ["giant", "runaway"], "weapon-short": ["twinblade", "elder", "apprentice"]}
 HELD = {name: [weapon] * (2 if weapon == "weapon-short" else 1) for weapon, names in WEAPONS.items() for name in names}
-# The stance that suits the weapon; all others stand in "StanceMiddle".
+# The stances for certain weapons. Everybody else stands in "StanceMiddle".
 STANCES = {"weapon-spear": "SpearStance", "weapon-greatsword": "GreatStance", "weapon-short": "TwinStance"}
 STANCE = {name: STANCES[held[0]] for name, held in HELD.items() if held[0] in STANCES}
-# Those who don't fight.
+# People who don't fight.
 for name in ("merchant", "innkeeper", "porter", "monk", "child", "neighbour", "weaver", "townsman", "carpenter"):
     HELD[name], STANCE[name] = [], "Waiting"
 
 
-# How much larger than life heads are, and hats with them.
+# How many times as large as in reality heads and hats are.
 HEADS = 1.08
 
 
 def begin(name, skin="skin", heads=HEADS, hands=1.08, neck=0.052, **skull):
-    """A figure that has its head, bald and blind, and the head's surface to draw on.
+    """Returns a figure with a bald head without a face, and the surface of the head to draw a face on.
 
-    Heads and hands are a little over life size: they carry the expression.
+    Heads and hands are a little larger than in reality, since they show most of the expression.
     """
     figure = Figure(name, {"Head": heads, "Hair": heads, "LeftHand": hands, "RightHand": hands})
     drawn = Surface(figure.add(head.skull(skin, **skull)))

@@ -1,4 +1,4 @@
-"""A child of the street, two heads smaller; its template makes it small, so its head is made large here."""
+"""A child of the town. Its template scales the whole figure down, so the head is enlarged here: children have large heads."""
 
 import clothes
 import hair

@@ -1,4 +1,4 @@
-"""The companion on the road: hair that no comb has tamed, grey-blue and brown, his mat and his gourd always with him."""
+"""The player's companion: uncombed hair, clothes in grey-blue and brown, a rolled mat on his back, a gourd at his side."""
 
 import clothes
 import hair
@@ -12,7 +12,7 @@ from shapes import loft, oval, tube
 from surface import Surface
 
 SKIN = "skin_tan"
-# The crown's tuft: where each strand ends.
+# The ends of the strands on his crown.
 TUFT = ((0, 0.175, 1.905), (0.050, 0.170, 1.880), (-0.050, 0.170, 1.885), (0.030, 0.215, 1.845), (-0.035, 0.210, 1.835), (0.075, 0.120, 1.865), (-0.075, 0.120, 1.860))
 
 
@@ -34,7 +34,7 @@ def make():
 
 
 def _mat(figure, jacket):
-    """Rolled up behind his shoulders, on a cord across his breast."""
+    """Adds the rolled mat behind his shoulders and the strap across his chest."""
     ends = ((-0.300, 0.190, 1.190), (0.290, 0.205, 1.440))
 
     def at(part):

@@ -1,4 +1,4 @@
-"""He makes fireworks and sells what goes wrong with them: a tall black cap, a coat with flames at its hem, clay pots at his sash."""
+"""The fire thrower: a tall black cap, a coat with flames at its hem, clay pots at his sash."""
 
 import clothes
 import hair
@@ -17,10 +17,10 @@ SKIN = "skin_tan"
 def make():
     figure, drawn = begin("firethrower", SKIN, jaw=0.86, nose=1.35)
     figure.add(hair.cap(drawn, "ink:strands", thick=0.010, top=0.014), *head.face(drawn, SKIN, anger=-0.4, mouth=-1.4, brows="soot", thick=2.0, old=True))
-    # Higher than any hat in the meadow, and bent backwards.
+    # The cap is bent backwards, and higher than any other hat in the meadow.
     cap = ((0.164, 0.000, 0.092, 0.108), (0.168, 0.000, 0.098, 0.114), (0.200, 0.002, 0.098, 0.114), (0.204, 0.004, 0.090, 0.106), (0.300, 0.012, 0.084, 0.092), (0.400, 0.036, 0.066, 0.064), (0.455, 0.070, 0.044, 0.040), (0.470, 0.110, 0.022, 0.024))
     figure.add(loft([oval((0, y, CHIN + z), wide, deep, count=14, square=2.1, tilt=0.10) for z, y, wide, deep in cap], lambda r, c: "soot" if r in (1, 2) else "ink", "Head", ends=(False, True)))
-    # A short beard, singed on one side, and soot across his cheek.
+    # A short beard, and soot on his cheek.
     figure.add(hair.beard(drawn, ((0, 0, 0.028), (25, 0, 0.030), (45, 0.010, 0.046), (62, 0.032, 0.082), (74, 0.062, 0.104), (95, 0.084, 0.100), (180, 0.084, 0.090)), "soot", 0.007))
     figure.add(*(drawn.stroke([(x, CHIN + z, 0.003), (x + 0.012, CHIN + z + 0.004, 0.010), (x + 0.026, CHIN + z + 0.012, 0.003)], "ash", 0.002) for x, z in ((0.026, 0.084), (0.034, 0.070))))
     figure.add(*clothes.neckline(Surface(figure.add(clothes.jacket("straw", SKIN))), "soot", SKIN, low=1.29, width=0.052))

@@ -1,4 +1,4 @@
-"""A mountain of a man: bare belly, stiff vest, wild beard, a rope for a belt."""
+"""The giant: a bare belly, a stiff vest, a wild beard, a rope as a belt."""
 
 from mathutils import Vector
 
@@ -13,11 +13,11 @@ from shapes import loft, oval, section
 from surface import Surface
 
 SKIN = "skin_tan"
-# As clothes.TRUNK.
+# Rings as in clothes.TRUNK.
 TRUNK = ((0.980, 0.170, 0.150, 0.120, 0.005, 0), (1.040, 0.192, 0.192, 0.126, 0.004, 0), (1.110, 0.210, 0.220, 0.134, 0.004, 0),
          (1.200, 0.214, 0.206, 0.140, 0.006, 0), (1.285, 0.204, 0.160, 0.142, 0.010, 0), (1.360, 0.200, 0.146, 0.140, 0.014, 0),
          (1.420, 0.182, 0.116, 0.124, 0.018, 0.05), (1.465, 0.140, 0.084, 0.100, 0.020, 0.15), (1.495, 0.082, 0.060, 0.076, 0.018, 0.30))
-# As trousers.WIDE, tied below the knee.
+# Rings as in trousers.WIDE, but tied below the knee.
 LEG = ((1.045, -0.004, 0.186, 0.176, 0.126, 0.02), (0.960, -0.004, 0.212, 0.172, 0.146, 0.03), (0.860, 0.000, 0.222, 0.156, 0.158, 0.045),
        (0.720, 0.002, 0.232, 0.162, 0.160, 0.055), (0.580, 0.002, 0.230, 0.162, 0.158, 0.06), (0.470, 0.006, 0.218, 0.142, 0.142, 0.06),
        (0.380, 0.022, 0.190, 0.100, 0.108, 0.05))
@@ -31,7 +31,7 @@ def make():
     _beard(figure, drawn)
 
     trunk = Surface(figure.add(clothes.jacket(SKIN, SKIN, TRUNK)))
-    # Breast, breastbone, navel.
+    # Chest, breastbone and navel.
     for path in (((-0.115, 1.350, 0.002), (-0.075, 1.300, 0.007), (-0.012, 1.305, 0.003)),
                  ((0.115, 1.350, 0.002), (0.075, 1.300, 0.007), (0.012, 1.305, 0.003)),
                  ((0, 1.42, 0.002), (0.002, 1.36, 0.007), (0, 1.305, 0.002)),
@@ -40,7 +40,7 @@ def make():
     vest = [(z, width + 0.010, front + 0.010, back + 0.012, y, tilt, free)
             for (z, width, front, back, y, tilt), free in zip(TRUNK[1:8], (46, 44, 42, 40, 36, 32, 30))]
     figure.add(clothes.coat("wine:scales:1.5", "bark", vest, "ochre"))
-    # Its stiff shoulders: x, height, half depth, half thickness.
+    # The stiff shoulders of the vest: x, height, half depth, half thickness.
     wing = ((0.055, 1.470, 0.075, 0.026), (0.140, 1.478, 0.118, 0.030), (0.250, 1.488, 0.132, 0.018), (0.335, 1.476, 0.120, 0.010))
     figure.add_both(loft([section((x, 0.02, z), (0, 1, 0), Vector((0.25, 0, 1)).normalized(), deep, thick, 8, 4) for x, z, deep, thick in wing],
                          lambda r, c: "ochre" if r == 2 and c in (1, 2, 5, 6) else "wine:scales:1.5", "LeftShoulder"))

@@ -1,4 +1,4 @@
-"""A highwayman: a cloth tied over hair and cheeks, a fur on bare shoulders, a rope for a belt."""
+"""A highwayman: a cloth tied over his hair and cheeks, a fur on his bare shoulders, a rope as a belt."""
 
 import math
 
@@ -15,7 +15,7 @@ from shapes import tube
 from surface import Surface
 
 SKIN = "skin_tan"
-# As clothes.coat takes them; it stands wide over the shoulders.
+# Rings for clothes.coat. The fur is widest over the shoulders.
 FUR = ((1.480, 0.098, 0.074, 0.088, 0.018, 0.30, 44), (1.452, 0.166, 0.096, 0.110, 0.020, 0.15, 38), (1.400, 0.206, 0.122, 0.134, 0.020, 0.05, 33),
        (1.300, 0.204, 0.138, 0.144, 0.014, 0, 30), (1.180, 0.186, 0.136, 0.140, 0.008, 0, 28), (1.060, 0.182, 0.136, 0.144, 0.005, 0, 30), (0.930, 0.204, 0.152, 0.166, 0.004, 0, 34))
 
@@ -24,7 +24,7 @@ def make():
     figure, drawn = begin("highwayman", SKIN, jaw=1.14, nose=1.25, neck=0.060)
     figure.add(hair.cap(drawn, "vermilion_deep:drops", HOOD, thick=0.014, top=0.022),
                *head.face(drawn, SKIN, anger=1.1, mouth=1.3, thick=1.9))
-    # Its knot under his chin, and what he hasn't shaved.
+    # The knot of the cloth under his chin, and his stubble.
     for side in (1, -1):
         figure.add(tube([(side * 0.080, 0.010, CHIN + 0.060), (side * 0.062, -0.036, CHIN + 0.016), (side * 0.034, -0.078, CHIN - 0.004), (0, -0.092, CHIN - 0.010)], [0.024, 0.020, 0.014, 0.013], "vermilion_deep", "Head", 6, 0.7))
         figure.add(tube([(0, -0.094, CHIN - 0.008), (side * 0.026, -0.108, CHIN - 0.022), (side * 0.046, -0.106, CHIN - 0.060)], [0.012, 0.017, 0.012], "vermilion_deep", "Head", 5, 0.7, 0.6))
@@ -44,8 +44,8 @@ def make():
 
 
 def _tufts(figure):
-    """The fur hangs in shaggy tufts, longest over the shoulders and at its hem."""
-    # Height, half width and depth there, how far they stand out and hang down, how many.
+    """Adds shaggy tufts to the fur. They are longest over the shoulders and at the hem."""
+    # height, half width and depth of the fur there, how far the tufts stand out, how far they hang down, their number
     for z, wide, deep, out, down, count in ((1.440, 0.176, 0.104, 0.105, 0.110, 12), (1.300, 0.200, 0.136, 0.030, 0.120, 10), (1.130, 0.184, 0.136, 0.026, 0.120, 11), (0.965, 0.198, 0.154, 0.024, 0.130, 13)):
         for k in range(count):
             a = math.radians(38 + 284 * (k + 0.35 * (z < 1.2)) / count + 8)

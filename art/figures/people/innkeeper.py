@@ -1,4 +1,4 @@
-"""The innkeeper: wine red with petals at the hem, a broad sash, sleeves that she knows how to tie back. And two of her neighbours."""
+"""The innkeeper, in wine red with petals at the hem and a broad sash, and two other women of the town."""
 
 import clothes
 import head

@@ -1,4 +1,4 @@
-"""The old master: a white mane, a long black coat lined with blood red."""
+"""The old master: long white hair, and a long black coat with a blood-red lining."""
 
 import clothes
 import hair
@@ -10,7 +10,7 @@ from head import CHIN
 from people import begin
 from surface import Surface
 
-# As clothes.TRUNK, with the degrees that stay open on either side of the front.
+# Rings as in clothes.TRUNK, and then the degrees that stay open on either side of the front.
 COAT = ((1.478, 0.086, 0.064, 0.082, 0.018, 0.30, 52), (1.450, 0.138, 0.086, 0.098, 0.020, 0.15, 44),
         (1.410, 0.170, 0.110, 0.116, 0.020, 0.05, 38), (1.340, 0.182, 0.132, 0.126, 0.016, 0, 34), (1.200, 0.172, 0.134, 0.128, 0.008, 0, 32),
         (1.080, 0.172, 0.134, 0.140, 0.005, 0, 34),
@@ -25,7 +25,7 @@ def make():
                *head.face(drawn, anger=0.9, mouth=0.9, brows="white", thick=1.5, old=True))
     figure.add(*hair.tail([(0, 0.060, 1.720), (0, 0.100, 1.745), (0, 0.140, 1.700), (0, 0.165, 1.600), (0, 0.175, 1.480), (0, 0.165, 1.350),
                            (0, 0.185, 1.220)], [0.030, 0.030, 0.052, 0.066, 0.064, 0.046, 0.003], "white:strands", "vermilion_deep", 0.45))
-    # Strands before the ears, a moustache, a beard.
+    # Strands in front of the ears, a moustache, a beard.
     strands = [(((side * 0.060, -0.050, 0.180), (side * 0.086, -0.040, 0.120), (side * 0.084, -0.046, 0.040), (side * 0.070, -0.060, -0.050)),
                 (0.012, 0.014, 0.012, 0.002), 0.5) for side in (1, -1)]
     strands += [(((side * 0.006, -0.096, 0.062), (side * 0.026, -0.096, 0.052), (side * 0.038, -0.090, 0.010), (side * 0.036, -0.086, -0.030)),

@@ -1,4 +1,6 @@
-"""A merchant: well fed, an indigo apron with his house's ring, a pair of brush and ledger at the sash. And two men of the town."""
+"""The merchant, stout, with the ring of his house on an indigo apron and a ledger at his sash, and two other men of the
+town.
+"""
 
 import clothes
 import head
@@ -27,7 +29,7 @@ def make(name="merchant", cloth="moss:stripes", trim="pine", skin="skin", jaw=1.
         figure.add(clothes.sash("ochre", 1.000, 1.068, 0.158, 0.152, 0.130, 0.006))
         return figure
     figure.add(*robe.apron(skirt, "indigo", mark="paper"), clothes.sash("indigo_deep", 1.005, 1.075, 0.166, 0.166, 0.134, 0.006))
-    # The ledger hangs at his side.
+    # The ledger at his side.
     figure.add(tube([(-0.186, -0.05, 1.03), (-0.20, -0.055, 0.85)], [0.045, 0.045], "paper_shade", "Hips", 4, flat=0.35, up=(1, 0, 0)))
     return figure
 

@@ -1,4 +1,4 @@
-"""An old monk: shaved head, white brows, a patched mantle over black, a string of beads."""
+"""The old monk: a shaved head, white brows, a patched mantle over black, a string of beads."""
 
 import math
 
@@ -18,7 +18,7 @@ def make():
     figure.add(*clothes.neckline(jacket, "white", "skin_tan", low=1.29, width=0.050))
     figure.add_both(clothes.sleeve("soot", "ink", drop=1.35, wide=1.1), limbs.forearm("skin_tan", "soot"), *limbs.hand("skin_tan"), *limbs.foot("white", "straw", "ink", high=0.12))
     skirt = figure.add(robe.robe("soot", "ink", "ink"))
-    # The mantle lies over the left shoulder and is wound round below the right arm.
+    # The mantle lies over the left shoulder and passes below the right arm.
     half = ((-0.120, 0.100, 1.07), (-0.030, 0.135, 1.15), (0.055, 0.135, 1.25), (0.115, 0.110, 1.36), (0.140, 0.055, 1.455))
     path = [(x, -y, z) for x, y, z in half] + [(0.142, 0.010, 1.480)] + [(x, y + 0.01, z) for x, y, z in reversed(half)]
     figure.add(jacket.band(path, 0.125, "ochre:lattice:1.4", 0.018))

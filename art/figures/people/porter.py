@@ -1,4 +1,4 @@
-"""A porter of the highway: a short work coat, a band round his brow, the bundle of a stranger on his back."""
+"""The porter: a short work coat, a band round his forehead, somebody else's bundle on his back."""
 
 import clothes
 import hair
@@ -30,7 +30,7 @@ def make():
                     *limbs.foot("ash", "straw", "straw", high=0.12), limbs.shin("soot", "straw", 1.1))
     figure.add_both(trousers.leg("paper_shade", "ash", rows=SLIM))
     figure.add(trousers.seat("ash"), clothes.sash("vermilion_deep", 1.000, 1.060, 0.162, 0.128, 0.130))
-    # The bundle, its knot, and the cloth that holds it across his breast.
+    # The bundle, its knot, and the cloth that holds it in front of his chest.
     bundle = ((0.985, 0.10, 0.08), (1.02, 0.20, 0.13), (1.16, 0.245, 0.155), (1.32, 0.235, 0.15), (1.43, 0.15, 0.10), (1.46, 0.06, 0.05))
     figure.add(loft([oval((0, 0.265, z), wide, deep, count=12, square=2.6) for z, wide, deep in bundle], lambda r, c: "pine" if r % 2 else "moss:waves:1.5", "Spine2"))
     figure.add(*(tube([(0, 0.25, 1.45), (side * 0.05, 0.24, 1.51), (side * 0.10, 0.25, 1.48)], [0.022, 0.026, 0.008], "moss", "Spine2", 6, 0.8) for side in (1, -1)))

@@ -1,4 +1,6 @@
-"""The practice yard's people, in its dark jacket over pale trousers: a pupil with a white band round his brow, the elder who looks after them, one who has tied up his sleeves for the spear."""
+"""The people of the practice yard, in dark jackets and pale trousers: a pupil with a white headband, the elder who
+teaches, and a spearman with tied-up sleeves.
+"""
 
 import clothes
 import hair
@@ -24,7 +26,7 @@ def make():
 
 
 def elder():
-    """His hair is turning grey, and stiff shoulders tell his rank."""
+    """Returns the elder, with greying hair and the stiff shoulders of his rank."""
     figure, drawn = begin("elder", jaw=1.04, nose=1.1)
     figure.add(hair.cap(drawn, "ash:strands", ((0, 0.208), (24, 0.200), (44, 0.168), (56, 0.146), *hair.HAIRLINE[5:]), thick=0.011, top=0.016), *robe.topknot("ash"),
                *head.face(drawn, anger=0.7, mouth=0.6, brows="ash", thick=1.5, old=True))
@@ -40,7 +42,7 @@ def elder():
 
 
 def lancer():
-    """Bare arms, and the red cord that keeps his sleeves out of the shaft's way."""
+    """Returns the pupil with the spear: bare arms, and a red cord that keeps his sleeves out of the way."""
     figure, drawn = begin("lancer", "skin_tan", jaw=1.06)
     figure.add(hair.cap(drawn, thick=0.013, top=0.020), *head.face(drawn, "skin_tan", anger=0.6, mouth=0.7, thick=1.5))
     _band(figure, "vermilion")
@@ -53,7 +55,7 @@ def lancer():
 
 
 def _dressed(figure, skin="skin"):
-    """What all of them wear; answers the jacket."""
+    """Adds the clothes that all of them wear, and returns the surface of the jacket."""
     jacket = Surface(figure.add(clothes.jacket("indigo_deep:hemp", skin)))
     figure.add(*clothes.neckline(jacket, "white", skin, low=1.27, width=0.054), jacket.disc(0, 1.31, 0.052, "paper", 0.003, True), jacket.disc(0, 1.31, 0.033, "indigo_deep", 0.005, True))
     figure.add_both(*limbs.foot("white", "straw", "ink"), trousers.leg(("paper", "paper_shade", 0.60, 0.12), "ash", pale=True))
@@ -62,7 +64,7 @@ def _dressed(figure, skin="skin"):
 
 
 def _band(figure, paint):
-    """Round the brow; its ends fall down his back, beside a short tail of hair."""
+    """Adds a headband, whose ends hang down his back, and a short tail of hair."""
     figure.add(robe.headband(paint)[0], *hair.tail([(0, 0.070, 1.745), (0, 0.098, 1.770), (0, 0.135, 1.780), (0, 0.165, 1.735), (0, 0.170, 1.690)], [0.018, 0.016, 0.026, 0.024, 0.003], tie=paint))
     for side in (1, -1):
         figure.add(hair.lock([(side * 0.010, 0.106, 1.690), (side * 0.035, 0.135, 1.640), (side * 0.045, 0.140, 1.520 + 0.03 * side)], [0.012, 0.017, 0.014], paint, 0.3, (0, 1, 0)))

@@ -1,4 +1,4 @@
-"""A masterless swordsman: a wide straw hat over a stubbled chin, worn rust and pine."""
+"""A masterless swordsman: a wide straw hat, stubble, worn clothes in rust and dark green."""
 
 import clothes
 import hair

@@ -1,4 +1,4 @@
-"""A warrior monk: hood and mantle, a broad band across dark robes, bound shins."""
+"""A warrior monk with a spear: a hood and a mantle, a broad band across his dark robe, wrapped shins."""
 
 import clothes
 import hair
@@ -11,11 +11,11 @@ from surface import Surface
 
 HOOD = ((0, 0.172), (20, 0.166), (38, 0.148), (50, 0.118), (56, 0.080), (60, 0.044), (70, 0.030),
         (90, 0.028), (120, 0.028), (150, 0.028), (180, 0.028))
-# Height, half width, depth to the front and back, y of the axis, tilt.
+# Rings of the mantle: height, half width, depth to the front, depth to the back, y of the axis, tilt.
 MANTLE = ((1.372, 0.246, 0.140, 0.150, 0.020, 0.05), (1.376, 0.258, 0.150, 0.160, 0.020, 0.05), (1.462, 0.226, 0.134, 0.142, 0.020, 0.05),
           (1.505, 0.150, 0.108, 0.116, 0.016, 0.10), (1.535, 0.090, 0.088, 0.094, 0.008, 0.10), (1.562, 0.084, 0.078, 0.092, 0.004, 0.15),
           (1.585, 0.076, 0.060, 0.090, 0.004, 0.20))
-# As trousers.WIDE, tied below the knee.
+# Rings as in trousers.WIDE, but tied below the knee.
 SHORT = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.172, 0.126, 0.138, 0.03), (0.860, 0.000, 0.196, 0.138, 0.150, 0.04),
          (0.720, 0.004, 0.206, 0.146, 0.150, 0.05), (0.580, 0.008, 0.202, 0.140, 0.140, 0.05), (0.470, 0.018, 0.188, 0.116, 0.116, 0.05),
          (0.400, 0.032, 0.170, 0.084, 0.092, 0.05))
@@ -25,7 +25,7 @@ def make():
     figure, drawn = begin("spearman")
     figure.add(hair.cap(drawn, "straw", HOOD, thick=0.016, top=0.026), *head.face(drawn, anger=0.3, mouth=0.8, thick=1.3, old=True))
     throat = along("z", (1.50, "Spine2"), (1.535, "Neck"), (1.58, "Head"))
-    # The mantle lies over the shoulders and goes with them.
+    # The mantle lies on the shoulders and moves with them.
     figure.add(loft([oval((0, y, z), width, front, back, 18, 2.3, tilt) for z, width, front, back, y, tilt in MANTLE],
                     lambda r, c: "ochre" if r == 0 else "straw",
                     lambda p: clothes.trunk_bones(p) if p.z < 1.49 else throat(p), ends=(False, False)))

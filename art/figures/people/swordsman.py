@@ -1,4 +1,4 @@
-"""The player: cream and indigo, a vermilion sash, the rising sun on his back."""
+"""The player's swordsman: cream and indigo, a vermilion sash, the rising sun on his back."""
 
 import clothes
 import hair

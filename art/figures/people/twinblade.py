@@ -1,4 +1,4 @@
-"""Quick and thin: masked, bound limbs, a scarf that trails behind, two short blades."""
+"""The fighter with two short blades: thin and masked, with wrapped arms and legs and a scarf that trails behind him."""
 
 from mathutils import Vector
 
@@ -11,7 +11,7 @@ from people import begin
 from shapes import along, loft, oval, section, tube
 from surface import Surface
 
-# As trousers.WIDE, tied below the knee.
+# Rings as in trousers.WIDE, but tied below the knee.
 SLIM = ((1.045, -0.004, 0.134, 0.102, 0.108, 0.01), (0.960, -0.004, 0.156, 0.114, 0.126, 0.02), (0.860, 0.002, 0.172, 0.116, 0.130, 0.03),
         (0.720, 0.010, 0.174, 0.112, 0.122, 0.04), (0.580, 0.018, 0.170, 0.104, 0.108, 0.04), (0.480, 0.030, 0.164, 0.084, 0.092, 0.04),
         (0.430, 0.038, 0.158, 0.066, 0.076, 0.03))
@@ -35,7 +35,7 @@ def make():
                     *limbs.foot("soot", "soot", "soot", high=0.12), limbs.shin("ash", "soot", 0.95))
     figure.add_both(trousers.leg("soot", "ink", rows=SLIM))
     figure.add(trousers.seat("ink"), clothes.sash("vermilion_deep", 1.005, 1.090, 0.150, 0.118, 0.126))
-    # The sheaths cross at the back.
+    # Two sheaths, crossed on his back.
     for side in (1, -1):
         path = [(side * -0.15, 0.150, 1.10), (side * 0.02, 0.165, 1.02), (side * 0.19, 0.165, 0.93)]
         figure.add(tube(path, [0.020, 0.019, 0.017], "ink", "Hips", 7, flat=0.7, up=(0, 1, 0)))
@@ -43,7 +43,7 @@ def make():
 
 
 def _scarf(figure):
-    """Wound round the neck; its ends fly with the bone that swings the hair."""
+    """Adds a scarf round the neck. Its ends move with the bone that swings the hair."""
     wound = ((1.440, 0.080, 0.080, 0.076, 0.010), (1.452, 0.105, 0.104, 0.096, 0.010), (1.490, 0.100, 0.104, 0.096, 0.008),
              (1.520, 0.070, 0.070, 0.070, 0.004))
     figure.add(loft([oval((0, y, z), width, front, back, 14, 2.1, 0.15) for z, width, front, back, y in wound],

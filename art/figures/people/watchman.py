@@ -1,4 +1,6 @@
-"""The town's night watch, both in its blue coat with the white band: the watchman under his lacquered hat, a lantern at his side, and the boy who learns from him."""
+"""The town's night watch, in blue coats with a white band: the watchman, with a lacquered hat and a lantern, and his
+apprentice.
+"""
 
 import clothes
 import hair
