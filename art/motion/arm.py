@@ -1,7 +1,8 @@
-"""Arms follow hands that are already placed.
+"""Bends the arms so that the hands reach their targets.
 
-Two things stay free when a fist is on its hilt: where the elbow swings round the line from shoulder to wrist, and how
-far the fist turns round the hilt. Both are chosen for a whole clip at once, so that wrists stay sound and nothing jumps.
+When a fist holds its hilt, two things can still be chosen: how far the elbow is turned round the line from the shoulder
+to the wrist, and how far the fist is turned round the hilt. Both are chosen for a whole clip at once, so that the
+wrists don't bend too far and nothing jumps between frames.
 """
 
 import math
@@ -12,20 +13,25 @@ from mathutils import Quaternion, Vector
 
 from rest import FORWARD, HEAD, LEFT, TAIL, UP, carry, frame, share, skeleton, twist
 
-# What an arm has to do in one frame: `own` is the weapon that this hand steers; a left hand may be partly on the hilt.
+# What an arm has to do in one frame. `own` is the weapon that only this hand holds. `hold` says how firmly a hand grips
+# the hilt, from 0 to 1.
 Task = namedtuple("Task", "chest shoulder at weapon flare hold own")
 Bend = namedtuple("Bend", "elbow pit along forearm hand wrist")
 
-ALONG = Vector((1, 0, 0))           # a weapon's frame has its tip on x and its edge on y
-SWINGS = numpy.arange(-60, 61, 20)  # degrees the elbow may be tried aside from where it hangs
-SPINS = numpy.arange(-100, 101, 20) # degrees the fist may be tried round the hilt
-HASTE = 30.0                        # degrees by which both may change from frame to frame at little cost
-SPRING = 50.0                       # what it costs to wring an arm past half a turn: it would spring round to the other side
-OWN_START, OWN_END = 3.0, 20.0      # what it costs to begin or end otherwise than the pose alone would have it
+ALONG = Vector((1, 0, 0))           # a weapon's own axes: the tip points along x, the edge along y
+SWINGS = numpy.arange(-60, 61, 20)  # tried positions of the elbow, in degrees from where it hangs by itself
+SPINS = numpy.arange(-100, 101, 20) # tried positions of the fist round the hilt, in degrees
+HASTE = 30.0                        # how far both can change from one frame to the next at a cost of 1, in degrees
+SPRING = 50.0                       # cost of twisting an arm beyond half a turn, where it would jump to the other side
+# What it costs if a clip doesn't begin with the values that are best for its first pose alone, or end with those that
+# are best for its last one.
+OWN_START, OWN_END = 3.0, 20.0
 
 
 def joint(start, end, first, second, bow):
-    """The middle joint of two bones between `start` and `end`, bowed towards `bow`, and the inner side of the bend."""
+    """Returns the joint between two bones that reach from `start` to `end`, bent towards `bow`, and the direction of the
+    inner side of the bend. `first` and `second` are the lengths of the bones.
+    """
     way = end - start
     length = max(abs(first - second) + 1e-3, min(way.length, (first + second) * 0.9995))
     way.normalize()
@@ -46,12 +52,14 @@ class Arm:
         self.fist_turn = frame(Vector(grip["tip"]), Vector(grip["edge"])).inverted()
 
     def turns(self, task, swing, spin):
-        """Turns of upper arm, forearm and hand, how far the fist misses, and the wrist's angle."""
+        """Returns the rotations of the upper arm, the forearm and the hand, how far the fist misses its target in metres,
+        and the angle of the wrist in degrees.
+        """
         bend = self._bend(task, swing, spin)
         upper = (bend.elbow - task.shoulder).normalized()
         swung, rolled = self._rolled(task, bend, upper)
         wrung = twist(bend.hand @ bend.forearm.inverted(), bend.along)
-        # The roll is shared along the arm, so that no single joint wrings the sleeve.
+        # The arm shares the twist, so that the sleeve isn't wrung at a single joint.
         return (Quaternion(upper, rolled * 0.5) @ swung, Quaternion(bend.along, wrung * 0.5) @ bend.forearm, bend.hand,
                 (bend.wrist - task.shoulder).length - self.length, math.degrees((bend.hand @ self.rest).angle(bend.along)))
 
@@ -65,12 +73,14 @@ class Arm:
             elbow, pit = joint(task.shoulder, wrist, self.upper, self.fore, self._hanging(task, wrist, swing))
             along = (wrist - elbow).normalized()
             forearm = carry(self.rest, UP, along, (elbow - task.shoulder).cross(pit).cross(along))
-            if free:        # a free hand prolongs its forearm
+            if free:        # a hand that holds nothing continues the line of its forearm
                 hand = share(forearm @ Quaternion(self.rest, math.radians(-35 * self.sign)), 1).slerp(gripping, task.hold)
         return Bend(elbow, pit, along, forearm, hand, wrist)
 
     def _hanging(self, task, wrist, swing):
-        """Elbows hang; they point back when the hand is low and forward when it is above the head."""
+        """Returns the direction in which the elbow points. It hangs down, and points back if the hand is low, but forward
+        if the hand is above the head.
+        """
         way = (wrist - task.shoulder).normalized()
         raised = way.dot(task.chest @ UP)
         hanging = task.chest @ (UP * -0.8 + FORWARD * (0.55 * raised) + self.rest * 0.45)
@@ -81,7 +91,9 @@ class Arm:
         return swung, twist(carry(self.rest, UP, upper, bend.pit) @ swung.inverted(), upper)
 
     def _strain(self, task, swing, spin):
-        """What a choice costs: a bent wrist, a wrung forearm or shoulder, an edge that looks astray. And how far it wrings both, in radians."""
+        """Returns the cost of a choice: for a bent wrist, a twisted forearm or shoulder, and an edge that points in the
+        wrong direction. Also returns both twists, in radians.
+        """
         bend = self._bend(task, swing, spin)
         wrist = math.degrees((bend.hand @ self.rest).angle(bend.along))
         wrings = twist(bend.hand @ bend.forearm.inverted(), bend.along), self._rolled(task, bend, (bend.elbow - task.shoulder).normalized())[1]
@@ -91,7 +103,10 @@ class Arm:
                 + (swing / 60) ** 2 * 0.3 + (spin / (60 if steering else 120)) ** 2, *wrings)
 
     def settle(self, tasks):
-        """Swing and spin for each frame of a clip. The ends depend on their own pose alone, so that clips meet, unless the arm would spring between them."""
+        """Returns the position of the elbow and that of the fist for each frame of a clip. The first and the last frame
+        depend only on their own poses, so that clips fit together, unless the arm would then jump somewhere in the
+        clip.
+        """
         tried = numpy.array([[[self._strain(task, swing, spin) for spin in SPINS] for swing in SWINGS] for task in tasks])
         strains, wrings = tried[..., 0], tried[..., 1:].reshape(len(tasks), -1, 2)
         shape = strains.shape[1:]
@@ -115,7 +130,7 @@ class Arm:
 
     @staticmethod
     def _between(strain, i, j):
-        """The least strain near a tried choice, as a parabola through its neighbours has it."""
+        """Returns the best values near a tried choice, at the lowest point of a parabola through it and its neighbours."""
         def aside(before, here, after):
             curve = before - 2 * here + after
             return max(-0.5, min(0.5, 0.5 * (before - after) / curve)) if curve > 1e-9 else 0.0

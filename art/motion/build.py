@@ -1,4 +1,4 @@
-"""Solves every clip, tells which limbs miss their targets, and writes content/Models/motion.glb and motion.json:
+"""Calculates every clip and writes content/Models/motion.glb and motion.json. Prints which limbs miss their targets.
 
     blender -b -P art/motion/build.py
 """
@@ -13,7 +13,7 @@ import clip as clips
 import export
 import solver
 
-REACHES = {None: 0.74, "spear": 1.3, "great": 1.0, "short": 0.45}       # from the fist to the tip
+REACHES = {None: 0.74, "spear": 1.3, "great": 1.0, "short": 0.45}       # distance from the fist to the weapon's tip, in metres
 
 
 def checked(clip):

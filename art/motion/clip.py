@@ -1,9 +1,10 @@
-"""A clip is a score: poses at times. Between them every value moves on its own, smoothly and without overshoot.
+"""A clip is a list of poses at certain times, called its score. Between the poses, every value changes smoothly on its
+own, without going beyond its target.
 
     clip("Guarded", GUARD, at(0.6, chest=(2, 4, 0)), at(1.2, GUARD), loop=True)
 
-A key names only what changes; the rest stays as the key before left it. `cut=(start, end)` marks the strokes of a
-blade: within them time is bent until the tip moves evenly and swiftly, and the blade counts as dangerous.
+Each key names only the values that change; all others stay as they were. `cut=(start, end)` marks a stroke of the
+blade. During a stroke, time is distorted so that the tip moves fast and evenly, and the blade can hurt.
 """
 
 import functools
@@ -17,13 +18,15 @@ from mathutils import Quaternion, Vector
 from rest import UP, frame, place
 
 RATE = 30
-QUICK = 60               # for cuts and blows: a blade falls in a twentieth of a second
-# A cut begins in the hips; the chest follows, then hands and blade. Seconds by which the body is ahead.
+QUICK = 60               # for cuts and blows, since a blade comes down in a twentieth of a second
+# A cut begins in the hips. The chest follows, and then the hands and the blade. How long these parts of the body are
+# ahead of the hands, in seconds.
 AHEAD = {"hips": 0.04, "turn": 0.055, "lean": 0.03, "tilt": 0.04, "chest": 0.025}
-BEGINS = 0.18            # the share of a cut from which on the blade flies
-# Blows hold both where they meet: a blade that is seen drawn back mustn't hurt before it has come to the body.
+BEGINS = 0.18            # share of a cut after which the blade is fast, and usually can hurt
+# Share of a cut after which the blade has reached the opponent's body. When a blow hits, the game freezes both fighters
+# for a moment. Blades that the player then sees must not hurt earlier, since they would still be drawn back.
 ARRIVES = 0.45
-POINT = 0.72             # the tip's distance from the right fist
+POINT = 0.72             # distance from the right fist to the blade's tip, in metres
 
 UPRIGHT = {
     "hips": (0, 0, 0), "turn": 0, "lean": 0, "tilt": 0, "chest": (0, 0, 0), "look": (0, 0),
@@ -35,7 +38,7 @@ CLIPS = {}
 
 
 def pose(*bases, **changes):
-    """A named pose: earlier poses, then what differs."""
+    """Returns a pose that consists of earlier poses and the values that differ from them."""
     result = dict(UPRIGHT)
     for base in (*bases, changes):
         unknown = base.keys() - UPRIGHT.keys()
@@ -53,7 +56,7 @@ def at(time, *bases, **changes):
 
 
 def mirrored(values):
-    """The same upper body for the other side; the right hand stays the upper one on the hilt."""
+    """Returns the same upper body for a movement to the other side. The right hand remains the upper one on the hilt."""
     flip = lambda v: v and (-v[0], *v[1:])
     result = dict(values)
     for name in "grip", "blade", "edge", "left", "left_blade", "left_edge", "look":
@@ -69,7 +72,7 @@ def mirrored(values):
 
 
 def moment(name, time):
-    """What a clip shows at a time, as a pose to begin another one from."""
+    """Returns what a clip shows at a certain time, so that another clip can begin with that pose."""
     values = CLIPS[name].pose(time)
     for hand in "", "left_":
         turn = values.pop(hand + "weapon")
@@ -80,7 +83,7 @@ def moment(name, time):
 
 
 def clip(name, start, *keys, **more):
-    """Adds a clip; see Clip for what can be said about it."""
+    """Adds a clip. For the parameters see the class Clip."""
     if name in CLIPS:
         raise ValueError(f"two clips are called {name}")
     CLIPS[name] = Clip(name, start, *keys, **more)
@@ -88,7 +91,7 @@ def clip(name, start, *keys, **more):
 
 @functools.cache
 def load_scores():
-    """Reads all scores; answers the names of each one's clips."""
+    """Loads all scores. Returns the names of the clips in each of them."""
     folder = os.path.join(os.path.dirname(os.path.abspath(__file__)), "scores")
     sys.path.append(folder)
     scores = {}
@@ -102,7 +105,7 @@ def load_scores():
 
 def _weapon(blade, edge):
     along = place(blade).normalized()
-    if edge is None:            # the edge looks down from a level blade and forward from an upright one
+    if edge is None:            # the edge points down if the blade is level, and forward if it is upright
         _, forward, up = blade
         looks = place((0, up, -forward))
         if looks.length < 0.2:
@@ -113,8 +116,15 @@ def _weapon(blade, edge):
 
 
 class Clip:
-    """`cut`: one (start, end) or several, dangerous when it `strikes`, and from the share `meets` on. `ahead`: how much hips and chest lead. `moves`:
-    values as functions of time instead of keys. `flows`: the share of its speed that the blade keeps at a cut's end. `rate`: frames a second. `facts` go into the list of clips as they are."""
+    """A clip, calculated from its score.
+
+    cut      one or several strokes (start, end), in seconds. They can hurt if `strikes`, from the share `meets` on.
+    ahead    how much the hips and the chest are ahead of the hands: 1 as in AHEAD, 0 not at all
+    moves    values as functions of time instead of keys
+    flows    share of its speed that the blade keeps at the end of a cut
+    rate     frames per second
+    facts    additional values for the list of clips in motion.json
+    """
 
     def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, meets=BEGINS, flows=0.0, rate=RATE, **facts):
         self.name, self.loop, self.facts, self.ahead, self.rate = name, loop, facts, 0 if loop else ahead, rate
@@ -130,8 +140,9 @@ class Clip:
                 raise KeyError(f"{name}: a pose knows no {', '.join(unknown)}")
             current.update(changes)
             last = self._add(time, current, last)
-        self.end, self.length = keys[-1][0], round(keys[-1][0] * rate) / rate      # the score's, and in whole frames
-        if "way" not in facts:          # in a clip that travels, the ground moves under the feet
+        self.end, self.length = keys[-1][0], round(keys[-1][0] * rate) / rate      # in the score, and rounded to whole frames
+        # In a clip with a direction, the game moves the figure, so its feet aren't lifted.
+        if "way" not in facts:
             for foot in "right_foot", "left_foot":
                 self.tracks[foot] = list(self._lifted(foot))
         self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()} | (moves or {})
@@ -154,7 +165,7 @@ class Clip:
         return flat
 
     def _lifted(self, foot):
-        """A foot that changes its place on the ground is lifted on the way."""
+        """Yields the keys of a foot. Adds keys that lift the foot where it moves to another place on the ground."""
         track, tucked = self.tracks[foot], [value for _, (value,) in self.tracks["tuck"]]
         for i, ((time, here), (later, there)) in enumerate(zip(track, track[1:])):
             yield time, here
@@ -168,7 +179,9 @@ class Clip:
         return (place(self.curves["grip"](time)) + place(self.curves["hips"](time)) + rotation @ Vector((POINT, 0, 0)))
 
     def _even(self, start, end, flows, steps=200):
-        """For evenly spaced moments of a cut, the score's time at which the tip has travelled as far as it should."""
+        """Returns the times in the score at which to show the evenly spaced moments of a cut. They make the blade's tip
+        speed up, move evenly and slow down.
+        """
         times = [start + (end - start) * i / steps for i in range(steps + 1)]
         tips = [self._tip(time) for time in times]
         way = [0.0]
@@ -193,7 +206,7 @@ class Clip:
         return time
 
     def pose(self, time):
-        """All values at a moment, as the solver takes them."""
+        """Returns all values at a certain time, in the form that the solver needs."""
         started = min(1.0, time / 0.12) if not self.loop else 1.0
         values = {"left_weapon": None}
         for field, curve in self.curves.items():
@@ -213,7 +226,9 @@ class Clip:
 
 
 class Curve:
-    """Monotone cubic interpolation of a few numbers: a value that doesn't change between two keys stands still."""
+    """Interpolates a few numbers by monotone cubic curves. A value that is the same in two neighbouring keys doesn't move
+    between them.
+    """
 
     def __init__(self, keys, loop):
         keys = sorted(keys, key=lambda key: key[0])

@@ -1,4 +1,4 @@
-"""Swings what hangs: sleeves, hems, hair and sheath, as damped pendulums on a solved body."""
+"""Makes sleeves, hems, hair and the sheath swing, as damped pendulums on a body whose pose is known."""
 
 import math
 from collections import namedtuple
@@ -7,16 +7,17 @@ from mathutils import Quaternion, Vector
 
 from rest import HEAD, PARENT, TAIL, UP
 
-# weight pulls down, spring pulls back to the rest pose, drag slows (all per second), reach is the widest angle from rest.
+# `weight` pulls down, `spring` pulls back to the rest pose, `drag` slows the movement (all per second). `reach` is the
+# largest angle from the rest pose, in degrees.
 Hanging = namedtuple("Hanging", "weight spring drag reach")
 KINDS = {"Sleeve": Hanging(60, 25, 7, 55), "Hem": Hanging(45, 60, 8, 26), "Hair": Hanging(15, 160, 10, 30), "Sheath": Hanging(5, 260, 14, 12)}
-# Along a lying body, as the rest pose has its directions.
+# Where the sheath and the hair point when the figure lies on the ground, in the directions of the rest pose.
 LYING = {"Sheath": (0.12, 0.06, -1), "Hair": (0, -0.1, -1)}
 STEPS = 4
 
 
 def swing(bodies, rate, loop, wind=0.0):
-    """Sets the cloth bones of consecutive poses. `wind` is the speed in metres a second at which the figure runs."""
+    """Sets the cloth bones of consecutive poses. `wind` is the speed at which the figure runs, in metres per second."""
     for bone in HEAD:
         kind = KINDS.get(bone.replace("Left", "").replace("Right", ""))
         if kind:
@@ -42,7 +43,7 @@ def _swing(bone, kind, bodies, frame, loop, wind):
             pull = (anchor + home * length - bob) * kind.spring - UP * (kind.weight * length) - (speed - wind) * kind.drag
             speed += pull * time
             there = bob + speed * time
-            there.z = max(there.z, 0.03)        # it comes to lie on the ground
+            there.z = max(there.z, 0.03)        # the ground stops it
             way = _within(there - anchor, home, math.radians(kind.reach))
             there = anchor + way * length
             speed = (there - bob) / time
@@ -57,7 +58,9 @@ def _swing(bone, kind, bodies, frame, loop, wind):
 
 
 def _laid(body, bone, rest):
-    """Where a bone points before it swings: a sheath and hair stick out behind a standing figure, and lie along the thigh and the back of a lying one."""
+    """Returns where a bone points before it swings. The sheath and the hair stand out behind an upright figure, but lie
+    along the thigh and the back of a figure that lies on the ground.
+    """
     if bone not in LYING:
         return rest
     upright = abs((body.turns["Hips"] @ UP).z)

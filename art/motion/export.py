@@ -1,4 +1,6 @@
-"""Writes solved clips as a glTF file of a bare skeleton with animations, and the list of what glTF can't hold."""
+"""Writes the calculated clips as a glTF file, which contains a skeleton without a mesh and its animations. A list beside
+it holds what glTF can't store.
+"""
 
 import json
 import math
@@ -10,17 +12,17 @@ from mathutils import Matrix, Vector
 from clip import RATE
 from rest import HEAD, PARENT, TAIL, skeleton
 
-# Blender's z up to glTF's y up.
+# Turns Blender's axes, with z up, into those of glTF, with y up.
 UPRIGHT = Matrix(((1, 0, 0, 0), (0, 0, 1, 0), (0, -1, 0, 0), (0, 0, 0, 1)))
 REST = {name: Bone.MatrixFromAxisRoll(TAIL[name] - HEAD[name], 0).to_4x4() for name in HEAD}
 for _name, _matrix in REST.items():
     _matrix.translation = HEAD[_name]
-# Keys that a straight line between their neighbours meets this closely are left out.
+# A key is left out if a straight line between its neighbours comes as close to it as this, in radians and metres.
 TURN_SLACK, PLACE_SLACK = math.radians(0.12), 0.0004
 
 
 def locals_of(body):
-    """Each bone's rotation against its parent, and the place of the hips, as glTF has them."""
+    """Returns the rotation of each bone relative to its parent, and the position of the hips, with the axes of glTF."""
     turns = {}
     for name, parent in PARENT.items():
         own = body.turns[name] @ REST[name].to_quaternion()
@@ -30,7 +32,9 @@ def locals_of(body):
 
 
 def _needed(values, wrong, slack):
-    """The frames to keep: halves the clip wherever the straight line between two kept frames strays too far."""
+    """Returns the frames that have to be kept. Where a straight line between two kept frames deviates too much, keeps the
+    worst frame too.
+    """
     keep, spans = {0, len(values) - 1}, [(0, len(values) - 1)]
     while spans:
         a, b = spans.pop()
@@ -80,7 +84,7 @@ class Writer:
 
 
 def write(path, clips):
-    """`clips` maps each clip to its solved bodies."""
+    """Writes the glTF file. `clips` maps each clip to the bodies of its frames."""
     writer, nodes, index = Writer(), [], {name: i + 1 for i, name in enumerate(HEAD)}
     nodes.append({"name": "Skeleton", "children": [index["Hips"]]})
     for name, parent in PARENT.items():
@@ -124,7 +128,9 @@ def write(path, clips):
 
 
 def held(grip):
-    """Where a weapon's node lies under its bone's node, in the game's space: x to the right, y up, z ahead."""
+    """Returns the position and rotation of a weapon relative to the bone that holds it, in the game's space: x to the
+    right, y up, z forward.
+    """
     tip, edge = Vector(grip["tip"]), Vector(grip["edge"])
     weapon = Matrix((tip.cross(edge), -edge, tip)).transposed().to_4x4()
     weapon.translation = Vector(grip["at"])

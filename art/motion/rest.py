@@ -1,4 +1,4 @@
-"""The rest pose as vectors, and the few turns and frames that everything here is made of."""
+"""The rest pose as vectors, and functions for rotations."""
 
 import math
 import os
@@ -17,18 +17,18 @@ UP, FORWARD, LEFT = Vector((0, 0, 1)), Vector((0, -1, 0)), Vector((1, 0, 0))
 
 
 def place(point):
-    """(side, forward, up) as a score writes it; side grows to the figure's own left."""
+    """Turns (side, forward, up), as scores contain it, into a vector. `side` grows towards the figure's own left."""
     return Vector((point[0], -point[1], point[2]))
 
 
 def turned(turn, lean=0.0, tilt=0.0):
-    """Degrees: turn to the left, lean forward, tilt to the left; the turn is applied last."""
+    """Returns a rotation. Degrees: turn to the left, lean forward, tilt to the left. The turn is applied last."""
     return (Quaternion(UP, math.radians(turn)) @ Quaternion((1, 0, 0), math.radians(lean))
             @ Quaternion((0, 1, 0), math.radians(tilt)))
 
 
 def frame(along, towards):
-    """The rotation that takes x to `along` and y as near as possible to `towards`."""
+    """Returns the rotation that moves the x axis to `along`, and the y axis as close as possible to `towards`."""
     x = along.normalized()
     z = x.cross(towards)
     if z.length < 1e-6:
@@ -38,16 +38,16 @@ def frame(along, towards):
 
 
 def carry(along, towards, new_along, new_towards):
-    """The rotation that takes one pair of directions to another."""
+    """Returns the rotation that moves one pair of directions to another."""
     return frame(new_along, new_towards) @ frame(along, towards).inverted()
 
 
 def twist(rotation, axis):
-    """The part of a rotation that turns about `axis`, in radians between -pi and pi."""
+    """Returns the part of a rotation that turns round `axis`, in radians between -pi and pi."""
     angle = 2 * math.atan2(Vector((rotation.x, rotation.y, rotation.z)).dot(axis), rotation.w)
     return math.remainder(angle, 2 * math.pi)
 
 
 def share(rotation, part):
-    """That part of a rotation, by the shorter way."""
+    """Returns a part of a rotation, from 0 to 1. Takes the shorter of the two ways round."""
     return Quaternion().slerp(rotation if rotation.w >= 0 else -rotation, part)

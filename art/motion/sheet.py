@@ -1,8 +1,13 @@
-"""Draws clips as rows of moments; run it with Blender:
+"""Draws clips as rows of pictures. Run it with Blender:
 
     blender -b -P art/motion/sheet.py                                   one sheet for each score, into art/sheets
-    blender -b -P art/motion/sheet.py -- OUT.jpg Cut1 Walk@0.2-0.5      some clips, or a span of one
-        VIEWS=0,180 degrees round the figure   COUNT=10 moments   SIZE=210x210 pixels each
+    blender -b -P art/motion/sheet.py -- OUT.jpg Cut1 Walk@0.2-0.5      certain clips, or a part of one in seconds
+
+Environment variables for certain clips:
+
+    VIEWS=0,180     degrees round the figure
+    COUNT=10        pictures in a row
+    SIZE=210x210    size of each picture, in pixels
 """
 
 import os

@@ -1,15 +1,23 @@
-"""Turns a pose, written as targets, into a rotation for every bone.
+"""Turns a pose into a rotation for every bone.
 
-A pose says where things are, not how joints bend. Lengths in metres as (side, forward, up), angles in degrees:
+A pose says where the parts of the body are, not how the joints bend. Positions are (side, forward, up) in metres, and
+angles are in degrees.
 
-hips    offset of the pelvis from upright standing            turn, lean, tilt   its angles
-chest   (turn, bend, tilt) of the chest against the pelvis    look   (turn, nod) of the face, against the room
-right_foot, left_foot   ball of the foot on the ground        right_step, left_step   (turn, lift): heel up, or toes up below 0
-grip    the right fist, moving with the pelvis                blade, edge   where the weapon points and its edge looks
-hold    1: the left fist is on the same hilt, 0: it is free   reach  its distance from the right fist towards the tip
-left    the left fist when it is free                         left_blade, left_edge   for a weapon of its own; None: relaxed hand
-ride    1: hands and gaze turn with the pelvis (rolls, falls) tuck   1: so do the feet
-flare   (right, left) degrees by which the elbows are lifted outwards
+hips                    position of the pelvis, relative to standing upright
+turn, lean, tilt        angles of the pelvis
+chest                   (turn, bend, tilt) of the chest, relative to the pelvis
+look                    (turn, nod) of the face, relative to the room
+right_foot, left_foot   position of the ball of the foot on the ground
+right_step, left_step   (turn, lift) of the foot: above 0 the heel is raised, below 0 the toes are
+grip                    position of the right fist, which moves with the pelvis
+blade, edge             directions in which the weapon and its edge point
+hold                    1 if the left fist is on the same hilt, 0 if it is free
+reach                   distance of the left fist from the right one, towards the weapon's tip
+left                    position of the left fist if it is free
+left_blade, left_edge   directions of a weapon in the left hand; None for a relaxed hand
+ride                    1 if hands and gaze turn with the pelvis, as in rolls and falls
+tuck                    1 if the feet do so too
+flare                   (right, left) degrees by which the elbows are lifted outwards
 """
 
 import math
@@ -21,16 +29,17 @@ import cloth
 from arm import ALONG, LEFT_ARM, RIGHT_ARM, Task, joint
 from rest import FORWARD, HEAD, LEFT, PARENT, TAIL, UP, carry, place, share, turned
 
-LIMB_SLACK = 0.004       # metres by which a limb may miss before it is reported
-WRIST_LIMIT = 80         # degrees between forearm and hand
-STRETCHED = 0.988        # a leg is never straighter than this share of its length: straight knees snap
-# How thick the body is round the ends of some bones.
+LIMB_SLACK = 0.004       # how far a limb can miss its target before that is reported, in metres
+WRIST_LIMIT = 80         # largest angle between forearm and hand before it is reported, in degrees
+# The largest part of its length to which a leg can be stretched. If a leg became quite straight, its knee would jump.
+STRETCHED = 0.988
+# How thick the body is at the ends of some bones, in metres.
 FLESH = {"LeftLeg": 0.06, "RightLeg": 0.06, "LeftUpLeg": 0.05, "RightUpLeg": 0.05, "Hips": 0.10, "Spine1": 0.10, "Head": 0.0,
          "LeftArm": 0.04, "RightArm": 0.04, "LeftForeArm": 0.03, "RightForeArm": 0.03}
 
 
 def solve(clip, complain=lambda index, limb, text: None):
-    """All frames of a clip as bodies; `complain` hears of every limb that misses its target."""
+    """Returns the bodies of all frames of a clip. Calls `complain` for every limb that misses its target."""
     bodies = [Body(pose, partial(complain, index)) for index, pose in enumerate(clip.frames())]
     for arm, tasks in zip((RIGHT_ARM, LEFT_ARM), zip(*(body.tasks() for body in bodies))):
         for body, task, choice in zip(bodies, tasks, arm.settle(tasks)):
@@ -40,7 +49,9 @@ def solve(clip, complain=lambda index, limb, text: None):
 
 
 class Body:
-    """One solved pose: `turns` holds each bone's rotation away from rest in the figure's space, `at` each bone's head."""
+    """The calculated pose of a frame: `turns` holds the rotation of each bone relative to the rest pose, and `at` the
+    position of each bone's head.
+    """
 
     def __init__(self, pose, complain):
         self.turns, self.at, self.pose, self.complain = {}, {}, pose, complain
@@ -56,12 +67,14 @@ class Body:
             self.at[name] = self.at[parent] + self.turns[parent] @ (HEAD[name] - HEAD[parent])
 
     def buried(self, reach):
-        """How far the deepest joint, or the weapon's tip at `reach`, lies under the ground."""
+        """Returns how far the lowest joint, or the weapon's tip, is below the ground, and its name. `reach` is the
+        distance from the fist to the tip.
+        """
         joints = [(self.point(bone, TAIL[bone]).z - thick, bone) for bone, thick in FLESH.items()]
         return max((-height, what) for height, what in (*joints, ((self.grip + self.tip * reach).z, "weapon")))
 
     def point(self, bone, rest_point):
-        """Where a point that lies at `rest_point` in rest pose is now, moved by that bone."""
+        """Returns where a point of the rest pose is now, if it moves with the given bone."""
         return self.at[bone] + self.turns[bone] @ (Vector(rest_point) - HEAD[bone])
 
     def _trunk(self):
@@ -82,7 +95,7 @@ class Body:
         self._set("Head", chest @ aim)
 
     def _in_room(self, point):
-        """A hand's target: it moves along with the pelvis and, when it rides, turns with it."""
+        """Returns the target of a hand. It moves with the pelvis, and with `ride` it also turns with it."""
         here, rest = self.at["Hips"], HEAD["Hips"]
         offset = place(point) - rest
         return here + offset.lerp(self.turns["Hips"] @ offset, self.pose["ride"])
@@ -91,7 +104,7 @@ class Body:
         return share(Quaternion().slerp(self.turns["Hips"], self.pose["ride"]) @ rotation, 1)
 
     def tasks(self):
-        """What the right and the left arm have to do."""
+        """Returns the tasks of the right and the left arm."""
         pose = self.pose
         weapon, self.grip = self._weapon(pose["weapon"]), self._in_room(pose["grip"])
         self.tip = weapon @ ALONG
@@ -102,7 +115,7 @@ class Body:
 
     def _task(self, arm, at, *rest):
         chest, collar = self.turns["Spine2"], arm.side + "Shoulder"
-        # The collarbone helps, more so when the hand is far.
+        # The collarbone helps to reach the target, and more if that is far away.
         self._set(collar, chest)
         wanted = at - self.point(collar, HEAD[arm.side + "Arm"])
         lifting = share((chest @ arm.rest).rotation_difference(wanted), min(0.30, 0.16 + max(0, wanted.length - 0.5) * 1.5))
@@ -132,7 +145,7 @@ class Body:
         if short > LIMB_SLACK:
             self.complain(side + " foot", f"misses by {short * 100:.0f} cm")
 
-        # The knee goes where foot and pelvis point, a little outwards; a raised heel doesn't turn it.
+        # The knee points where the foot and the pelvis point, and a little outwards. Raising the heel doesn't turn it.
         flat = share(turned(turn), 1).slerp(share(foot, 1), self.pose["tuck"]) if lift > 0 else foot
         knee, inner = joint(hip, ankle, thigh.length, shin.length, flat @ FORWARD * 0.6 + pelvis @ (FORWARD * 0.7 + LEFT * sign * 0.12))
         upper, lower = knee - hip, ankle - knee
@@ -144,7 +157,9 @@ class Body:
         self._set(side + "ToeBase", share(foot, 1).slerp(share(turned(turn), 1), grounded))
 
     def _stand(self, side, turn, lift):
-        """Where the ankle is and how the foot is turned when it rests on its ball, or on its heel if `lift` is below 0."""
+        """Returns the position of the ankle and the rotation of the foot. The foot rests on its ball, or on its heel if
+        `lift` is below 0.
+        """
         ball, ankle = TAIL[side + "Foot"], HEAD[side + "Foot"]
         heel = Vector((ankle.x, ankle.y + 0.05, 0))
         foot, pivot = turned(turn, lift), ball if lift >= 0 else heel
@@ -155,7 +170,9 @@ class Body:
         return there.lerp(riding, tuck), share(foot, 1).slerp(share(pelvis @ foot, 1), tuck)
 
     def _raised_heel(self, side, turn, least, hip, longest):
-        """How far the heel must leave the ground for the leg to reach it: found by halving. Where none is far enough, the one that comes nearest."""
+        """Returns the smallest angle of the heel at which the leg reaches the foot. If the leg is too short for any angle,
+        returns the one that comes closest.
+        """
         away = lambda lift: (self._stand(side, turn, lift)[0] - hip).length
         most = min(range(math.ceil(least), 71), key=away)
         if away(most) > longest:

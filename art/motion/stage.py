@@ -1,4 +1,4 @@
-"""A figure on a floor, posed by solved bodies, and pictures of it."""
+"""Renders pictures of figures on a floor, in poses that the solver has calculated."""
 
 import math
 import os
@@ -20,7 +20,7 @@ FIGURES = {figure.name: figure for figure in people.all_people() + weapons.all_w
 
 
 def floor(reach=1.5, step=0.25, width=0.004):
-    """Lines a quarter of a metre apart, to see whether feet stand still."""
+    """Adds lines on the floor, 25 cm apart. They show whether the feet stand still."""
     points, faces = [], []
     for i in range(-6, 7):
         for along in (0, 1):
@@ -35,7 +35,7 @@ def floor(reach=1.5, step=0.25, width=0.004):
 
 
 class Actor:
-    """A figure with its weapons, standing somewhere."""
+    """A figure with its weapons, at a certain place."""
 
     def __init__(self, person, place=Matrix()):
         self.armature = rig.armature()
@@ -58,7 +58,7 @@ class Actor:
 
 
 class Stage:
-    """One figure, or two that face each other `apart` metres."""
+    """One figure, or two that face each other at a distance of `apart` metres."""
 
     def __init__(self, person, size, apart=0):
         rig.clear()
@@ -69,7 +69,7 @@ class Stage:
         floor()
 
     def view(self, around, above=10, span=2.5, height=0.95):
-        """Degrees round the figure: 0 sees its face, 90 its left side, 180 what the player sees."""
+        """Places the camera. `around` is in degrees: 0 shows the figure's face, 90 its left side, 180 what the player sees."""
         a, b = math.radians(around), math.radians(above)
         way = Vector((math.sin(a) * math.cos(b), -math.cos(a) * math.cos(b), math.sin(b)))
         self.camera.location = Vector((0, -self.middle, height)) + way * 8

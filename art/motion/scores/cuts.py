@@ -1,29 +1,33 @@
-"""The cuts with the drawn sword, numbered by the stroke as the player sees it from behind the figure:
-1 down, 2 down left, 3 left, 4 up left, 5 up, 6 up right, 7 right, 8 down right."""
+"""The cuts with a drawn sword. Their numbers are those of the strokes, as the player sees them from behind the figure:
+1 down, 2 down left, 3 left, 4 up left, 5 up, 6 up right, 7 right, 8 down right.
+"""
 
 import math
 
 from clip import ARRIVES, QUICK, at, clip, mirrored, moment
 from poses import MIDDLE
 
-MEETS = 0.1              # seconds after which a cut has come to the other one
+MEETS = 0.1              # seconds until a cut reaches the opponent
 ANGLES = {1: 270, 2: 225, 3: 180, 4: 135, 5: 90, 6: 45, 7: 0, 8: 315}
 
 
 def blow(stroke, swing):
-    """Where blade and edge point, `swing` degrees before (+) or after (-) the blade lies straight ahead. A level cut points
-    upwards a little: its stroke would be a line for a camera behind him."""
+    """Returns the directions of the blade and its edge, `swing` degrees before (+) or after (-) the moment at which the
+    blade points straight ahead.
+
+    Level cuts point slightly upwards. Otherwise a camera behind the figure would see their stroke only as a line.
+    """
     a, s = math.radians(ANGLES[stroke]), math.radians(swing)
     side, up = -math.cos(a), math.sin(a)
-    # Straight up the wrists can't turn the edge over; it looks half to the right there.
+    # In a cut straight up, the wrists can't turn the edge completely, so it points half to the right.
     aside = -1.3 if stroke == 5 else 0
     rise = 0.32 if stroke in (3, 7) else 0
     return dict(blade=(-side * math.sin(s), math.cos(s), rise - up * math.sin(s)),
                 edge=(side * math.cos(s) + aside, math.sin(s), up * math.cos(s)))
 
 
-# For each stroke: wound up, striking, followed through. The strokes to the right mirror those to the left.
-# The right foot steps into the blow and lands with it.
+# Three poses for each stroke: raised, striking, at the end. The strokes to the right mirror those to the left. In each
+# stroke, the right foot steps forward and lands together with the blow.
 STEP = dict(right_foot=(-0.13, 0.58, 0), hips=(0.0, 0.15, -0.19))
 BLOWS = {
     1: (dict(hips=(0.01, -0.01, -0.11), turn=20, lean=-2, chest=(-8, -9, 0), grip=(-0.02, 0.12, 1.80), flare=(30, 30), **blow(1, 125)),
@@ -45,7 +49,9 @@ BLOWS = {
 
 
 def other_side(values, stroke, swing):
-    """The pelvis keeps to the stance's feet: it turns back less than it turned forward."""
+    """Returns a pose of a cut to the left, mirrored for a cut to the right. The feet aren't mirrored, so the pelvis can't
+    turn as far back as it turned forward.
+    """
     result = mirrored(values)
     result["turn"] = 30 - values["turn"] * 0.9
     turn, bend, tilt = result["chest"]
@@ -61,13 +67,13 @@ for stroke, source, swings in (6, 4, (92, 8, -36)), (7, 3, (105, 5, -26)), (8, 2
 
 
 def between(a, b, part):
-    """Numbers on the way from pose `a` to pose `b`."""
+    """Returns the values between the poses `a` and `b`."""
     mix = lambda x, y: tuple(p + (q - p) * part for p, q in zip(x, y)) if isinstance(x, tuple) else x + (y - x) * part
     return {name: mix(a[name], value) for name, value in b.items() if value is not None and a.get(name) is not None}
 
 
 def lowered(values, part=1):
-    """The same moment of a cut at somebody on the ground: deep in the knees, with the blade tilted down to him."""
+    """Returns the same pose for a cut at somebody on the ground: with bent knees, and the blade tilted down."""
     result = dict(values)
     side, ahead, up = values["hips"]
     result["hips"] = (side, ahead + 0.06 * part, up - 0.26 * part)
@@ -77,7 +83,7 @@ def lowered(values, part=1):
     result["look"] = (0, 12 * part)
     aside, forward, height = values["grip"]
     result["grip"] = (aside, forward + 0.04 * part, height + (0.76 - height) * part * 0.9)
-    # The point stops just above the ground.
+    # Keep the point just above the ground.
     x, y, z = values["blade"]
     result["blade"] = (x, y, max(z - 0.42 * part, (0.49 - result["grip"][2]) / 0.8 * math.hypot(x, y, z)))
     return result
@@ -85,9 +91,10 @@ def lowered(values, part=1):
 
 for stroke, (wound, struck, through) in BLOWS.items():
     home = dict(MIDDLE, edge=None)
-    # The weight runs on after the blade has passed, and comes to rest slowly.
+    # The body's weight moves on after the blade has passed, and slowly comes to rest.
     carried = between(dict(MIDDLE, **struck), through, 1.3)
-    # The finger has drawn the cut already: a short raise, a fast fall, a long held end.
+    # The player has already drawn the stroke with his finger. The cut must follow at once, so it is raised briefly and
+    # falls fast. Its end is held for a long time.
     clip(f"Cut{stroke}", MIDDLE,
          at(0.05, wound, right_foot=(-0.13, 0.44, 0.05), right_step=(-4, -8)),
          at(0.095, struck, right_step=(-4, 0)),
@@ -99,7 +106,7 @@ for stroke, (wound, struck, through) in BLOWS.items():
          cut=(0.05, 0.135), meets=ARRIVES, flows=0.4, ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
          events=[(0.03, "AttackSoundOn", "Bun")])
 
-    # The same cut at somebody who lies on the ground. What goes up comes from him, all else ends there.
+    # The same cut at somebody who lies on the ground. Upward cuts begin at the body, all others end there.
     low, end = lowered(struck), lowered(through, 0.5 if stroke in (4, 5, 6) else 1)
     rests = between(dict(MIDDLE, **low), end, 1.1)
     clip(f"LowCut{stroke}", MIDDLE,
@@ -110,7 +117,7 @@ for stroke, (wound, struck, through) in BLOWS.items():
          cut=(0.05, 0.135), meets=ARRIVES, flows=0.4, ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
          events=[(0.03, "AttackSoundOn", "Bun")])
 
-    # Caught by the other blade: it stops there, jumps back and takes the body along.
+    # The opponent's blade has caught the cut: the sword stops, bounces back and pulls the body with it.
     met = moment(f"Cut{stroke}", MEETS)
     thrown = between(dict(MIDDLE, **struck), wound, 0.8)
     thrown.update(hips=(0.01, -0.10, -0.15), lean=-9, right_foot=(-0.13, 0.26, 0), blade=wound["blade"], edge=wound["edge"])
@@ -120,7 +127,7 @@ for stroke, (wound, struck, through) in BLOWS.items():
          at(0.62, home, right_foot=(-0.13, 0.40, 0)),
          ahead=0, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Kake")])
 
-# The short cut of a weak stroke: from the wrists, with half the body and no step.
+# The light cut that a weak stroke makes: from the wrists, with half of the body's movement and no step.
 for stroke, poses in BLOWS.items():
     wound, struck, through = (between(MIDDLE, values, part) for values, part in zip(poses, (0.5, 0.8, 0.6)))
     for values in wound, struck, through:
@@ -130,7 +137,8 @@ for stroke, poses in BLOWS.items():
          at(0.22, through, blow(stroke, -28)), at(0.42, MIDDLE),
          cut=(0.04, 0.12), ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.02, "AttackSoundOn", "Bun")])
 
-# The great cut: all weight drawn back and up, then down through the opponent into a deep lunge.
+# The great cut: the swordsman draws his whole weight back and up, and then cuts down through the opponent into a deep
+# lunge.
 clip("DaiGiri", MIDDLE,
      at(0.24, hips=(-0.03, -0.10, -0.20), turn=-6, lean=2, chest=(-30, -2, -4), grip=(-0.22, 0.12, 1.10), blade=(-0.55, -0.45, -0.70), edge=(0, 0.7, -0.7),
         right_foot=(-0.13, 0.34, 0), right_step=(-4, 8)),

@@ -1,4 +1,4 @@
-"""The sword drawn from its sheath, and the shadow clone's showy stances."""
+"""Drawing the sword from its sheath, and the flamboyant stances of the shadow clone."""
 
 from clip import at, clip, pose
 from cuts import blow
@@ -8,7 +8,7 @@ clip("20BattouKamae", DRAWING,
      at(0.9, sheathed(hips=(0.022, 0.074, -0.25), turn=26, lean=19), chest=(-2, 12, 0)),
      at(1.8, DRAWING), loop=True)
 
-# The thumb frees the blade, hips open, and the draw is already the cut.
+# The thumb loosens the blade, the hips open, and the sword cuts while it is being drawn.
 clip("BattouGiri", DRAWING,
      at(0.12, sheathed(hips=(0.02, 0.08, -0.27), turn=32, lean=20)),
      at(0.20, sheathed(hips=(0.0, 0.14, -0.25), turn=22, lean=16, drawn=0.14), chest=(14, 10, 0), left=(0.24, 0.06, 0.98),
@@ -23,10 +23,10 @@ clip("BattouGiri", DRAWING,
      at(0.9, hold=1), at(1.0, MIDDLE),
      cut=(0.12, 0.36), stance="20BattouKamae", after="StanceMiddle", events=[(0.08, "AttackSoundOn", "Battou")])
 
-# Blade level beside the temple, point at the opponent's eyes.
+# Blade level beside the temple, with its point towards the opponent's eyes.
 HORNS = pose(MIDDLE, hips=(0.02, -0.08, -0.24), turn=34, lean=0, chest=(10, -2, 2), look=(0, 4), left_foot=(0.18, -0.30, 0),
              grip=(-0.12, 0.20, 1.56), blade=(0.12, 0.98, -0.12), edge=(0.2, 0.15, 1), flare=(35, 25))
-# One hand far back with the blade, the open left hand towards the opponent.
+# One hand holds the blade far back, the other stretches its open palm towards the opponent.
 WING = pose(MIDDLE, hips=(-0.02, -0.04, -0.28), turn=-30, lean=4, chest=(-18, 0, -3), look=(0, 4), hold=0,
             right_foot=(-0.16, -0.24, 0), right_step=(-50, 6), left_foot=(0.12, 0.44, 0), left_step=(2, 0),
             grip=(-0.52, -0.14, 1.30), blade=(-0.55, -0.55, 0.62), edge=(-0.4, 0.6, 0.5), left=(0.06, 0.54, 1.30))

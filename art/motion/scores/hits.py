@@ -1,5 +1,8 @@
-"""Guarding, being hit, dying and rising. Sides are those from which the blow comes, as the struck figure sees them.
-`damagedAngle` is the stroke that causes it, as the attacker sees it: 0 to the right, 90 up."""
+"""Guarding, being hit, dying and getting up.
+
+The side in a clip's name is the one from which the blow comes, as the struck figure sees it. `damagedAngle` is the
+direction of the stroke as the attacker sees it, in degrees: 0 to the right, 90 up.
+"""
 
 import math
 
@@ -23,15 +26,15 @@ for weapon, opened in ("Spear", OPENED_SPEAR), ("Great", OPENED_GREAT):
          at(0.9, chest=(2, -12, 0), grip=(aside - 0.01, ahead, up + 0.02), left=(free + 0.01, before, high + 0.02)),
          at(1.8, opened), loop=True, weapon=weapon.lower(), stance=weapon + "Stance")
 
-# Blocked: the blade stands in the other one's way, where that arrives over the usual distance; it gives way and comes back.
-# Only the upper body shows this, so the pelvis is that of the stance.
-APART = 1.65                         # metres between the two
-# Where his blade points, and how far from the fist the other one meets it.
+# Blocking: the blade is where the other one arrives if both stand at the usual distance. It gives way and comes back.
+# Only the upper body plays these clips, so the pelvis is that of the stance.
+APART = 1.65                         # distance between the two, in metres
+# For each stroke: the direction of the blocking blade, and how far from the fist the other blade hits it, in metres.
 STANDS = {1: ((-1, 0.1, 0.1), 0.3), 2: ((-0.6, 0.15, 0.75), 0.2), 3: ((-0.1, 0.2, 1), 0.12), 4: ((-0.8, 0.15, -0.5), 0.3),
           5: ((-1, 0.1, -0.1), 0.3), 6: ((-0.7, 0.15, 0.6), 0.2), 7: ((0.05, 0.2, 1), 0.12), 8: ((0.45, 0.2, 0.85), 0.15)}
-# A shaft is met between the hands, and its point stays on the left.
+# The same for the shaft of a spear. It is hit between the hands, and its point stays on the left.
 SHAFT = {1: (1, 0.1, 0.1), 2: (0.8, 0.1, -0.45), 3: (0.2, 0.1, 1), 4: (0.7, 0.1, 0.7), 5: (1, 0.1, 0.1), 6: (0.9, 0.1, -0.2), 7: (0.2, 0.1, 1), 8: (0.7, 0.1, 0.7)}
-TALL = {"Great": 1.15}               # a larger figure reaches the same place with smaller moves
+TALL = {"Great": 1.15}               # the larger a figure is, the less it has to move to reach the same place
 
 
 def blocked(name, weapon, grip, blade, angle, **facts):
@@ -50,18 +53,20 @@ for weapon in ARMED:
         side, ahead, up = Vector(other["grip"]) + Vector(other["hips"]) + Vector(other["blade"]) * 0.66
         blocked(f"{weapon}Blocked{stroke}", weapon, Vector((-side, APART - ahead, up)) / TALL.get(weapon, 1) - Vector(blade).normalized() * met, blade, angle, stroke=stroke)
 
-# Other weapons come from elsewhere: a thrust is struck aside, a sweep stopped with the point down, and short blades close to the body.
+# Other weapons arrive at other places. A thrust is knocked aside, a sweep is stopped with the point down, and short
+# blades are stopped close to the body.
 blocked("SpearCaught1", "", (-0.01, 0.34, 0.82), (-0.25, 0.75, 0.62), 0)
 blocked("SpearCaught2", "", (0.26, 0.46, 1.06), (0.30, 0.35, -1), 180)
 blocked("TwinCaught1", "", (0.19, 0.36, 1.14), (0.43, 0.65, 0.18), 225)
 
 
-# A blow is seen from behind the attacker for a quarter of a second: what would be true is too little.
+# How much the movements are exaggerated. The player sees a hit for only a quarter of a second, and from behind the
+# attacker, so a realistic movement would hardly be visible.
 BEND = {"chest": 1.7, "lean": 1.7, "tilt": 1.8, "hips": 1.5, "look": 1.2, "turn": 1.2}
 
 
 def shaken(stance, struck):
-    """What a blow does to the middle stance, done to another one."""
+    """Returns what a blow changes in a stance. `struck` says what it changes in the middle stance."""
     moved = {}
     for name, value in struck.items():
         part = 0.3 if name == "blade" and stance is not MIDDLE else BEND.get(name, 1)       # a long weapon swings less
@@ -74,7 +79,7 @@ def shaken(stance, struck):
     return moved
 
 
-# Hit: the struck part leaves first, the feet follow to catch the weight.
+# Hits: the struck part of the body moves first, and the feet follow to catch the weight.
 for side, angle, struck, caught in (
         ("Above", 270, dict(hips=(0.0, -0.02, -0.22), lean=14, chest=(-10, 26, 0), look=(0, 38), grip=(-0.04, 0.36, 0.90), blade=(0.1, 0.86, -0.5)),
          dict(hips=(0.0, -0.04, -0.25), lean=12, chest=(-10, 20, 0), look=(0, 22))),
@@ -88,13 +93,14 @@ for side, angle, struck, caught in (
         rear = min("left", "right", key=lambda foot: stance[foot + "_foot"][1])
         aside, behind, _ = stance[rear + "_foot"]
         back = lambda part, up=0.0: {rear + "_foot": (aside * (1 + 0.13 * part), behind - 0.30 * part, up)}
-        # It begins bent, since blows hold both for a moment; then the rear foot flies back and catches the weight.
+        # The clip begins with the body already bent, since the game freezes both fighters when a blow lands. Then the
+        # rear foot jumps back and catches the weight.
         clip(f"{weapon}Hit{side}", pose(stance, shaken(stance, struck)), at(0.05), at(0.13, back(0.6, 0.07)), at(0.21, shaken(stance, caught), back(1)),
              at(0.40, back(1)), at(0.52, back(0.5, 0.04)), at(0.68, stance),
              ahead=0, rate=QUICK, damagedAngle=angle, stance=weapon + "Stance" if weapon else "StanceMiddle", **facts,
              events=[(0.0, "AttackSoundOn", "Damage")])
 
-# The blow has bent him already: the knees give way, and he falls on his face.
+# Death: the blow has already bent the body. The knees give way, and the fighter falls on his face.
 KNEELING = dict(hips=(0, 0.06, -0.42), turn=6, lean=6, right_foot=(-0.15, -0.34, 0), left_foot=(0.15, -0.34, 0), right_step=(-8, 62), left_step=(8, 62))
 clip("Death", pose(MIDDLE, hips=(0.01, -0.04, -0.20), lean=6, chest=(4, 8, 4), look=(4, 16), hold=0, left=(0.10, 0.16, 1.05),
                    grip=(-0.24, 0.22, 0.92), blade=(-0.3, 0.85, -0.35), right_foot=(-0.14, 0.22, 0.02)),
@@ -107,7 +113,7 @@ clip("Death", pose(MIDDLE, hips=(0.01, -0.04, -0.20), lean=6, chest=(4, 8, 4), l
      at(1.26, DEAD), at(1.33, hips=(0, 0.10, -0.80)), at(1.42, DEAD), at(1.6, DEAD),
      ahead=0, holds=True, events=[(1.16, "BodyFalls")])
 
-# Beaten in a lesson: down on the knees, the blade laid beside them, and a bow to the floor.
+# Defeat in a lesson: the fighter kneels down, lays the blade beside his knees and bows to the ground.
 SEATED = dict(KNEELING, hips=(0, -0.16, -0.60), lean=2, hold=0, look=(0, 6), right_step=(-8, 80), left_step=(8, 80))
 LAID = dict(grip=(-0.34, 0.36, 0.80), blade=(-0.12, 0.99, 0.03), edge=(1, 0, 0))
 clip("Yielded", MIDDLE,
@@ -133,7 +139,7 @@ clip("GetUp", DEAD,
         grip=(-0.03, 0.38, 1.02), blade=(0, 0.92, 0.2)),
      at(1.65, MIDDLE), ahead=0, stance="StanceMiddle", after="Death", events=[(0.5, "AttackSoundOn", "Cloth")])
 
-# Shakes the blade clean, draws himself up and lets it sink.
+# Victory: the fighter shakes the blade clean, stands up straight and lowers the sword.
 PROUD = pose(CARRIED, turn=10, chest=(-8, -5, 0), look=(0, -4), grip=(-0.31, 0.10, 0.84), blade=(-0.42, 0.68, -0.60), left=(0.20, 0.06, 0.86))
 clip("Victory", MIDDLE,
      at(0.35, hips=(0.02, 0.02, -0.12), turn=24, chest=(6, -2, 0), hold=0, left=(0.24, 0.10, 0.90),

@@ -1,9 +1,9 @@
-"""Rolling, side steps, the kick and the sword lock."""
+"""Rolling, stepping aside, stumbling, kicking, throwing and the sword lock."""
 
 from clip import at, clip, pose
 from poses import MIDDLE
 
-# Over the right shoulder and back on the feet. Knees and hands stay close while the body turns.
+# A roll over the right shoulder and back onto the feet. Knees and hands stay close while the body turns.
 BALL = dict(ride=1, tuck=1, hold=0, look=(0, 50), right_foot=(-0.12, 0.30, 0.44), left_foot=(0.12, 0.24, 0.40), right_step=(-6, 30), left_step=(6, 30),
             grip=(-0.26, 0.36, 1.08), blade=(-0.95, 0.30, 0), left=(0.20, 0.38, 1.06))
 clip("Roll", MIDDLE,
@@ -16,7 +16,8 @@ clip("Roll", MIDDLE,
         left_foot=(0.15, -0.16, 0), left_step=(24, 30), grip=(-0.16, 0.42, 0.95), blade=(-0.1, 0.95, 0.1), left=(0.10, 0.36, 0.92)),
      at(0.83, MIDDLE, lean=364), ahead=0, stance="StanceMiddle", events=[(0.02, "AttackSoundOn", "Dodge")])
 
-# A push from the far leg, a flat leap, and the knees take it up. The figure's path itself is the game's.
+# Side steps: the far leg pushes off, the body leaps low, and the knees absorb the landing. The clip stays on the spot;
+# the game moves the figure.
 for name, side, ahead in ("Left", 1, 0), ("Right", -1, 0), ("Forward", 0, 1), ("Back", 0, -1):
     far = dict(right_foot=(-0.13 - side * 0.16, 0.40 - ahead * 0.16, 0), left_foot=(0.15 - side * 0.16, -0.20 - ahead * 0.16, 0))
     clip("SideStep" + name, MIDDLE,
@@ -27,18 +28,18 @@ for name, side, ahead in ("Left", 1, 0), ("Right", -1, 0), ("Forward", 0, 1), ("
             right_foot=(-0.13 + side * 0.05, 0.40 + ahead * 0.05, 0), left_foot=(0.15 + side * 0.05, -0.20 + ahead * 0.05, 0)),
          at(0.5, MIDDLE), ahead=0, way=[-side, ahead], stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "SideStep")])
 
-# Out of breath: half a step, and the knees give way.
+# Out of breath: the fighter takes only half a step, and his knees give way.
 clip("Stumble", MIDDLE,
      at(0.10, hips=(0.01, 0.04, -0.18), lean=12, right_foot=(-0.18, 0.46, 0)),
      at(0.24, hips=(0.01, 0.10, -0.36), lean=30, chest=(-4, 22, 0), look=(0, 16), grip=(-0.06, 0.40, 0.98), blade=(-0.25, 0.86, -0.44), left_step=(28, 30)),
      at(0.46, hips=(0.01, 0.08, -0.33), lean=27, chest=(-4, 18, 0)),
      at(0.78, MIDDLE), ahead=0, stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Cloth"), (0.22, "AttackSoundOn", "Cloth")])
 
-# The rear leg drives through the middle; the blade is drawn aside to make room.
+# The rear leg kicks forward, and the blade moves aside to make room for it.
 clip("Kick", MIDDLE,
      at(0.14, hips=(-0.05, 0.06, -0.10), turn=4, lean=-2, chest=(-16, 2, 0), grip=(-0.20, 0.28, 1.12), blade=(-0.35, 0.45, 0.82),
         left_foot=(0.08, 0.12, 0.42), left_step=(4, 10)),
-     # On a straight way to its goal the foot would pass so close to the hip that the knee leaps.
+     # On a straight line to its target, the foot would pass so close to the hip that the knee would jump.
      at(0.20, left_foot=(0.05, 0.65, 0.54), left_step=(2, -40)),
      at(0.25, hips=(-0.05, 0.16, -0.09), turn=-20, lean=-16, chest=(-8, -2, 0), left_foot=(0.02, 0.98, 0.84), left_step=(0, -60)),
      at(0.32, left_foot=(0.02, 0.97, 0.83)),
@@ -46,7 +47,7 @@ clip("Kick", MIDDLE,
      at(0.60, hips=(0.0, 0.02, -0.17), left_foot=(0.15, -0.20, 0), left_step=(28, 8)),
      at(0.77, MIDDLE), ahead=0.5, stance="StanceMiddle", hits=[0.22, 0.32], events=[(0.2, "AttackSoundOn", "Kick")])
 
-# The left hand takes something small from the sash and throws it; the sword is held low and out of the way.
+# The left hand takes something small from the sash and throws it. The sword is held low and out of the way.
 ASIDE = dict(hold=0, grip=(-0.34, 0.12, 0.92), blade=(-0.34, 0.62, -0.70), edge=(-0.3, -0.5, -0.8))
 clip("Throws", MIDDLE,
      at(0.16, ASIDE, hips=(0.01, 0.0, -0.15), turn=22, chest=(-2, 6, 0), look=(0, 6), left=(0.17, 0.19, 0.98)),
@@ -55,11 +56,11 @@ clip("Throws", MIDDLE,
      at(0.62, hips=(0.0, 0.12, -0.19), turn=2, lean=14, chest=(-26, 10, 0), left=(0.02, 0.58, 1.16), flare=(0, 0)),
      at(0.80, hips=(0.0, 0.10, -0.18), left=(0.06, 0.48, 1.02)),
      at(1.10, MIDDLE, edge=None), ahead=0, stance="StanceMiddle",
-     # It leaves the hand where a blade would come down.
+     # The thrown thing leaves the hand when a blade would begin to hurt.
      events=[(0.10, "AttackSoundOn", "Cloth"), (0.42, "AttackSoundOn", "Cloth"), (0.50, "AttackFlagOn"), (0.53, "AttackFlagOff")])
 
-# Guard against guard, a metre apart and face to face, one pushing while the other gives way. All hands are at one place, where
-# the game holds them, so high that one sees the blades cross over their heads.
+# The sword lock: the fighters face each other at a distance of one metre, and one pushes while the other gives way. The
+# game keeps all hands at the same place. It is so high that the player can see the blades cross above their heads.
 LOCKED = pose(MIDDLE, hips=(0.0, 0.04, -0.20), turn=10, lean=12, chest=(-6, 2, 0), look=(0, 2), flare=(14, 14),
               grip=(0.04, 0.46, 1.72), blade=(-0.48, -0.20, 0.86), edge=(0.9, 0.4, 0.5))
 PUSH = dict(hips=(0.0, 0.09, -0.22), lean=16, grip=(0.04, 0.51, 1.74))

@@ -12,14 +12,14 @@ clip("SpearCut1", SPEAR,            # thrust
      at(0.44, LUNGE, grip=(-0.08, 0.36, 1.15)),
      at(0.62, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(0.8, SPEAR),
      cut=(0.18, 0.34), weapon="spear", stance="SpearStance")
-clip("SpearCut2", SPEAR,            # sweep from right to left at the knees
+clip("SpearCut2", SPEAR,            # sweep from right to left at knee height
      at(0.22, hips=(-0.03, -0.02, -0.22), turn=-52, chest=(-16, 2, 0), grip=(-0.22, -0.02, 1.08), blade=(-0.26, 0.94, -0.10), edge=(0.9, 0.4, 0), reach=0.32),
      at(0.36, hips=(0.0, 0.12, -0.28), turn=-24, lean=12, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.0), blade=(0.12, 0.95, -0.26),
         edge=(1, 0, 0), reach=0.34, left_foot=(0.12, 0.56, 0)),
      at(0.46, hips=(0.03, 0.12, -0.29), turn=6, chest=(16, 6, 0), grip=(-0.14, 0.16, 1.02), blade=(0.74, 0.62, -0.24), edge=(0.6, -0.8, 0)),
      at(0.58, turn=8), at(0.9, SPEAR),
      cut=(0.22, 0.46), weapon="spear", stance="SpearStance", events=[(0.24, "AttackSoundOn", "Bun")])
-clip("SpearCut3", SPEAR,            # down from overhead
+clip("SpearCut3", SPEAR,            # from above the head downwards
      at(0.26, hips=(0.0, -0.04, -0.10), turn=-40, lean=-4, chest=(-6, -10, 0), grip=(-0.20, -0.02, 1.46), blade=(0.10, 0.36, 0.93),
         edge=(0, 1, -0.3), reach=0.42, flare=(20, 0)),
      at(0.40, LUNGE, turn=-20, lean=14, chest=(4, 8, 0), grip=(-0.16, 0.22, 1.14), blade=(0.06, 0.99, 0.12), edge=(0, 0, -1), flare=(0, 0)),
@@ -53,7 +53,7 @@ clip("GreatCut3", GREAT,            # up from the right foot to the left shoulde
 DASH = dict(right_foot=(-0.12, 0.56, 0), hips=(0.0, 0.20, -0.27))
 twin = dict(weapon="short", leftWeapon="short", stance="TwinStance")
 swing = (0.08, "AttackSoundOn", "Bun")
-clip("TwinCut1", TWIN,              # right hand across, left hand follows
+clip("TwinCut1", TWIN,              # the right hand cuts, the left one follows
      at(0.10, turn=8, chest=(-30, 4, 0), grip=(-0.36, 0.16, 1.42), flare=(20, 0), **blow(2, 100)),
      at(0.18, DASH, turn=22, chest=(0, 8, 0), grip=(-0.04, 0.56, 1.24), flare=(0, 0), **blow(2, 10), left=(0.40, 0.10, 1.36),
         left_blade=(0.6, -0.2, 0.76), left_edge=(0.2, 1, 0.1)),
@@ -62,7 +62,7 @@ clip("TwinCut1", TWIN,              # right hand across, left hand follows
      at(0.40, turn=0, chest=(-30, 12, 0), left=(-0.14, 0.46, 1.02), left_blade=(-0.6, 0.6, -0.45), left_edge=(-0.6, -0.3, -0.7), grip=(-0.16, 0.22, 1.0)),
      at(0.50, hips=(0.0, 0.14, -0.26)), at(0.70, TWIN, edge=None, left_edge=None), cut=(0.10, 0.24), **twin,
      events=[swing, (0.28, "AttackSoundOn", "Bun"), (0.30, "AttackFlagOn"), (0.40, "AttackFlagOff")])
-clip("TwinCut2", TWIN,              # both outwards, like scissors opening
+clip("TwinCut2", TWIN,              # both blades outwards, like scissors that open
      at(0.14, hips=(0.0, -0.02, -0.27), turn=16, chest=(-12, 18, 0), grip=(0.12, 0.34, 1.20), blade=(0.75, 0.35, 0.5), edge=(-0.4, 1, 0),
         left=(-0.10, 0.30, 1.08), left_blade=(-0.75, 0.35, 0.5), left_edge=(0.4, 1, 0)),
      at(0.24, DASH, turn=16, chest=(-12, 2, 0), grip=(-0.20, 0.56, 1.24), blade=(-0.1, 1, 0.15), edge=(-1, 0, 0), left=(0.20, 0.54, 1.20),

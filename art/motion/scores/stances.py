@@ -1,4 +1,4 @@
-"""Standing still, alive: breath moves chest and hands, and the weight wanders from foot to foot."""
+"""Standing still: breathing moves the chest and the hands, and the weight shifts from one foot to the other."""
 
 from clip import at, clip
 from poses import ARMED, HIGH, LEFT, LOW, MIDDLE, RIGHT
@@ -13,7 +13,7 @@ def breathing(name, stance, **facts):
          at(0.9, **moved((0.014, 0.004, -0.010), -4.2, (0, 0.010, 0.024))),
          at(1.3, **moved((0.020, 0.005, -0.014), -4.6, (0.003, 0.009, 0.027))),
          at(2.3, **moved((0.012, 0.002, -0.016), 0.4, (0.002, 0, -0.004))),
-         # The second breath on the other foot.
+         # The second breath, with the weight on the other foot.
          at(3.2, **moved((-0.016, 0.004, -0.010), -4.0, (0, 0.010, 0.022))),
          at(3.6, **moved((-0.020, 0.004, -0.012), -4.4, (-0.003, 0.009, 0.025))),
          at(4.6, stance), loop=True, **facts)

@@ -1,4 +1,4 @@
-"""Walking, running and stepping on the spot. A planted foot moves back as evenly as the ground would."""
+"""Walking, running and stepping. The clips stay on the spot: a foot on the ground moves back as evenly as the ground would."""
 
 import math
 
@@ -12,7 +12,7 @@ def smooth(x):
 
 
 def through(points, x):
-    """Eased from point to point, each (x, value)."""
+    """Returns the value at x on a smooth curve through points (x, value)."""
     for (x0, a), (x1, b) in zip(points, points[1:]):
         if x <= x1:
             return a + (b - a) * smooth((x - x0) / (x1 - x0))
@@ -20,11 +20,13 @@ def through(points, x):
 
 
 def gait(cycle, speed, planted, lift, rolls, base, way=(0, 1), late=0.0, yaw=0.0):
-    """The two values of one foot, as functions of time.
+    """Returns two functions of time for one foot: its position, and its (turn, lift).
 
-    planted  share of the cycle on the ground      lift   height of the swinging foot
-    rolls    (share of the cycle, heel up or toes up below 0)     base   where the foot stands in the middle of its support
-    late     share of the cycle by which this foot follows the other
+    planted  share of the cycle for which the foot is on the ground
+    lift     height of the foot when it swings forward, in metres
+    rolls    list of (share of the cycle, angle): above 0 the heel is raised, below 0 the toes are
+    base     position of the foot in the middle of its time on the ground
+    late     share of the cycle by which this foot is behind the other one
     """
     reach = speed * cycle * planted / 2
 
@@ -36,7 +38,7 @@ def gait(cycle, speed, planted, lift, rolls, base, way=(0, 1), late=0.0, yaw=0.0
         if x < planted:
             along, height = reach - 2 * reach * x / planted, 0.0
         else:
-            # The foot leaves and meets the ground as fast as the ground moves.
+            # The foot leaves the ground, and returns to it, at the speed at which the ground moves.
             t, span = (x - planted) / (1 - planted), (1 - planted) * cycle
             slope = -speed * span
             along = (2 * t ** 3 - 3 * t ** 2 + 1) * -reach + (t ** 3 - 2 * t ** 2 + t) * slope \
@@ -48,7 +50,9 @@ def gait(cycle, speed, planted, lift, rolls, base, way=(0, 1), late=0.0, yaw=0.0
 
 
 def wave(cycle, *terms):
-    """(middle, swing, share of the cycle at which it peaks, times per cycle) for each number."""
+    """Returns a function of time that swings several numbers. Each term is (middle, size of the swing, share of the cycle
+    at which it peaks, swings per cycle).
+    """
     value = lambda time, middle, swing=0.0, peak=0.0, times=1: middle + swing * math.cos(2 * math.pi * times * (time / cycle - peak))
     return lambda time: tuple(value(time, *term) for term in terms)
 
@@ -59,11 +63,11 @@ def one(cycle, *term):
 
 
 def swung(cycle, middle, *swings):
-    """A hand's place, swinging round where the pose has it."""
+    """Returns a function of time that swings a hand round its position in the pose."""
     return wave(cycle, *((value, *swing) for value, swing in zip(middle, swings)))
 
 
-# In every gait the left foot lands at 0, the right one half a cycle later.
+# In every gait, the left foot lands at the beginning of the cycle and the right foot half a cycle later.
 WALK, WALK_SPEED = 28 / 30, 1.15
 RUN, RUN_SPEED = 18 / 30, 4.6
 GLIDE, GLIDE_SPEED = 14 / 30, 1.9
@@ -96,7 +100,7 @@ def run(name, carried, **facts):
 
 
 def glide(name, stance, way, **facts):
-    """Gliding steps in a drawn stance: the feet never cross, the weapon stays on the opponent."""
+    """Adds gliding steps with a drawn weapon. The feet never cross, and the weapon stays pointed at the opponent."""
     side, ahead = way
     rolls = [(0, -4 * ahead), (0.1, 2), (0.45, 6), (0.6, 16), (0.85, 4), (1, -4 * ahead)]
 
@@ -113,12 +117,13 @@ def glide(name, stance, way, **facts):
         lean=one(GLIDE, lean + 5 * ahead, 0.8, 0.1, 2), tilt=one(GLIDE, 4 * side, 1, 0.2), grip=shaken("grip"), left=shaken("left")))
 
 
-# Slanted ways have steps of their own: two blended ones would cover less ground than the figure, and the feet slide.
+# There are separate clips for diagonal steps. A blend of two others would cover less ground than the figure does, and
+# its feet would slide.
 SLANT = math.sqrt(0.5)
 WAYS = {"Forward": (0, 1), "Back": (0, -1), "Left": (1, 0), "Right": (-1, 0),
         "ForwardLeft": (SLANT, SLANT), "ForwardRight": (-SLANT, SLANT), "BackLeft": (SLANT, -SLANT), "BackRight": (-SLANT, -SLANT)}
 
-# With the drawn sword at the shoulder, over distances too long for gliding.
+# Running with the drawn sword at the shoulder, for distances that are too long for gliding.
 run("StanceRun", pose(RIGHT, grip=(-0.18, 0.26, 1.34)))
 for weapon, (stance, carried, facts) in ARMED.items():
     walk(weapon + "Walk", carried, **facts)
@@ -126,6 +131,7 @@ for weapon, (stance, carried, facts) in ARMED.items():
     for name, way in WAYS.items():
         glide((weapon or "Stance") + name + "Step", stance, way, **facts)
 
-# Whoever makes way for somebody goes on looking ahead. The feet stand so far apart that they never cross.
+# Steps for people who make way for somebody. They go on looking ahead, and their feet are so far apart that they never
+# cross.
 for name in "Left", "Right", "Back":
     glide("Walk" + name, pose(CARRIED, right_foot=(-0.15, 0.10, 0), left_foot=(0.15, 0.10, 0)), WAYS[name])

@@ -1,23 +1,27 @@
-"""Throws in eight directions, numbered clockwise from the thrower's facing: 1 ahead, 3 right, 5 back, 7 left.
-Thrower and thrown face each other a metre apart, their blades still locked above them; both clips start together."""
+"""Throws in eight directions, numbered clockwise from where the thrower looks: 1 forward, 3 right, 5 back, 7 left.
+
+Both fighters face each other at a distance of one metre, with their blades still locked above them. The clips of the
+thrower and of the thrown fighter start at the same time.
+"""
 
 import math
 
 from clip import at, clip, moment, pose
 from poses import FLAT, LIMP, MIDDLE
 
-# From the ordinary stance each blade would first stand in the other's body.
+# The clips begin in the sword lock. If they began in the normal stance, each blade would pass through the other
+# fighter's body.
 LOCKED, OTHER = moment("Tsubaseri", 0), moment("TsubaseriOther", 0)
 GRIPPED = dict(hips=(-0.02, 0.10, -0.18), turn=-14, lean=10, chest=(-18, 4, 0), hold=0, left=(0.02, 0.60, 1.46),
                grip=(-0.30, 0.10, 0.98), blade=(-0.45, 0.55, -0.70), edge=None, flare=(0, 0))
 
 for number in range(1, 9):
     angle = math.radians((number - 1) * 45)
-    side, ahead = -math.sin(angle), math.cos(angle)        # to the thrower's left, and ahead
+    side, ahead = -math.sin(angle), math.cos(angle)        # towards the thrower's left, and forward
 
-    past = 0.3 if number == 5 else 0        # straight back he is pulled past the left hip
+    past = 0.3 if number == 5 else 0        # straight back, the thrown fighter is pulled past the thrower's left hip
 
-    # The left hand pulls the collar through; hips and chest turn with it, the weight sinks under it.
+    # The left hand pulls the other fighter by his collar. Hips and chest turn with it, and the weight sinks.
     turn = max(-62, min(50, {5: 62}.get(number, math.degrees(math.atan2(side, max(ahead, 0.15))) * 0.7)))
     clip(f"Nage{number}", LOCKED,
          at(0.14, GRIPPED),
@@ -31,11 +35,11 @@ for number in range(1, 9):
          at(0.93, hold=1), at(1.03, MIDDLE),
          ahead=0.5, throw=number, releases=0.40, apart=1.0, stance="StanceMiddle", events=[(0.14, "AttackSoundOn", "Cloth")])
 
-    # The thrown one sees it from the other side: what goes ahead for the thrower goes back for him.
+    # The thrown fighter faces the thrower: what is forward for one is backward for the other.
     away = -ahead
-    if away < -0.5:             # pushed back: off the feet and flat on the back, head first
+    if away < -0.5:             # pushed back: he loses his footing and lands flat on his back, head first
         yaw, flip = math.degrees(math.atan2(side, ahead)), 0
-    else:                       # pulled along: head over heels, again onto the back
+    else:                       # pulled along: he turns over in the air and lands on his back too
         yaw, flip = math.degrees(math.atan2(-side, -ahead)), 360
     lying, drift = flip - 88, (-side * 0.3, -ahead * 0.3)
     carried = dict(ride=1, tuck=1, hold=0, look=(0, 20), grip=(-0.50, 0.16, 1.20), blade=(-0.62, 0.1, -0.78), edge=(-0.8, 0.2, 0.5), left=(0.50, 0.20, 1.25), flare=(0, 0))
@@ -47,7 +51,7 @@ for number in range(1, 9):
          at(0.56, FLAT, hips=(*drift, -0.82), turn=yaw, lean=lying, chest=(0, 10, 0)),
          at(0.63, hips=(*drift, -0.77), lean=lying + 3), at(0.72, FLAT, hips=(*drift, -0.83), turn=yaw, lean=lying),
          at(1.05, FLAT, hips=(*drift, -0.83), turn=yaw, lean=lying),
-         # Rolls up over a bent leg, turning to the opponent again.
+         # He rolls up over a bent leg and turns to his opponent again.
          at(1.40, hips=(0, -0.10, -0.74), turn=yaw * 0.7, lean=flip - 30, chest=(0, 34, 0), look=(0, 0), ride=0.6, tuck=0.0,
             right_foot=(-0.14, 0.36, 0), left_foot=(0.15, 0.22, 0), right_step=(-6, 0), left_step=(20, 0),
             grip=(-0.36, 0.10, 1.0), blade=(-0.5, 0.8, 0.1), edge=None, left=(0.34, -0.12, 0.90)),
@@ -57,7 +61,7 @@ for number in range(1, 9):
          ahead=0, throw=number, lands=0.56, stance="StanceMiddle",
          events=[(0.14, "AttackSoundOn", "Cloth"), (0.46, "BodyFalls")])
 
-    # Struck dead where he lies: the cut doubles him up, then everything sinks.
+    # If he is struck dead on the ground, the cut bends him double, and then he goes limp.
     lies = dict(hips=(*drift, -0.83), turn=yaw, lean=lying)
     clip(f"Felled{number}", pose(FLAT, lies, chest=(0, 24, 0), look=(0, 26), right_foot=(-0.17, 0.14, 0.20), left_foot=(0.16, 0.16, 0.30)),
          at(0.12, chest=(0, 28, 0)), at(0.50, chest=(0, 6, 0), look=(20, 6), left_foot=(0.16, 0.08, 0.18)),

@@ -1,13 +1,15 @@
-"""What people do in a street: wait, talk, bow, sweep, sit over a cup of tea."""
+"""What people do in the town: wait, talk, bow, sweep, and sit with a cup of tea."""
 
 from clip import at, clip, pose
 from steps import GLIDE, WALK
 
-# Hands one in the other before the belly.
+# One hand in the other, in front of the belly.
 FOLDED = pose(hips=(0, 0, -0.015), chest=(0, 2, 0), look=(0, 2), right_foot=(-0.08, 0.10, 0), left_foot=(0.08, 0.10, 0),
               grip=(-0.055, 0.235, 0.99), blade=(0.55, 0.35, -0.75), edge=(0.2, 1, 0.3), left=(0.065, 0.245, 0.98), left_blade=(-0.55, 0.35, -0.75), left_edge=(-0.2, 1, 0.3))
 
-# Between these and the steps that are as long, slow steps keep their beat; beside six seconds of waiting they would nearly stand still, and slide.
+# Slow steps are a blend of standing and walking, and the length of a blend lies between those of its clips. With the
+# six seconds of "Waiting", the legs would hardly move, and the feet would slide. These clips stand still too, but are
+# as long as the steps.
 clip("SetsOut", FOLDED, at(WALK), loop=True)
 clip("StepsOut", FOLDED, at(GLIDE), loop=True)
 clip("Waiting", FOLDED,
@@ -17,7 +19,7 @@ clip("Waiting", FOLDED,
      at(4.8, hips=(-0.016, 0, -0.022), chest=(-3, 2, 0), look=(-10, 1), grip=(-0.055, 0.235, 0.988), left=(0.065, 0.245, 0.978)),
      at(6.0, FOLDED), loop=True)
 
-# The right hand makes the words larger than they are.
+# Gestures of the right hand.
 clip("Talking", FOLDED,
      at(0.5, chest=(-6, 0, 0), look=(2, -2), grip=(-0.24, 0.34, 1.18), blade=(-0.1, 0.5, 0.8), edge=(0.4, 0.6, -0.3)),
      at(0.9, chest=(-8, 2, 0), look=(0, 3), grip=(-0.29, 0.36, 1.10), blade=(-0.2, 0.7, 0.6)),
@@ -30,7 +32,7 @@ clip("Bowing", FOLDED,
      at(1.3, lean=26, chest=(0, 17, 0)),
      at(2.1, FOLDED))
 
-# A broom hangs in the right fist; the left one holds it farther down.
+# The broom is in the right fist, and the left one holds it further down.
 BROOM = pose(hips=(0, 0.02, -0.04), lean=10, chest=(0, 10, 0), look=(0, 14), hold=0, right_foot=(-0.12, 0.16, 0), left_foot=(0.12, 0.02, 0),
              grip=(-0.12, 0.30, 1.16), blade=(0.10, 0.42, -0.90), edge=(0, 1, 0.4), left=(0.02, 0.40, 0.92), left_blade=(0.10, 0.42, -0.90), left_edge=(0, 1, 0.4))
 clip("Sweeping", BROOM,
@@ -39,7 +41,7 @@ clip("Sweeping", BROOM,
      at(1.6, BROOM, chest=(-12, 10, 0), look=(-8, 14), grip=(-0.18, 0.30, 1.18), blade=(-0.34, 0.40, -0.84), left=(-0.06, 0.41, 0.95), left_blade=(-0.34, 0.40, -0.84)),
      at(2.2, BROOM), loop=True)
 
-# On a bench of half a metre, a cup in the right hand.
+# On a bench 50 cm high, with a cup in the right hand.
 SITTING = pose(hips=(0, -0.10, -0.43), lean=-2, chest=(0, 4, 0), look=(0, 0), right_foot=(-0.12, 0.34, 0), left_foot=(0.12, 0.30, 0), right_step=(-4, 0), left_step=(4, 0),
                grip=(-0.13, 0.34, 1.19), blade=(0, 0.2, 1), edge=(0.6, 1, -0.2), left=(0.16, 0.36, 1.06), left_blade=(-0.5, 0.8, 0.2), left_edge=(0.3, 0.3, -1))
 clip("Sitting", SITTING,
