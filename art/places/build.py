@@ -1,4 +1,5 @@
-"""Writes every piece of the places as content/Models/place-*.glb, places.json, which says how they belong together, and each place as a template.
+"""Writes the models of all places to content/Models/place-*.glb, a description of the places to places.json, and each
+place as a template.
 
 python3 art/places/build.py [PIECE ...]
 """
@@ -33,7 +34,7 @@ def box(at, size, rotation=(0, 0, 0)):
 
 
 def capsule(at, radius, height, rotation=(0, 0, 0)):
-    """Upright unless turned; the height counts both round ends."""
+    """Returns a capsule as a collider. It is upright unless rotated, and its height includes both round ends."""
     return {"shape": "capsule", "position": list(at), "rotation": list(rotation), "radius": radius, "height": height}
 
 
@@ -42,7 +43,9 @@ def trunk(radius=0.3):
 
 
 def house(bays, deep, high):
-    """Its body, so wide that no camera slips between neighbours, the eaves over the street, and what its shops put out between bench and curtain."""
+    """Returns the colliders of a house: its body, the eaves over the street, and the goods between a shop's bench and its
+    curtain. The body is a little wider than the house, so that no camera gets between two neighbours.
+    """
     wide = houses.BAY * len(bays)
     shops = [box((houses.BAY * (i + 0.5) - wide / 2, 1.2, -0.25), (1.75, 2.4, 0.8)) for i, bay in enumerate(bays) if bay == "S"]
     return [box((0, high / 2, deep / 2 - 0.05), (wide + 0.4, high, deep + 0.1)), box((0, 3.0, -0.5), (wide + 0.4, 0.5, 1.0)), *shops]
@@ -59,7 +62,7 @@ TORII = [capsule((-2.5, 2.4, 0), 0.4, 5), capsule((2.5, 2.4, 0), 0.4, 5)]
 LANTERN = [capsule((0, 1, 0), 0.35, 2)]
 GROUND = [box((0, -0.5, 0), (600, 1, 600))]
 
-# Name: how it is made, colliders.
+# name: (function that makes the piece, colliders)
 PIECES = {
     **{f"ground-{kind}": (lambda kind=kind: grounds.ground(kind), GROUND) for kind in grounds.GROUNDS},
     **{f"grass-{kind}": (lambda kind=kind: plants.grass(GRASS[kind]), []) for kind in GRASS},
@@ -101,14 +104,15 @@ PIECES = {
     "house-tea": (houses.tea_shop, house("SSD", 6.0, 4.8)), "house-cloth": (houses.cloth_shop, house("SDS", 6.0, 4.8)), "house-craft": (houses.craft_shop, house("DS", 5.4, 4.8)),
     "house-dwelling": (houses.dwelling, house("LDL", 6.0, 4.8)), "house-low": (houses.low_house, house("LDP", 6.0, 3.4)), "house-merchant": (houses.merchant_house, house("LLDL", 7.0, 4.9)),
     "house-shuttered": (houses.shuttered, house("BDB", 5.4, 4.8)), "inn": (houses.inn, house("LLDLL", 8.0, 5.5)), "storehouse": (houses.storehouse, [box((0, 2.6, 3.2), (4.7, 5.2, 6.5))]),
-    # Nobody looks from among its posts, nor from those of the shelter and the stall: one would fill the picture.
+    # The camera must not get between the posts of the well, the shelter or the stall, since one of them would fill the
+    # screen.
     "well": (wayside.well, [box((0, 1.25, 0), (2.1, 2.5, 1.5)), box((0, 2.8, 0), (2.7, 0.6, 2.2))]),
     "shrine": (wayside.shrine, [box((0, 1.5, 0.4), (3.0, 3.0, 2.8)), box((0, 0.25, -1.5), (1.5, 0.5, 1.0))]),
     "shelter": (wayside.shelter, [box((0, 0.08, 0.1), (2.1, 0.16, 1.7)), box((0, 1.1, 0.78), (1.8, 2.2, 0.2)), box((0, 2.4, 0.1), (2.4, 0.5, 2.2)), box((0, 1.75, 0.1), (1.9, 0.8, 1.5))]),
     "stone-figure": (wayside.stone_figure, [box((0, 0.6, 0), (0.86, 1.2, 0.72))]),
     "tea-stall": (wayside.tea_stall, [box((0, 1.1, 0), (2.4, 2.2, 1.0)), box((0, 2.4, 0), (2.6, 0.4, 1.8))]),
     "parasol": (wayside.parasol, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8))]),
-    # Nobody walks behind its open doors: the camera would be in the wood.
+    # Nobody can walk behind the gate's open doors, since the camera would then be inside the wood.
     "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 3.75, 1.7, 1.2), (2.6, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
     "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))] + [box((side * 2.4, 1.1, 1.9), (0.2, 2.2, 3.6)) for side in (-1, 1)] + [box((side * 1.96, 1.3, 0.85), (1.0, 2.6, 1.5)) for side in (-1, 1)]),
     "notice-board": (wayside.notice_board, [box((0, 1.4, 0), (3.0, 2.8, 0.7))]),
@@ -126,7 +130,7 @@ PIECES = {
     "fire-pot": (trifles.fire_pot, []),
     "basin": (trifles.basin, [capsule((0, 0.3, 0), 0.48, 1)]), "bush": (trifles.bush, [box((0.05, 0.3, 0.1), (1.7, 0.6, 0.9))]), "carp-pole": (trifles.carp_pole, []),
 
-    # Its practice yard
+    # The practice yard
     "yard": (yard.ground, GROUND),
     "weapon-rack": (yard.weapon_rack, [box((0, 0.8, 0), (2.3, 1.6, 0.5))]), "straw-target": (yard.straw_target, [capsule((0, 0.8, 0), 0.2, 1.7)]),
     "straw-man": (yard.straw_man, [capsule((0, 0.9, 0), 0.28, 1.8)]), "drum": (yard.drum, [box((0, 0.9, 0), (1.3, 1.8, 1.1))]),
@@ -137,7 +141,7 @@ PIECES = {
 }
 
 
-# One sees these over a whole street: beyond `mesh.FAR_FROM` metres a plainer mesh stands for them.
+# Pieces that are visible along a whole street. Beyond `mesh.FAR_FROM` metres, a simpler mesh replaces them.
 DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall", "well", "rain-barrel", "rice-cart", "barrels", "shrine", "pine", "cherry", "maple", "bare", "weapon-rack",
            "wall", "master-seat", "pots", "baskets", "persimmons", "bush")
 
@@ -165,7 +169,7 @@ def main():
         print(f"{name:18}{counts[0]:7} triangles{f', {counts[1]} from afar' if counts[1:] else ''}")
     print(f"{'together':18}{total:7}")
     pieces = {f"place-{name}.glb": {"colliders": colliders} | ({"far": True} if name.startswith(DISTANT) else {}) for name, (_, colliders) in PIECES.items()}
-    # One line for each piece and each entry of a place keeps the file readable and its changes small.
+    # With one line for each piece and each entry of a place, the file is easy to read, and changes stay small.
     text = json.dumps({"pieces": pieces, "places": stages.PLACES}, indent=1)
     (MODELS / "places.json").write_text(re.sub(r"\n {5,}|\n {4}(?=[\]}])", " ", text) + "\n")
     for name, place in stages.PLACES.items():
@@ -176,7 +180,7 @@ def main():
 
 
 def write_year():
-    """What differs in each season for the pieces of the places where one walks."""
+    """Writes what each season changes in the places through which the player walks."""
     used = sorted({entry["model"][6:-4] for place in stages.PLACES.values() if "year" in place for entry in place["pieces"]} | {"glow"})
     fine, far = {name: PIECES[name][0]() for name in used}, {}
     Mesh.far = True
@@ -184,7 +188,7 @@ def write_year():
         if name not in seasons.UNCOVERED:
             far[name] = PIECES[name][0]()
     Mesh.far = False
-    # The plainer meshes are enough to know where it stays, and a cover for all distances.
+    # The simpler meshes are detailed enough to show where snow stays. The same snow serves for all distances.
     covers = {name: seasons.snow(mesh, name) for name, mesh in far.items()}
     counts = write(MODELS / "place-snow.glb", {f"place-{name}": mesh for name, mesh in covers.items() if mesh.faces})
     print(f"{'snow':18}{sum(counts):7} triangles over {len(counts)} pieces")

@@ -1,4 +1,4 @@
-"""What people put there: gates, walls, fences, lanterns, and the veranda of the menus."""
+"""Buildings and other things outside the town: gates, walls, fences, lanterns, and the veranda of the menus."""
 import math
 
 from mesh import BURNING, FULL, PLAIN, THIN, Mesh, mix
@@ -6,7 +6,7 @@ from writing import write_down
 
 
 def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line="ink", snow=False):
-    """A gabled roof of tiles along x: hollow slopes, ends that curve upwards."""
+    """Adds a gabled roof of tiles along the x axis, with slightly hollow slopes and ends that curve upwards."""
     cells = round(length / 0.45)
     across = [-1, -0.72, -0.4, -0.08, 0.08, 0.4, 0.72, 1] if depth > 2 else [-1, -0.45, -0.08, 0.08, 0.45, 1]
     if mesh.far:
@@ -26,7 +26,7 @@ def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line
     rings.append(ring(length / 2))
     colours = colours[:len(rings) - 1]
     mesh.loft(rings, colours)
-    # Ridge, and the round tiles that end it.
+    # The ridge, and the round tiles at its ends.
     top = at[1] + rise + thick
     mesh.limb([(at[0] + x, top + 0.05 + 0.4 * lift * abs(2 * x / length) ** 3, at[2])
                for x in (-length / 2 - 0.05, -length / 3, 0, length / 3, length / 2 + 0.05)], [0.13 + 0.02 * depth] * 5, tile, 8)
@@ -43,17 +43,17 @@ def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line
 
 
 def gate(snow=False, doors=True):
-    """A roofed gate, 4 m wide inside, with its doors closed or without any; it faces -z."""
+    """A roofed gate that faces -z, 4 m wide inside, with closed doors or without doors."""
     m = Mesh()
     wood, dark = "vermilion", "vermilion_deep"
     for x in (-2.3, 2.3):
         m.box((x, 0.12, 0), (0.75, 0.3, 0.75), "ash")
-        # Thicker than the wall that runs into it: faces in one plane would flicker.
+        # The post is thicker than the wall beside it. If they had a surface in the same plane, it would flicker.
         m.box((x, 2.2, 0), (0.5, 4.0, 0.5), wood)
         m.box((x, 0.55, 0), (0.55, 0.55, 0.55), "ink", chamfer=0.015)
         m.box((x, 1.7, 1.5), (0.3, 3.4, 0.3), dark)
         m.box((x, 3.25, 0.8), (0.16, 0.24, 2.0), dark)
-        # Bracket under the eaves.
+        # The bracket under the eaves.
         m.box((x, 4.2, 0), (0.5, 0.22, 1.7), dark)
         m.box((x, 4.38, 0), (0.3, 0.18, 2.5), wood)
     m.box((0, 3.62, 0), (6.6, 0.42, 0.4), wood)
@@ -65,7 +65,7 @@ def gate(snow=False, doors=True):
         m.box((0, 4.52, z), (6.4, 0.16, 0.16), wood)
     for i in range(17):
         m.box((-3.2 + i * 0.4, 4.62, 0), (0.09, 0.1, 3.1), "straw", ink=PLAIN)
-    # Doors: planks behind a frame, with bands of brass.
+    # The doors: planks behind a frame, with brass fittings.
     for side in (-1, 1) if doors else ():
         m.box((side * 1.03, 1.78, 0.06), (2.1, 3.2, 0.12), "umber", chamfer=0.015)
         for k in range(4):
@@ -84,7 +84,7 @@ def gate(snow=False, doors=True):
 
 
 def wall(snow=False):
-    """4 m of plastered wall with a tiled cap."""
+    """4 m of a plastered wall with tiles on top."""
     m = Mesh()
     m.box((0, 0.22, 0), (4.0, 0.56, 0.62), "ash")
     m.box((0, 1.2, 0), (4.0, 1.6, 0.42), "paper")
@@ -97,7 +97,7 @@ def wall(snow=False):
 
 
 def torii(colour="vermilion", foot="ink", snow=False):
-    """5 m between its posts; it faces -z."""
+    """The gate of a shrine. It faces -z and has 5 m between its posts."""
     m = Mesh()
     for side in (-1, 1):
         m.column([(0.5, -0.05), (0.48, 0.16), (0.3, 0.22), (0.3, 0.8)], ["ash", "ash", foot], (side * 2.5, 0, 0), 10, crisp=0.03)
@@ -124,7 +124,7 @@ def torii(colour="vermilion", foot="ink", snow=False):
 
 
 def lantern(snow=False, lit=True):
-    """A stone lantern of 1.9 m."""
+    """A stone lantern, 1.9 m high."""
     m = Mesh()
     m.column([(0.46, -0.05), (0.44, 0.14), (0.3, 0.24), (0.2, 0.3)], ["ash", "ash", "stone"], sides=6, crisp=0.03)
     m.column([(0.17, 0.26), (0.14, 0.6), (0.16, 0.98)], "stone", sides=10)
@@ -141,7 +141,7 @@ def lantern(snow=False, lit=True):
 
 
 def fence():
-    """3 m of bamboo fence, knee to hip high."""
+    """3 m of a bamboo fence, 1 m high."""
     m = Mesh(THIN)
     for x in (-1.5, 0, 1.5):
         m.column([(0.06, -0.1), (0.055, 1.12)], "umber", (x, 0, 0), 7)
@@ -156,7 +156,7 @@ def fence():
 
 
 def steps():
-    """Three flat stones that lead up to a gate; the highest lies at +z."""
+    """Three flat stone steps that lead up to a gate. The highest is the one towards +z."""
     m = Mesh()
     for k in range(3):
         m.box((0, 0.02 + 0.05 * k, -0.9 + 0.75 * k), (4.8 - 0.3 * k, 0.12 + 0.1 * k, 0.8), "stone" if k % 2 else "ash", chamfer=0.03)
@@ -172,7 +172,7 @@ def rocks(snow=False):
 
 
 def banner(colour="indigo"):
-    """A tall cloth on a pole, with the school's sign."""
+    """A tall banner on a pole, with the school's sign."""
     m = Mesh(THIN)
     m.column([(0.045, -0.1), (0.035, 4.4)], "umber", sides=7)
     m.column([(0.025, 0), (0.025, 0.8)], "umber", (0, 4.25, 0), 6, rotation=(0, 0, -90))
@@ -185,7 +185,7 @@ def banner(colour="indigo"):
 
 
 def veranda():
-    """A wooden veranda to look out from towards +z: 7 m wide, its floor at height 0, open in front."""
+    """A wooden veranda with a view towards +z, where it is open. It is 7 m wide, and its floor is at height 0."""
     m = Mesh()
     for i in range(9):
         m.box((0, -0.05, -2.9 + i * 0.52), (7.6, 0.1, 0.5), mix("umber", "ochre", 0.28 + 0.08 * (i % 3)), chamfer=0.012, ink=THIN)
@@ -195,23 +195,23 @@ def veranda():
             m.box((x, 1.25, 1.35), (0.2, 2.7, 0.2), "bark")
         m.box((x, -0.9, 1.35), (0.18, 1.5, 0.18), "bark")
     m.box((0, 2.55, 1.35), (7.8, 0.24, 0.18), "bark")
-    # A low railing to the right, broken off where one sits.
+    # A low railing on the right. In the middle, where people sit, there is none.
     for x in (1.3, 2.4):
         m.box((x, 0.3, 1.4), (0.09, 0.6, 0.09), "umber")
     for y, h in ((0.34, 0.06), (0.62, 0.09)):
         m.box((2.45, y, 1.4), (2.5, h, 0.09), "umber", ink=THIN)
-    # Eaves seen from below, with their rafters.
+    # The eaves with their rafters, as seen from below.
     for i in range(16):
         m.box((-3.9 + i * 0.52, 2.78, 1.5), (0.09, 0.12, 2.2), "umber", (6, 0, 0), 0.012, THIN)
     m.box((0, 2.9, 1.4), (8.6, 0.06, 2.6), "soot", (6, 0, 0), ink=THIN)
     m.box((0, 2.73, 2.62), (8.6, 0.16, 0.1), "ink")
-    # A sliding paper door at the left.
+    # A sliding paper door on the left.
     m.box((-3.45, 1.2, -1.0), (0.05, 2.4, 3.2), "paper", chamfer=0.01, ink=THIN)
     for z in (-2.5, -1.75, -1.0, -0.25, 0.5):
         m.box((-3.4, 1.2, z), (0.07, 2.4, 0.07 if z in (-2.5, 0.5) else 0.035), "bark", chamfer=0.008, ink=THIN)
     for y in (0.08, 0.5, 0.95, 1.4, 1.85, 2.35):
         m.box((-3.4, y, -1.0), (0.07, 0.16 if y == 0.08 else 0.04, 3.1), "bark", chamfer=0.008, ink=THIN)
-    # Bell under the eaves.
+    # The bell under the eaves.
     m.limb([(2.2, 2.5, 1.2), (2.2, 2.22, 1.2)], [0.006, 0.006], "ink", 4, PLAIN)
     m.column([(0.085, 0), (0.09, 0.05), (0.06, 0.14), (0.015, 0.17)], "ochre", (2.2, 2.06, 1.2), 10)
     m.box((2.2, 1.83, 1.2), (0.075, 0.28, 0.012), "paper", (0, 30, 4), 0.004, THIN)
@@ -219,7 +219,7 @@ def veranda():
 
 
 def sword_stand():
-    """A sheathed sword on its stand, as long as a man's arm and a half."""
+    """A sheathed sword on its stand, about 1 m long."""
     m = Mesh()
     m.box((0, 0.03, 0), (0.72, 0.06, 0.24), "ink")
     for x in (-0.26, 0.26):
@@ -238,7 +238,7 @@ def sword_stand():
 
 
 def paper_lamp():
-    """A standing lamp of paper, 0.8 m."""
+    """A standing paper lamp, 0.8 m high."""
     m = Mesh()
     m.box((0, 0.03, 0), (0.34, 0.06, 0.34), "ink")
     m.box((0, 0.42, 0), (0.25, 0.66, 0.25), "straw", chamfer=0.01, ink=BURNING)

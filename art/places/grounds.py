@@ -1,4 +1,4 @@
-"""The ground as overlapping printed areas, and the far hills as flat silhouettes."""
+"""The ground, made of flat overlapping areas, and the distant hills, made of flat silhouettes."""
 import math
 import random
 
@@ -8,7 +8,7 @@ from mesh import PLAIN, Mesh, mix
 
 
 def blob(radius, seed, rough=0.08, sides=48, at=(0, 0), wide=1.0):
-    """An uneven round outline."""
+    """Returns an uneven round outline."""
     rnd = random.Random(seed)
     waves = [(k, rough / k ** 0.6 * rnd.uniform(0.5, 1), rnd.random() * math.tau) for k in (2, 3, 5, 8)]
     result = []
@@ -20,7 +20,9 @@ def blob(radius, seed, rough=0.08, sides=48, at=(0, 0), wide=1.0):
 
 
 def stroke(m, at, long, wide, colour, y, way=0.0, bow=0.05):
-    """A stroke of a broad brush on the ground, `way` radians from the x axis; half lengths. Slimmer than a hand it would be seen as dashes a few steps away."""
+    """Adds a broad brush stroke on the ground. `way` is its angle to the x axis in radians, and `long` and `wide` are half
+    its size. Strokes narrower than a hand would look like dashed lines from a few steps away.
+    """
     c, s = math.cos(way), math.sin(way)
     outline = []
     for t in (math.tau * (i + 0.5) / 14 for i in range(14)):
@@ -30,13 +32,13 @@ def stroke(m, at, long, wide, colour, y, way=0.0, bow=0.05):
 
 
 def surround(m, outline, hole, colour, y):
-    """A flat area with a hole, which other areas cover. Hidden ground costs as much to draw as what is seen."""
+    """Adds a flat area with a hole where other areas cover it, since hidden ground takes as long to draw as visible ground."""
     n = len(outline)
     m.piece([(x, y, z) for x, z in [*outline, *hole]], [[i, n + i, n + (i + 1) % n, (i + 1) % n] for i in range(n)], colour, PLAIN, (0, 1, 0))
 
 
 GROUNDS = {
-    # far meadow, grass, its light edge, trodden earth, marks on it, what has fallen
+    # distant meadow, grass, lighter edge of the grass, trodden earth, marks on the earth, fallen petals or leaves
     "spring": (mix("moss", "moss_light", 0.55), "moss", "moss_light", "earth", mix("earth", "umber", 0.22), "petal"),
     "summer": (mix("pine", "moss", 0.6), mix("moss", "pine", 0.35), "moss", mix("earth", "moss", 0.25), mix("earth", "moss", 0.55), "moss"),
     "autumn": (mix("moss_light", "ochre", 0.5), mix("moss", "ochre", 0.35), "ochre", mix("earth", "straw", 0.3), mix("earth", "rust", 0.4), "vermilion"),
@@ -44,10 +46,13 @@ GROUNDS = {
 
 
 def ground(kind):
-    """Flat at height 0 within 14 m, where people fight; a path runs along z. Reaches 90 m, where the hills begin."""
+    """The ground of a duel. It is flat at height 0 within 14 m, where the fighters move, and a path runs along the z axis.
+    It reaches out to 90 m, where the hills begin.
+    """
     far, grass, edge, earth, mark, fallen = GROUNDS[kind]
     m = Mesh(PLAIN)
-    # Lamps light only corners. Both holes have theirs away from the lamps of all places, or whole meadows would shine.
+    # Lamps light only the corners of a mesh. Both holes have theirs far from all lamps; otherwise whole meadows would
+    # shine.
     surround(m, blob(90, 1, 0), blob(18, 1, 0), far, -0.10)
     for k, (x, z, r) in enumerate(((-38, 30, 9), (45, 12, 8), (30, -45, 10), (-50, -25, 9), (40, 45, 10), (-30, -52, 8))):
         m.sheet(blob(r, k + 20, 0.12, 32, (x, z), 1.7), grass if k % 2 else edge, -0.07)
@@ -62,7 +67,7 @@ def ground(kind):
     def somewhere(most):
         a, r = rnd.random() * math.tau, most * math.sqrt(rnd.random())
         return r * math.cos(a), r * math.sin(a)
-    # Strokes of a broad brush, and what the trees have dropped.
+    # Broad brush strokes, and what has fallen from the trees.
     for _ in range(20):
         stroke(m, somewhere(11.2), rnd.uniform(0.8, 2.2), rnd.uniform(0.06, 0.11), mix(earth, mark, 0.5), -0.004)
     for k in range(140):
@@ -71,20 +76,21 @@ def ground(kind):
 
 
 def curtain(m, points, faces, colours):
-    """Upright areas that are seen from the middle of the place, lit evenly."""
+    """Adds upright areas that face the middle of the place and are lit evenly."""
     points = [np.array(p, float) for p in points]
 
     def seen(f):
-        # Some corners coincide, so the whole outline counts.
+        # Some corners are at the same position, so three of them aren't enough to tell.
         return sum(np.cross(points[f[i]], points[f[i - 1]]) for i in range(len(f))).dot(points[f[0]]) > 0
     turned = [(f, c) if seen(f) else (f[::-1], c[::-1]) for f, c in zip(faces, colours)]
     m.piece(points, [f for f, _ in turned], [c for _, c in turned], PLAIN, (0, 1, 0))
 
 
 def ridge(m, radius, high, rough, seed, tone, fade, foot, depth=9, wood=0):
-    """A range of hills round the place: its crest in one colour, wiped out `depth` metres below; `wood` is the height of its trees.
+    """Adds a range of hills round the place. Its crest has one colour, which fades away within `depth` metres below it.
+    `wood` is the height of the trees on it.
 
-    `foot` is the height where it begins, hidden behind the ground or a nearer range.
+    `foot` is the height at which the range begins, where the ground or a nearer range hides it.
     """
     rnd = random.Random(seed)
     waves = [(k, rnd.uniform(0.5, 1) / k ** 0.8, rnd.random() * math.tau) for k in (3, 5, 8, 13, 21)]
@@ -95,7 +101,7 @@ def ridge(m, radius, high, rough, seed, tone, fade, foot, depth=9, wood=0):
         crest = high + abs(high) * rough * sum(s * math.sin(k * a + p) for k, s, p in waves)
         crest = max(crest, foot)
         x, z = radius * math.sin(a), radius * math.cos(a)
-        # Trees in groups: every other column is a top, some tower, and most stand close together.
+        # The trees form groups: every other column is a treetop, some are taller, and most stand close together.
         trees = wood * (rnd.choice((0.3, 0.55, 0.7, 0.8, 1.15)) if i % 2 else rnd.choice((0, 0.1, 0.3, 0.45)))
         points += [(x, foot, z), (x, max(foot, crest - depth), z), (x, max(foot, crest - depth * 0.25), z), (x, crest + trees, z)]
     for i in range(columns):
@@ -107,7 +113,7 @@ def ridge(m, radius, high, rough, seed, tone, fade, foot, depth=9, wood=0):
 
 
 def hills(near="pine", middle="prussian", far="indigo", veil="mist"):
-    """Three ranges, each paler than the one before it."""
+    """Three ranges of hills. Each is paler than the one in front of it."""
     m = Mesh(PLAIN)
     ridge(m, 134, 17, 0.34, 3, mix(far, veil, 0.45), veil, 3, depth=10)
     ridge(m, 110, 10, 0.42, 8, mix(middle, veil, 0.4), veil, 0, depth=7)
@@ -116,7 +122,7 @@ def hills(near="pine", middle="prussian", far="indigo", veil="mist"):
 
 
 def valley(veil=mix("mist", "white", 0.45)):
-    """Wooded ridges one behind the other, seen from above; the mist lies between them."""
+    """Wooded ridges, one behind the other, as seen from above. There is mist between them."""
     m = Mesh(PLAIN)
     for radius, high, rough, seed, tone, foot, depth, wood in (
             (134, 5.5, 0.6, 31, mix("indigo", "mist", 0.5), -9, 12, 0), (116, 0.8, 4, 12, mix("indigo", "mist", 0.25), -11, 9, 0),
@@ -126,29 +132,32 @@ def valley(veil=mix("mist", "white", 0.45)):
     return m
 
 
-# Across the summit: the torn edge of its crater, in metres.
+# The jagged edge of the crater at the summit: positions across the slope from -1 to 1, and heights in metres.
 RIM = (-1, -0.72, -0.55, -0.3, -0.12, 0.08, 0.2, 0.46, 0.6, 0.84, 1), (40.1, 40.3, 39.9, 40.2, 39.5, 39.7, 40.1, 39.8, 40.4, 40.1, 40.2)
 
 
 def mountain(body="indigo", snow="white"):
-    """One great cone, 150 m away towards +z: dark and closed, with snow on its upper third that runs out in the gullies. Hills hide its foot."""
+    """The great mountain, 150 m away towards +z. The upper third is covered with snow, which reaches further down in the
+    gullies. Hills hide the mountain's foot.
+    """
     m = Mesh(PLAIN)
     columns, points, faces, colours = 240, [], [], []
     rnd = random.Random(6)
-    # Where a gully lies across the slope, how wide it is, how far its snow reaches down.
+    # Gullies: position across the slope, width, how far the snow reaches down, in metres.
     gullies = [(-1 + 2 * (k + rnd.uniform(0.1, 0.9)) / 15, rnd.uniform(0.05, 0.11), rnd.choice((2, 3.5, 5, 9)) * rnd.uniform(0.8, 1.2)) for k in range(15)]
     for i in range(columns + 1):
         u = i / columns * 2 - 1
         top = np.interp(u, *RIM)
         cap = 31 + 1.2 * math.sin(u * 5 + 1) - max(deep * max(0, 1 - abs(u - at) / wide) ** 0.8 for at, wide, deep in gullies)
         for y in (13, cap, top):
-            # Every column runs down the slope from the summit, as snow does.
+            # The columns run down the slope from the summit, as snow does.
             x = u * 100 * (1 - (y / 50) ** 0.91) ** 1.39
             points.append((x, y, 144 + 8 * abs(x) / 100))
     for i in range(columns):
         for k, tone in enumerate((body, snow)):
             a, b = i * 3 + k, (i + 1) * 3 + k
-            # Where the snow's edge is steep, only single triangles surely face the viewer.
+            # Where the edge of the snow is steep, four corners don't lie in one plane, and part of the face could point
+            # away from the viewer. Triangles always face him.
             faces += [[a, a + 1, b + 1], [a, b + 1, b]]
             colours += [[tone] * 3] * 2
     curtain(m, points, faces, colours)
@@ -156,11 +165,11 @@ def mountain(body="indigo", snow="white"):
 
 
 def cloud_bands(tone="paper"):
-    """Long flat clouds that run out thin to both sides, standing before the mountain."""
+    """Long flat clouds in front of the mountain, which become thinner towards both ends."""
     m = Mesh(PLAIN)
     for x, y, long, thin in ((-30, 15, 44, 0.9), (21, 12, 54, 0.8), (48, 19, 28, 0.75), (-62, 11, 34, 1.0), (6, 21, 20, 0.6)):
         spans = [k / 12 for k in range(-12, 13)]
-        # Flat below, and fullest off its middle above.
+        # The lower side is flat. The upper one is highest beside the middle.
         upper = [(x + long / 2 * u, y + thin * (1 - u * u) ** 0.8 * (1.1 + 0.5 * u), 138) for u in spans]
         lower = [(x + long / 2 * u, y - 0.55 * thin * (1 - u * u) ** 0.8, 138) for u in spans[-2:0:-1]]
         outline = upper + lower

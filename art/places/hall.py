@@ -1,4 +1,6 @@
-"""The training hall of the dojo: boards underfoot, an alcove at its head, paper screens to the left, the garden to the right."""
+"""The training hall of the dojo: a wooden floor, an alcove at the far end, paper screens on the left, the garden on the
+right.
+"""
 from mesh import PLAIN, THIN, Mesh, mix
 from writing import write_down
 
@@ -6,7 +8,7 @@ WIDE, LONG, HIGH = 12, 13, 3.5
 
 
 def hall():
-    """The floor lies at height 0; one looks towards +z, where the alcove is."""
+    """The whole hall. Its floor is at height 0, and the view goes towards +z, where the alcove is."""
     m = Mesh()
     floor(m)
     head(m)
@@ -35,12 +37,12 @@ def head(m):
         m.box((side * 3.85, 1.04, z - 0.07), (4.3, 0.1, 0.1), "bark", ink=THIN)
     m.box((0, 2.95, z - 0.06), (WIDE, 0.22, 0.2), "bark")
     m.box((0, 3.3, z), (WIDE, 0.5, 0.1), "paper_shade", ink=THIN)
-    # The alcove, one step up and an arm's length deep.
+    # The alcove: one step up, and about as deep as an arm is long.
     m.box((0, 0.1, z + 0.45), (3.3, 0.3, 1.1), "bark")
     m.box((0, 1.6, z + 1.0), (3.5, 3.0, 0.1), mix("moss", "paper_shade", 0.55), ink=THIN)
     for side in (-1, 1):
         m.box((side * 1.72, 1.6, z + 0.5), (0.1, 3.0, 1.0), "paper_shade", ink=THIN)
-    # A hanging scroll with one broad character, and a vase.
+    # A hanging scroll with one large character, and a vase.
     m.box((0, 1.75, z + 0.92), (0.95, 1.95, 0.03), "indigo", chamfer=0.005, ink=THIN)
     m.box((0, 1.75, z + 0.89), (0.75, 1.5, 0.03), "white", chamfer=0.005, ink=PLAIN)
     for y in (0.77, 2.74):
@@ -54,7 +56,7 @@ def head(m):
 
 
 def screens(m):
-    """Sliding frames of paper, which the day shines through."""
+    """Adds sliding paper screens, through which daylight shines."""
     x = -WIDE / 2
     m.box((x, 1.25, 0), (0.05, 2.5, LONG), "white", ink=PLAIN)
     m.box((x, 3.05, 0), (0.08, 0.95, LONG), "paper_shade", ink=THIN)

@@ -1,30 +1,36 @@
-"""The wooden houses of a post town: shops, dwellings, the inn, a storehouse. Each faces -z; its wall stands at z 0 and its eaves reach out over the street."""
+"""The wooden houses of the post town: shops, dwellings, the inn, a storehouse. Each faces -z. Its wall is at z = 0, and
+its eaves reach out over the street.
+"""
 import math
 
 from mesh import BURNING, PLAIN, THIN, Mesh, mix
 
-BAY = 1.8      # one bay between two posts
-EAVES = 1.0    # how far the roofs reach out
+BAY = 1.8      # distance between two posts, in metres
+EAVES = 1.0    # how far the roofs reach out, in metres
 
 DARK = mix("bark", "umber", 0.4)
 GLOW = mix("straw", "ochre", 0.25)   # paper with a lamp behind it
-DEEP = mix("ink", "bark", 0.55)   # what one sees of a room from outside
+DEEP = mix("ink", "bark", 0.55)   # the dark inside of a room, seen from outside
 
 
 def slat(m, x, low, high, z, wide, deep, colour):
-    """An upright bar before a wall: its front and sides, which reach into the wall, or light would fall through in dashes."""
+    """Adds an upright bar in front of a wall: its front and its sides. The sides reach into the wall, so that no light
+    comes through between the bar and the wall.
+    """
     a, b = x - wide / 2, x + wide / 2
     m.piece([(a, low, z), (a, high, z), (b, high, z), (b, low, z)], [[0, 1, 2, 3]], colour, PLAIN, (0, 0, -1))
     if m.far:
         return
-    # Darker, so that one can count the bars also where they close before the eye.
+    # The sides are darker, so that the single bars remain visible even where they hide the gaps between them.
     colour = mix(colour, "ink", 0.45)
     m.piece([(a, low, z), (a, low, z + deep), (a, high, z + deep), (a, high, z)], [[0, 1, 2, 3]], colour, PLAIN, (-1, 0, 0))
     m.piece([(b, low, z), (b, high, z), (b, high, z + deep), (b, low, z + deep)], [[0, 1, 2, 3]], colour, PLAIN, (1, 0, 0))
 
 
 def slats(m, x, wide, step, each, low, high, z, deep, colour):
-    """A row of bars round x. From afar a third of them, three times as broad: fine ones would break up into dots."""
+    """Adds a row of bars with its middle at x. In the simpler mesh for distances, there are a third as many, each three
+    times as wide, since thin bars would break up into dots.
+    """
     count = round(wide / step)
     if m.far:
         count, each = max(2, count // 3), each * 3
@@ -33,13 +39,15 @@ def slats(m, x, wide, step, each, low, high, z, deep, colour):
 
 
 def flat(m, x, y, z, wide, high, colour, ink=PLAIN):
-    """An area of colour on a front."""
+    """Adds a flat area of colour on a front."""
     a, b, low, up = x - wide / 2, x + wide / 2, y - high / 2, y + high / 2
     m.piece([(a, low, z), (a, up, z), (b, up, z), (b, low, z)], [[0, 1, 2, 3]], colour, ink, (0, 0, -1))
 
 
 def crest(m, x, y, z, size, colour, ground, kind=0, back=False):
-    """The sign of a house, `size` wide: a ring, bars, a diamond, mountains, an eye or a tortoise shell. Nobody's real one."""
+    """Adds the crest of a house, `size` wide: a ring, bars, a diamond, mountains, an eye or a tortoise shell. None of them
+    belongs to a real family.
+    """
     way = -1 if back else 1
 
     def shape(points, tone, layer):
@@ -61,7 +69,9 @@ def crest(m, x, y, z, size, colour, ground, kind=0, back=False):
 
 
 def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=0):
-    """One side of a roof, from (height, z) down to (height, z), a little hollow; a board or row of tiles for each cell."""
+    """Adds one side of a roof, slightly hollow, from `ridge` down to `eave`, both given as (height, z). Each cell is a
+    board or a row of tiles.
+    """
     (top, back), (low, front) = ridge, eave
     middle = ((top * 0.46 + low * 0.54), (back + front) / 2)
     count = max(2, round(wide / cell))
@@ -82,7 +92,9 @@ def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=
 
 
 def far_slope(m, wide, ridge, eave, thick, tile, x):
-    """One slab in one colour: along a street one sees its rows so slantwise that they would break up into dots."""
+    """Adds one side of a roof for the simpler mesh: a single slab in one colour. Along a street, the rows of tiles would
+    appear at such a flat angle that they would break up into dots.
+    """
     (top, back), (low, front) = ridge, eave
     tone = tile[1] if isinstance(tile, list) else tile
     m.loft([[(at, y + t, z) for y, z, t in ((top, back, thick), (low, front, thick), (low, front, 0), (top, back, 0))] for at in (x - wide / 2, x + wide / 2)], tone, PLAIN)
@@ -93,14 +105,14 @@ SHINGLES = {"tile": [mix("ash", "umber", 0.35), mix("ash", "umber", 0.5), mix("a
 
 
 def gable(m, wide, deep, low, rise, cover, over=EAVES, z=None):
-    """A roof whose ridge runs along the street, with its two gables closed."""
+    """Adds a roof with its ridge along the street, and closes both gables."""
     z = deep / 2 if z is None else z
     half = deep / 2 + over
     for side in (-1, 1):
         slope(m, wide + 0.7, (low + rise, z - side * 0.02), (low - over * 0.22, z + side * half), **cover)
     m.limb([(x, low + rise + 0.12, z) for x in (-wide / 2 - 0.42, 0, wide / 2 + 0.42)], [0.14] * 3, cover["line"] if cover is SHINGLES else "soot", 6)
     if cover is SHINGLES:
-        # Stones hold the boards down.
+        # Stones that hold the boards down.
         for k, share in enumerate((0.3, 0.7)):
             for i in range(int(wide / 1.5)):
                 x = -wide / 2 + 0.8 + i * 1.5 + 0.3 * k
@@ -112,7 +124,7 @@ def gable(m, wide, deep, low, rise, cover, over=EAVES, z=None):
 
 
 def curtain(m, x, wide, high, colour, mark=None, top=2.25, z=-0.14, kind=0):
-    """A shop curtain of several strips; every second one carries a mark."""
+    """Adds a shop curtain of several strips, every second of which has a mark."""
     count = max(2, round(wide / 0.42))
     step = wide / count
     if m.far:
@@ -128,7 +140,7 @@ def curtain(m, x, wide, high, colour, mark=None, top=2.25, z=-0.14, kind=0):
 
 
 def lantern(m, x, y, z, colour="straw", size=1.0):
-    """A paper lantern that hangs."""
+    """Adds a hanging paper lantern."""
     r, h = 0.15 * size, 0.42 * size
     m.limb([(x, y + h / 2, z), (x, y + h / 2 + 0.12, z)], [0.01, 0.01], "ink", 4, PLAIN)
     m.column([(r * 0.55, -h / 2 - 0.03), (r * 0.6, -h / 2), (r, -h / 4), (r * 1.04, 0), (r, h / 4), (r * 0.6, h / 2), (r * 0.55, h / 2 + 0.03)],
@@ -136,7 +148,7 @@ def lantern(m, x, y, z, colour="straw", size=1.0):
     crest(m, x, y, z - r * 1.08, 0.22 * size, "ink", colour, 4)
 
 
-# What stands between two posts of the ground floor.
+# The parts of a ground floor. Each fills the space between two posts.
 
 def lattice(m, x, style):
     flat(m, x, 1.4, 0.04, BAY - 0.2, 1.8, *style["pane"])
@@ -148,10 +160,11 @@ def lattice(m, x, style):
 
 def door(m, x, style):
     flat(m, x, 1.2, 0.05, BAY - 0.2, 2.3, DEEP)
-    # One half stands open.
+    # One half of the door is open.
     m.box((x + 0.4, 1.18, 0.02), (0.78, 2.2, 0.05), DARK, chamfer=0.01, ink=THIN)
     flat(m, x + 0.4, 1.5, -0.012, 0.64, 1.3, *style["pane"])
-    # Few and broad: across the street a fine grid would turn into dashes that flicker as one walks.
+    # There are few bars, and they are wide. Seen from across the street, a fine grid would turn into dashes that
+    # flicker while the player walks.
     for k in range(0 if m.far else 2):
         slat(m, x + 0.293 + k * 0.213, 0.85, 2.15, -0.03, 0.045, 0.02, DARK)
     for k in range(0 if m.far else 3):
@@ -162,7 +175,7 @@ def door(m, x, style):
 
 
 def shop(m, x, style):
-    """An open front with a low bench of goods."""
+    """Adds an open shop front with a low bench of goods."""
     flat(m, x, 1.25, 0.05, BAY - 0.16, 2.2, DEEP)
     if m.far:
         flat(m, x, 1.35, 0.02, BAY - 0.5, 0.6, ("ochre", "rust", "paper_shade")[style["kind"] % 3])
@@ -193,7 +206,7 @@ def plaster(m, x, style):
 
 
 def boards(m, x, style):
-    """Shutters for the night."""
+    """Adds closed shutters."""
     m.box((x, 1.25, 0.04), (BAY - 0.14, 2.2, 0.1), style["boards"], ink=THIN)
     for k in range(6):
         flat(m, x - 0.7 + k * 0.28, 1.25, -0.015, 0.03, 2.16, DARK)
@@ -205,13 +218,14 @@ KINDS = {"L": lattice, "D": door, "S": shop, "P": plaster, "B": boards}
 
 
 def upper(m, wide, low, high, style, set_back=0.12):
-    """The front of the upper floor: slits in plaster, lattices, or a gallery with a railing."""
+    """Adds the front of the upper floor: slits in plaster, lattices, or a gallery with a railing."""
     middle, kind = low + high / 2, style["upper"]
     if kind == "slits":
         m.box((0, middle, set_back), (wide - 0.2, high - 0.1, 0.14), style["wall"], ink=THIN)
         for i in range(round(wide / 1.8)):
             x = -wide / 2 + 0.9 + i * 1.8
-            # Few and flat: along a street one sees them so slantwise that others would close the slits but for some dots.
+            # The slits are few and flat. Along a street they appear at a flat angle, and deeper ones would close except
+            # for some dots.
             flat(m, x, middle, set_back - 0.075, 1.1, high * 0.5, DEEP)
             slats(m, x, 1.1, 0.367, 0.15, middle - high * 0.25, middle + high * 0.25, set_back - 0.08, 0.005, style["wall"])
         return
@@ -230,7 +244,9 @@ LIT, UNLIT = (GLOW, BURNING), ("paper_shade", PLAIN)
 
 
 def house(bays, floors=2, deep=6.0, high=1.7, cover=TILES, **style):
-    """`bays` names what stands between the posts, by the letters of KINDS; `high` is the height of the upper floor."""
+    """Returns a house. `bays` lists what is between its posts, by the letters of KINDS. `high` is the height of the upper
+    floor, in metres.
+    """
     style = {"upper": "slits", "wall": "paper", "pane": LIT, "upper_pane": UNLIT, "slats": mix("umber", "bark", 0.3), "boards": mix("umber", "ochre", 0.12), "cloth": None, "kind": 0} | style
     m, wide = Mesh(), BAY * len(bays)
     top = 2.75
@@ -250,7 +266,7 @@ def house(bays, floors=2, deep=6.0, high=1.7, cover=TILES, **style):
     if floors == 1:
         gable(m, wide, deep, top, deep * 0.27, cover)
         return m
-    # A roof of its own shelters the street side of the ground floor.
+    # A separate roof over the ground floor, on the side of the street.
     slope(m, wide + 0.5, (top + 0.42, 0.3), (top - 0.06, -EAVES), **cover)
     for i in range(len(bays) * 2 + 1):
         m.box((-wide / 2 + BAY * i / 2, top + 0.0, -0.5), (0.07, 0.09, 1.0), "umber", (-20, 0, 0), 0.01, PLAIN)
@@ -264,10 +280,10 @@ def house(bays, floors=2, deep=6.0, high=1.7, cover=TILES, **style):
 
 
 def sign_board(m, x, colour="umber", mark="straw", kind=0, low=2.95):
-    """Stands on the little roof, across the street, so that one reads it in passing."""
+    """Adds a sign on the small roof, at right angles to the street, so that people who pass can read it."""
     m.box((x, low + 0.4, -0.72), (0.1, 0.86, 0.6), colour)
     m.box((x, low + 0.86, -0.72), (0.2, 0.07, 0.74), DARK)
-    # Its crest looks up and down the street: made as a front and turned.
+    # The crest is on both sides, which face up and down the street. It is made like one on a front, and then turned.
     for side in (-1, 1):
         turned = Mesh()
         crest(turned, 0, 0, 0, 0.46, mark, colour, kind, side > 0)
@@ -275,7 +291,7 @@ def sign_board(m, x, colour="umber", mark="straw", kind=0, low=2.95):
             m.piece([(x + side * 0.055 + c[2], low + 0.42 + c[1], -0.72 - c[0]) for c in corners], [list(range(len(corners)))], tone, ink, (normal[2], 0, 0))
 
 
-# Weathered, fresh, stained red: no two neighbours chose the same wood.
+# Weathered, fresh and stained red. Neighbouring houses have different wood.
 GREY, FRESH, RED = mix("umber", "ash", 0.45), mix("umber", "ochre", 0.42), mix("umber", "rust", 0.6)
 
 
@@ -306,7 +322,7 @@ def low_house():
 
 
 def merchant_house():
-    """The proudest front of the street: lattices and white slits."""
+    """The grandest house in the street, with lattices and white slits."""
     m = house("LLDL", deep=7.0, high=1.8, cloth="indigo", wall="white", kind=4, slats=RED, boards=RED)
     sign_board(m, -1.9, "ink", "straw", 4)
     return m
@@ -317,7 +333,7 @@ def shuttered():
 
 
 def inn():
-    """Two full floors with a gallery; its lanterns show the way to whoever comes late."""
+    """The inn, with two full floors, a gallery and lanterns that can be seen from far away."""
     m = house("LLDLL", deep=8.0, high=2.4, upper="gallery", cloth="indigo", kind=0, boards=FRESH, upper_pane=LIT)
     for x in (-3.6, -1.2, 1.2, 3.6):
         lantern(m, x, 2.2, -0.72, "vermilion" if abs(x) < 2 else "straw", 1.15)
@@ -331,7 +347,7 @@ def inn():
 
 
 def storehouse():
-    """Thick white walls over a black foot; it has survived every fire."""
+    """A fireproof storehouse, with thick white walls and a black base."""
     m = Mesh()
     wide, deep = 4.6, 6.4
     m.box((0, 0.1, deep / 2), (wide + 0.3, 0.36, deep + 0.3), "stone")

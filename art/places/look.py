@@ -1,7 +1,9 @@
-"""Renders places as the game would print them: flat light and shade, ink, mist; no cast shadows.
+"""Renders places roughly as the game draws them: flat light and shade, ink and mist, but no shadows.
 
-blender -b -P art/places/look.py -- OUT.png PLACE [x y z  tx ty tz  [degrees]]    a place of places.json, seen from x y z
-blender -b -P art/places/look.py -- OUT.png pieces                                every piece, side by side
+blender -b -P art/places/look.py -- OUT.png PLACE [x y z  tx ty tz  [degrees]]
+    a place in places.json, seen from x y z towards tx ty tz, with a view of that many degrees
+blender -b -P art/places/look.py -- OUT.png pieces
+    all pieces, side by side
 """
 import json
 import math
@@ -16,9 +18,9 @@ sys.path.insert(0, str(Path(__file__).parent))
 sys.path.insert(0, str(Path(__file__).parents[1]))
 from mesh import turn
 
-np.bool = bool   # Blender 3.4's importer still uses the old name
+np.bool = bool   # the importer of Blender 3.4 still uses the old name
 MODELS = Path(__file__).parents[2] / "content/Models"
-# The game's x, y, z as Blender's; one of the two is a mirror image of the other.
+# Turns the game's x, y and z into Blender's. One is a mirror image of the other.
 TO_BLENDER = np.array([[-1, 0, 0], [0, 0, -1], [0, 1, 0]], float)
 
 
@@ -53,7 +55,7 @@ class Print:
         self.sky()
 
     def read(self, name):
-        """Positions, normals, colours and triangles of a model, as the game sees them."""
+        """Returns positions, normals, colours and triangles of a model, in the game's coordinates."""
         if name not in self.models:
             before = set(bpy.data.objects)
             bpy.ops.import_scene.gltf(filepath=str(MODELS / name))
@@ -119,7 +121,7 @@ class Print:
         self.scene.collection.objects.link(bpy.data.objects.new(name, mesh))
 
     def sky(self):
-        """A dome with the sky's bands and the sun's disc."""
+        """Adds a dome with the colours of the sky, and the sun's disc."""
         air, bands = self.air, []
         wide = 96
         heights = [math.radians(h) for h in (-89, -30, -12, -1, 0, 2, 4, 7, 10, 14, 18, 22, 28, 34, 40, 60, 89)]
@@ -152,7 +154,7 @@ class Print:
             self.surface("sun", np.array(disc), np.array(ring + [f[::-1] for f in ring]), np.tile(colour(air["sun"]), (65, 1)))
 
     def save(self, path):
-        self.scene.render.engine = "BLENDER_WORKBENCH"   # here, because the importer switches to another one
+        self.scene.render.engine = "BLENDER_WORKBENCH"   # set here, because the importer changes it
         self.scene.render.filepath = str(Path(path).resolve())
         self.scene.render.image_settings.file_format = "JPEG" if str(path).endswith("jpg") else "PNG"
         bpy.ops.render.render(write_still=True)

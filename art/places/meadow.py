@@ -1,6 +1,6 @@
-"""The meadow outside the town's north gate: nobody mows it, and whoever likes to hide lives there.
+"""The meadow outside the town's north gate, with tall grass in which robbers hide.
 
-One comes in by the gate in the south, at z -23, and the road leads on towards +z, where it is barred.
+The player enters through the gate in the south, at z = -23. The road leads on towards +z, where it is barred.
 """
 import math
 import random
@@ -10,12 +10,14 @@ from mesh import PLAIN, Mesh
 from stages import border, lamp, put, wood
 
 ROOM = 22.5
-# Where each of its people is at home, which stays free of trees.
+# The homes of the people in the meadow, as (x, z). No rocks, bushes or trees stand there.
 HOMES = {"hunter": (11, 9), "coward": (-12, 2), "thrower": (-8, 14), "watch": (0, -4)}
 
 
 def scattered():
-    """Rocks and bushes to run round, away from the road and from everybody's home. No trees: a trunk before the camera hides half the meadow."""
+    """Returns rocks and bushes to run round, away from the road and from everybody's home. There are no trees among them,
+    since a trunk in front of the camera hides half of the meadow.
+    """
     rnd, result = random.Random(21), []
     while len(result) < 9:
         name = ("rocks", "bush", "bush")[len(result) % 3]
@@ -29,13 +31,15 @@ def scattered():
 
 
 def trees():
-    """Round the whole meadow, farther out than the camera of whoever stands at its edge. Bamboo only in the first row: behind a cherry it would seem to grow out of its crown."""
+    """Returns trees round the whole meadow. The camera of a player at the edge still has room in front of them. Bamboo
+    stands only in the first row: behind a cherry tree, it would seem to grow out of it.
+    """
     around = wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], [d for d in range(12, 350, 9) if not 160 < d < 200], 12, 29, 36, (1.05, 1.45))
     return [p | {"model": "place-pine.glb"} if "bamboo" in p["model"] and math.hypot(p["position"][0], p["position"][2]) > 32 else p for p in around]
 
 
 def road():
-    """Behind the fence it goes on, and bends towards the mountain."""
+    """The road behind the fence, which bends towards the mountain."""
     m = Mesh(PLAIN)
     _, _, edge, earth, _, _ = GROUNDS["spring"]
     for y, w, tone in ((-0.034, 2.5, edge), (-0.019, 2.05, earth)):
@@ -48,13 +52,13 @@ def pieces():
     return [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-10), put("clouds", turn=-18), *scattered(),
             put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), -24.4) for side in (-1, 1) for k in range(4)],
             put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
-            # The road to the temple is barred.
+            # A fence bars the road to the temple.
             put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("mountain-road"), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
             put("lantern", -3.3, -12.8), put("lantern", 3.3, -12.8),
             *trees()]
 
 
 MEADOW = {"title": "The meadow outside the north gate, dusk", "pieces": pieces(), "colliders": border(ROOM), "sources": [],
-          # The day is over here when the town still has its last light.
+          # It is already dusk here when it is still evening in the town.
           "year": {"isOutside": True}, "lamps": [lamp(x, -12.8) for x in (-3.3, 3.3)], "lanterns": [lamp(x, -23.2, 2.6) for x in (-2.1, 2.1)],
           "camera": {"position": [0, 3, -23], "target": [0, 1, 0], "fieldOfView": 50}}

@@ -1,11 +1,11 @@
-"""Builds low-poly meshes out of closed, flatly coloured pieces and writes them as .glb.
+"""Builds simple meshes from closed pieces in flat colours, and writes them as .glb files.
 
-Everything here is measured as the game measures: metres, x to the right, y up, z away from the viewer.
-Large pieces have chamfered edges, which catch the light; thin ones are sharp and cost a quarter. Vertices part only
-where two colours or two planes meet.
+Coordinates are those of the game, in metres: x to the right, y up, z away from the viewer. Large pieces have chamfered
+edges, which catch the light. Thin ones have sharp edges, and only a quarter as many triangles. Neighbouring faces share
+their vertices, except where two colours or two planes meet.
 
-Whatever stands more than `FAR_FROM` metres away is shown by a second mesh of the same piece with fewer parts: while
-`Mesh.far` is set, shapes leave out what nobody sees from there.
+More than `FAR_FROM` metres away, the game shows a second, simpler mesh of the same piece. While `Mesh.far` is set,
+shapes leave out details that nobody could see from there.
 """
 import json
 import math
@@ -18,15 +18,17 @@ import numpy as np
 sys.path.insert(0, str(Path(__file__).parents[1]))
 import palette
 
-PLAIN = 0.0   # ink: no outline
-BURNING = 0.25   # a fine outline round what gives light itself: lanterns, windows in the evening
+# Widths of outlines, relative to those of the figures.
+PLAIN = 0.0      # none
+BURNING = 0.25   # a fine one for things that shine: lanterns, windows in the evening
 THIN = 0.5
 FULL = 1.0
-FAR_FROM = 26    # where outlines end as well
+# Distance in metres from which the simpler meshes are shown. Outlines end there too.
+FAR_FROM = 26
 
 
 def turn(x=0, y=0, z=0):
-    """Rotation matrix from degrees, in the order in which scene files mean them: z, then x, then y."""
+    """Returns the rotation matrix for degrees, in the order that scene files use: z, then x, then y."""
     x, y, z = (math.radians(v) for v in (x, y, z))
     rx = np.array([[1, 0, 0], [0, math.cos(x), -math.sin(x)], [0, math.sin(x), math.cos(x)]])
     ry = np.array([[math.cos(y), 0, math.sin(y)], [0, 1, 0], [-math.sin(y), 0, math.cos(y)]])
@@ -35,38 +37,40 @@ def turn(x=0, y=0, z=0):
 
 
 def mix(one, other, share):
-    """A colour between two others; share 0 is the first."""
+    """Returns a colour between two others; a `share` of 0 is the first one."""
     return one, other, round(share, 3)
 
 
 def painted(colour):
-    """The value of a colour or a mix, as a paint program shows it."""
+    """Returns the sRGB values of a colour or a mix."""
     if isinstance(colour, str):
         return palette.srgb(colour)
-    # Mixed as painted, not as light: the steps look even to the eye.
+    # Mixed as sRGB instead of as light, so that the steps look even.
     return tuple(a + (b - a) * colour[2] for a, b in zip(painted(colour[0]), painted(colour[1])))
 
 
 def stored(colour):
-    """As the game reads it back from a model's vertices."""
+    """Returns a colour as the game reads it from the vertices of a model."""
     light = (round(v * 65535) / 65535 for v in palette.to_light(painted(colour)))
     return "#" + "".join(f"{int((v * 12.92 if v <= 0.0031308 else 1.055 * v ** (1 / 2.4) - 0.055) * 255 + 0.5):02x}" for v in light)
 
 
 class Mesh:
-    """Collects pieces; `ink` is the width of a piece's outline, as a share of the figures' own."""
+    """Collects pieces. `ink` is the width of their outlines, relative to those of the figures."""
 
     far = False
 
     def __init__(self, ink=FULL):
         self.ink = ink
-        self.faces = []      # (piece, corners, colour, ink, fixed normal or None)
+        self.faces = []      # (piece, corners, colour, ink, given normal or None)
         self.pieces = 0
 
     def piece(self, points, faces, colours, ink=None, normal=None):
-        """`faces` index `points`, counter-clockwise from outside; `colours` is one colour, or one for each face.
+        """Adds a piece. `faces` lists indices of `points`, counter-clockwise as seen from outside. `colours` is one
+        colour, or a list with one for each face.
 
-        A colour is a name of the palette, a `mix`, or a list with one colour for each corner. `normal` is one for all, or answers that of a corner.
+        A colour is a name in the palette, a `mix`, or a list with one colour for each corner. `normal` is one normal
+        for all corners, or a function that returns that of a corner.
         """
         ink = self.ink if ink is None else ink
         names = colours if isinstance(colours, list) else [colours] * len(faces)
@@ -78,7 +82,7 @@ class Mesh:
     # Shapes
 
     def box(self, at, size, colour, rotation=(0, 0, 0), chamfer=0.025, ink=None, taper=1):
-        """`at` is the middle; `taper` narrows the upper end."""
+        """Adds a box. `at` is its middle, and `taper` scales the width of its upper end."""
         half = np.array(size, float) / 2
         if self.far and sorted(size)[1] < 0.1:
             return self
@@ -89,7 +93,7 @@ class Mesh:
         for s in np.ndindex(2, 2, 2):
             sign = np.array(s) * 2 - 1
             for axis in range(3):
-                # The corner of the face that looks along this axis.
+                # The corner of the face that points along this axis.
                 p = sign * (half - cut)
                 p[axis] = sign[axis] * half[axis]
                 if sign[1] > 0:
@@ -106,7 +110,7 @@ class Mesh:
                 return index[(*sign, face)]
             for side in (-1, 1):
                 faces.append([corner(side, a, b, axis) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
-            # The chamfers along this axis, between the faces that look along u and v.
+            # The chamfers along this axis, between the faces that point along u and v.
             for a in (-1, 1):
                 for b in (-1, 1):
                     faces.append([corner(-1, a, b, u), corner(1, a, b, u), corner(1, a, b, v), corner(-1, a, b, v)])
@@ -127,7 +131,9 @@ class Mesh:
         return self
 
     def loft(self, rings, colours, ink=None, caps=True, normal=None):
-        """A skin over rings of equally many points, from one end to the other; `colours` one for each span."""
+        """Adds a skin over rings that have the same number of points. `colours` is one colour, or a list with one for each
+        section between two rings.
+        """
         rings = [np.array(r, float) for r in rings]
         n, points = len(rings[0]), np.concatenate(rings)
         spans = colours if isinstance(colours, list) else [colours] * (len(rings) - 1)
@@ -145,7 +151,9 @@ class Mesh:
         return self.piece(points, faces, names, ink, normal)
 
     def column(self, profile, colours, at=(0, 0, 0), sides=8, ink=None, rotation=(0, 0, 0), spin=0, crisp=0.0):
-        """Turned on a lathe: `profile` lists (radius, height); `crisp` chamfers its corners."""
+        """Adds a round shape, as if made on a lathe. `profile` lists (radius, height), and `crisp` is the size of the
+        chamfers at its corners.
+        """
         if self.far:
             if max(r for r, _ in profile) < 0.06:
                 return self
@@ -158,7 +166,7 @@ class Mesh:
         return self.loft(rings, colours, ink)
 
     def limb(self, path, radii, colour, sides=6, ink=None):
-        """A trunk or branch along a path of points."""
+        """Adds a trunk or a branch along a path."""
         if self.far:
             if max(radii) < 0.04:
                 return self
@@ -177,7 +185,7 @@ class Mesh:
         return self.loft(rings, colour, ink)
 
     def sheet(self, outline, colour, y=0.0, middle=None):
-        """A flat area on the ground, seen from above; every point must be visible from its middle."""
+        """Adds a flat area on the ground, given as (x, z). Every point of its outline must be visible from its middle."""
         points = [(x, y, z) for x, z in outline]
         middle = middle or tuple(np.mean(outline, axis=0))
         points.append((middle[0], y, middle[1]))
@@ -188,12 +196,13 @@ class Mesh:
     # Results
 
     def triangles(self):
-        """Positions, normals, colours and indices, ready for a buffer."""
+        """Returns positions, normals, colours and indices, in the form that buffers need."""
         sums = {}
         for piece, corners, _, _, _ in self.faces:
             p = np.array(corners)
             cross = sum(np.cross(p[i] - p[0], p[i + 1] - p[0]) for i in range(1, len(p) - 1))
-            # Squared areas let large faces keep their own normal, so that they shade evenly.
+            # Counting the square of a face's area lets large faces keep their own normals, so that they are shaded
+            # evenly.
             weight = cross * np.linalg.norm(cross)
             for c in corners:
                 key = (piece, *np.round(c, 4))
@@ -219,7 +228,7 @@ class Mesh:
 
 
 def outward(points, face):
-    """For a shape around the origin: the face's corners, counter-clockwise from outside."""
+    """Returns the corners of a face counter-clockwise as seen from outside. The shape must lie round the origin."""
     a, b, c = (points[i] for i in face[:3])
     return face if np.cross(b - a, c - a).dot(sum(points[i] for i in face)) > 0 else face[::-1]
 
@@ -234,7 +243,7 @@ def volume(points, faces):
 
 
 def chamfered(profile, colours, cut):
-    """Two points instead of each inner corner of a profile, a little apart."""
+    """Returns a profile whose inner corners are each replaced by two points a little apart."""
     spans = colours if isinstance(colours, list) else [colours] * (len(profile) - 1)
     result, names = [profile[0]], []
     for i in range(1, len(profile) - 1):
@@ -247,8 +256,8 @@ def chamfered(profile, colours, cut):
 
 
 def write(path, parts):
-    """Writes meshes with one material as nodes, each by its name; answers the triangles of each."""
-    # glTF's x points to the other side, which turns the triangles round.
+    """Writes meshes as nodes with the given names and one common material. Returns the number of triangles in each."""
+    # The x axis of glTF points the other way. That mirrors the triangles, so their corners must be reversed.
     flip = np.array([-1, 1, 1])
     views, accessors, data, meshes, counts = [], [], b"", [], []
     for name, mesh in parts.items():

@@ -1,10 +1,10 @@
-"""Trees, bamboo and grass: trunks with pads of foliage, as a carver would cut them."""
+"""Trees, bamboo and grass, in the simplified shapes of a woodblock print."""
 import math
 import random
 
 from mesh import FULL, PLAIN, THIN, Mesh, mix, turn
 
-# Foliage from below to above; blossoms mixed.
+# Colours of foliage, from the lower side to the upper one. Those of blossoms are mixed.
 PINE = ["pine", "pine", mix("pine", "moss", 0.5)]
 SNOWY = ["pine", "pine", "white"]
 CHERRY = [mix("petal", "vermilion", 0.2), mix("petal", "white", 0.12), mix("petal", "white", 0.5)]
@@ -12,12 +12,12 @@ MAPLE = ["vermilion_deep", "vermilion", "rust"]
 GOLD = ["rust", "ochre", "straw"]
 
 
-# Share of the radius, share of the height, depth of the scallops.
+# Rings of a pad: share of its radius, share of its height, relative depth of the notches.
 FLAT = ((0.55, 0.0, 0), (1.0, 0.28, 1), (0.86, 0.68, 1), (0.42, 1.0, 0.5))
 
 
 def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, ink=None):
-    """A cloud of leaves, scalloped at the rim and domed above."""
+    """Adds a pad of leaves, with notches in its rim and a domed top."""
     rnd = random.Random(seed)
     shift, sides = rnd.random() * math.tau, 9 if mesh.far else lobes * 2
     wide = 0.8 + 0.4 * rnd.random()
@@ -37,7 +37,9 @@ def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, in
 
 
 def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0, cluster=1):
-    """A tree whose trunk bends once or twice, with a branch to every pad of foliage, or to a `cluster` of them."""
+    """Returns a tree. Its trunk bends once or twice, and each branch carries a pad of foliage, or a `cluster` of blossom
+    clouds.
+    """
     rnd = random.Random(seed)
     mesh = Mesh(FULL)
     trunk = [(0, -0.1, 0), (lean * 0.15, height * 0.22, 0.05), (lean * 0.75, height * 0.45, -0.1),
@@ -65,7 +67,9 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
 
 
 def bunch(mesh, at, wide, colours, rnd, count, lobes):
-    """Thin clouds of blossom over and around the end of a branch, the middle one highest. From afar one broad pad does."""
+    """Adds thin clouds of blossom at the end of a branch, with the highest one in the middle. In the simpler mesh for
+    distances, a single pad replaces them.
+    """
     if mesh.far:
         pad(mesh, at, 1.1 * wide, 0.4 * wide, colours, rnd.random())
         return
@@ -76,12 +80,13 @@ def bunch(mesh, at, wide, colours, rnd, count, lobes):
         cloud(mesh, spot, wide * rnd.uniform(0.46, 0.62), colours, rnd, lobes)
 
 
-# Share of the radius, height as a share of it, how deep the notches cut into rim and height.
+# Rings of a cloud, relative to its radius: radius, height, depth of the notches in the rim, depth of the notches in the
+# height.
 HEAPED = ((0.5, 0.02, 0, 0), (1.0, 0.05, 0.34, 0), (0.92, 0.19, 0.34, 0.10), (0.58, 0.33, 0.22, 0.10), (0.15, 0.38, 0, 0))
 
 
 def cloud(mesh, at, radius, colours, rnd, lobes=7):
-    """A thin cloud of blossom, heaped up in round lobes."""
+    """Adds a thin cloud of blossom with round lobes."""
     low, middle, light = colours
     shift, wide, slope = rnd.random() * math.tau, rnd.uniform(0.85, 1.15), rnd.uniform(-0.1, 0.1)
     rings = []
@@ -110,7 +115,9 @@ def cherry(seed=7):
 
 
 def street_cherry(seed=9):
-    """A third of the other one's blossoms, larger ones: several of these are always near."""
+    """A cherry tree with a third as many clouds of blossom, which are larger. It is quicker to draw, since several of
+    these trees are always near the camera.
+    """
     return grown(seed, 5.4, -0.8, 2.8, 6, CHERRY, "umber", cluster=3, lobes=5, size=1.25)
 
 
@@ -119,7 +126,7 @@ def maple(colours=MAPLE, seed=5):
 
 
 def bare(seed=3, snow=False):
-    """A tree in winter: forks and forks again."""
+    """A tree without leaves, whose branches fork again and again."""
     rnd = random.Random(seed)
     mesh = Mesh(FULL)
 
@@ -143,7 +150,7 @@ def bare(seed=3, snow=False):
 
 
 def bamboo(seed=2, stalks=7):
-    """A clump of stalks with hanging leaves."""
+    """A clump of bamboo with hanging leaves."""
     rnd = random.Random(seed)
     mesh = Mesh(THIN)
     for s in range(stalks):
@@ -152,7 +159,7 @@ def bamboo(seed=2, stalks=7):
         bend = (rnd.uniform(-1, 1), rnd.uniform(-1, 1))
         spot = lambda t: (x + bend[0] * t ** 2.5, high * t, z + bend[1] * t ** 2.5)
         stalk = mix("moss_light", "moss", 0.25 + 0.5 * rnd.random())
-        # Dark rings part the joints.
+        # Dark rings at the joints of the stalk.
         heights = [0] + [h for k in (0.17, 0.34, 0.5, 0.66, 0.82) for h in (k, k + 0.006)] + [1]
         mesh.limb([spot(h) for h in heights], [0.062 * (1 - 0.4 * h) for h in heights], [stalk, "pine"] * 5 + [stalk], 4)
         for k in range(9):
@@ -163,7 +170,7 @@ def bamboo(seed=2, stalks=7):
 
 
 def leaf(mesh, at, turn, length, colour):
-    """A long leaf that hangs outward, with a keel: a flat one would be seen edge-on from somewhere, as a row of single pixels."""
+    """Adds a long hanging leaf with a keel. A flat leaf would look like a row of single pixels when seen edge-on."""
     x, z, w = math.cos(turn), math.sin(turn), length * 0.11
     root, tip = at, (at[0] + x * length * 0.85, at[1] - length * 0.45, at[2] + z * length * 0.85)
     middle = (at[0] + x * length * 0.42, at[1] - length * 0.02, at[2] + z * length * 0.42)
@@ -174,7 +181,7 @@ def leaf(mesh, at, turn, length, colour):
 
 
 def mugwort(seed=6):
-    """A handful of stems with pale leaves, high enough to be found."""
+    """A few stems with pale leaves. They are high enough to be noticed."""
     rnd, mesh = random.Random(seed), Mesh(THIN)
     for s in range(6):
         a, r = s * 2.4, 0.03 + 0.05 * s ** 0.6
@@ -188,7 +195,7 @@ def mugwort(seed=6):
 
 
 def tuft(mesh, at, size, colours, rnd):
-    """Blades of grass from one root."""
+    """Adds a tuft of grass."""
     for i in range(rnd.randint(4, 6)):
         a = i * 2.2 + rnd.random()
         high, out, w = size * rnd.uniform(0.6, 1), size * rnd.uniform(0.15, 0.5), 0.05 * size + 0.012
@@ -199,7 +206,7 @@ def tuft(mesh, at, size, colours, rnd):
 
 
 def grass(colours, seed=1, count=330, inner=10.5, outer=26):
-    """Tufts round a clearing, thicker outside, none on the path along z."""
+    """Tufts of grass round a clearing. There are more of them further out, and none on the path along the z axis."""
     rnd, mesh = random.Random(seed), Mesh(PLAIN)
     while count:
         a, r = rnd.random() * math.tau, inner + (outer - inner) * rnd.random() ** 0.8

@@ -1,5 +1,7 @@
-"""The year in the places where one walks. All pieces are built as they look in spring; each other season is written as what differs:
-dyes, which a script lays over the same meshes, snow that lies on what is open to the sky, and trees that stand in for leafy ones.
+"""The seasons in the places through which the player walks.
+
+All pieces are made as they look in spring. Each other season contains only what differs: other colours for the same
+meshes, snow on everything that is open to the sky, and bare trees that replace those with leaves.
 """
 import math
 import random
@@ -16,7 +18,8 @@ RED = ["vermilion_deep", "vermilion", mix("vermilion", "ochre", 0.45)]
 AMBER = [mix("rust", "vermilion_deep", 0.3), mix("ochre", "rust", 0.35), mix("ochre", "straw", 0.4)]
 SNOW, SHADED = "white", mix("white", "mist", 0.3)
 
-# What a colour of the palette becomes for some pieces, also where it is mixed into others.
+# For each season and group of pieces: the colours that replace those of the palette, even where these are part of a
+# mix.
 GROUND = ("street", "ground-spring", "grass-spring", "mountain-road")
 DYES = {
     "summer": {
@@ -40,7 +43,7 @@ DYES = {
     },
     "winter": {
         ("wall",): {"soot": SNOW, "ink": mix("white", "mist", 0.45)},
-        # Way and rings are swept, and new snow has dusted them since.
+        # The path and the rings have been swept, and covered by a little new snow.
         ("yard",): {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "ochre": SNOW, mix("earth", "straw", 0.2): mix("white", "mist", 0.08),
                     mix("earth", "paper", 0.45): mix("white", "mist", 0.3), mix("earth", "umber", 0.2): mix("white", "mist", 0.55)},
         GROUND: {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "earth": mix("white", "mist", 0.1), "straw": SNOW, "ochre": SNOW, "petal": SNOW, "umber": mix("mist", "indigo", 0.2)},
@@ -52,9 +55,9 @@ DYES = {
         ("mountain",): {"indigo": mix("indigo", "white", 0.35)},
     },
 }
-# Without their leaves another tree is the better picture.
+# Trees without leaves need another model.
 BARE = {"cherry": "bare-snow", "cherry-street": "bare-snow", "maple": "bare-snow", "willow": "bare-snow"}
-# What bears no snow worth its cost, or is white by its dye.
+# Pieces without snow: it would hardly be visible on them, or the colours above already make them white.
 UNCOVERED = {*GROUND, "yard", "wall", "weapon-rack", "drum", "straw-target", "board-fence", "street-lamp", "umbrellas", "pots", "milestone", "sign-turn", "sign-time", "sign-real", "sign-phase", "hills", "mountain", "clouds", "pine", "pine-tall", "bush", "bamboo", "banner", "carp-pole", "laundry", "persimmons", "glow", *BARE}
 
 
@@ -65,7 +68,7 @@ def dyed(tone, dyes):
 
 
 def table(name, mesh, season):
-    """Each colour of the mesh that another one takes the place of, as files hold them."""
+    """Returns the colours of a mesh that the season replaces, and their replacements, as model files store them."""
     dyes = next((d for names, d in DYES[season].items() if name in names), None)
     if not dyes:
         return {}
@@ -79,12 +82,14 @@ def table(name, mesh, season):
     return result
 
 
-THICK = 0.2   # metres of snow
-WATER = "prussian"   # swallows it, where a surface lies open
+THICK = 0.2   # thickness of the snow, in metres
+WATER = "prussian"   # snow doesn't stay on surfaces of this colour
 
 
 def snow(mesh, seed):
-    """What lies on a piece's upper sides where nothing is above them: thick, with an uneven edge that hangs over a little."""
+    """Returns the snow on those upper sides of a piece that have nothing above them. It is thick, and its uneven edge
+    hangs over a little.
+    """
     lying, rnd = Mesh(FULL), random.Random(seed)
     polygons = [np.array(corners, float) for _, corners, _, ink, _ in mesh.faces if ink != BURNING]
     water = [tone == WATER for _, _, tone, ink, _ in mesh.faces if ink != BURNING]
@@ -92,7 +97,7 @@ def snow(mesh, seed):
     key = lambda p: tuple(np.round(p, 2))
     tops, edges = [], {}
     for p, is_water in zip(polygons, water):
-        # Newell's sum: its length is twice the area, however many corners there are.
+        # The length of this sum is twice the polygon's area, whatever the number of its corners (Newell's method).
         up = sum(np.cross(p[i - 1], p[i]) for i in range(len(p)))
         area = np.linalg.norm(up) / 2
         if is_water or area < 0.03 or up[1] < 1.1 * area or is_covered(p, triangles):
@@ -111,7 +116,7 @@ def snow(mesh, seed):
                 continue
             way = (b - a) * (1, 0, 1)
             long = np.linalg.norm(way)
-            # Seen from above the corners run clockwise: outside lies to the left of the way.
+            # Seen from above, the corners run clockwise, so the outside is on the left.
             out = np.array((-way[2], 0, way[0])) / (long or 1)
             if out.dot((a + b) / 2 - p.mean(0)) < 0:
                 out = -out
@@ -135,7 +140,7 @@ def snow(mesh, seed):
 
 
 def is_covered(polygon, triangles):
-    """Something of the piece lies close above its middle."""
+    """Returns whether another part of the piece is closely above the polygon's middle."""
     at = polygon.mean(0) + (0, 0.02, 0)
     a, b, c = triangles[:, 0] - at, triangles[:, 1] - at, triangles[:, 2] - at
     cross = lambda p, q: p[:, 0] * q[:, 2] - p[:, 2] * q[:, 0]
@@ -143,11 +148,12 @@ def is_covered(polygon, triangles):
     over = ((one > 0) & (two > 0) & (three > 0)) | ((one < 0) & (two < 0) & (three < 0))
     whole = one + two + three
     height = (a[:, 1] * two + b[:, 1] * three + c[:, 1] * one) / np.where(whole == 0, 1, whole)
-    # Upper eaves keep no snow from the roof below them, but a roof does from what stands in a shop.
+    # High eaves don't protect the roof below them from snow. But a roof protects everything in a shop.
     return bool((over & (height > 0.03) & (height < (0.5 if at[1] > 2.3 else 9))).any())
 
 
-# What fills the air, by the season and the hour. The meadow lies out of town, and the day is over when one gets there.
+# Sky, light and sounds for each season and time of day. "dusk" is for the meadow outside the town, where the player
+# arrives later in the day.
 AIRS = {
     ("spring", "evening"): {
         "atmosphere": {"top": "#2f4f78", "sky": "#e6a467", "horizon": "#f6dca6", "mist": "#f0d6a8", "mistFrom": 24, "mistTo": 620,
@@ -202,7 +208,9 @@ HOURS = ("evening", "dusk", "night")
 
 
 def described(name, meshes):
-    """The dyes of all pieces, and what else is due. Spring needs neither."""
+    """Returns the contents of a season's file: the replaced colours of all pieces, and the snow and bare trees of winter.
+    In spring, nothing is replaced.
+    """
     fields = {hour: {"asset": f"Seasons/{name}-{hour}.template"} for hour in HOURS}
     if name in DYES:
         tables = {piece: table(piece, mesh, name) for piece, mesh in meshes.items()}

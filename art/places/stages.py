@@ -1,7 +1,7 @@
-"""How the pieces stand together: the four stages and the place behind the menus.
+"""The places of the four duels, the menus, the temple and the dojo, and the pieces in them.
 
-Entries are written as scene files write them, so that they can be copied: position, rotation in degrees, scale.
-"atmosphere" carries the fields of the component that draws sky and mist, "light" those of the sun's or moon's light.
+Position, rotation in degrees and scale are written as in scene files, so that they can be copied there. "atmosphere"
+holds the fields of the component that draws sky and mist, "light" those of the sunlight or moonlight.
 """
 import math
 import random
@@ -17,25 +17,27 @@ def put(name, x=0, z=0, turn=0, size=1, y=0):
 
 
 def round_about(name, radius, degrees, turn=None, size=1):
-    """Stands at a direction from the middle: 0 is the gate's, 90 to the right."""
+    """Returns a piece at a certain distance and direction from the middle. 0 degrees is the direction of the gate, and 90
+    is to its right.
+    """
     a = math.radians(degrees)
     return put(name, radius * math.sin(a), radius * math.cos(a), degrees if turn is None else turn, size)
 
 
 def lamp(x, z, y=1.35, colour="#f0a850", range_=6):
-    """Warm light beside a lantern that burns; a scene can have eight."""
+    """Returns the warm light of a burning lantern. A scene can have eight of them."""
     return {"position": [x, y, z], "color": colour, "intensity": 0.5, "range": range_}
 
 
 def border(radius=14.2):
-    """Unseen walls that keep a fight in the clearing."""
+    """Returns invisible walls that keep the fighters in the clearing."""
     wide = 2 * radius * math.tan(math.radians(15)) + 1
     return [{"shape": "box", "position": [round((radius + 0.5) * math.sin(math.radians(d)), 2), 2.5, round((radius + 0.5) * math.cos(math.radians(d)), 2)],
              "rotation": [0, d, 0], "size": [round(wide, 2), 5, 1]} for d in range(0, 360, 30)]
 
 
 def walled(snow=""):
-    """The gate with walls to both sides, which the clearing lies before."""
+    """Returns the gate with a wall on each side, for the edge of a clearing."""
     parts = [put(f"gate{snow}", 0, 17.5), put("steps", 0, 16.1)]
     return parts + [put(f"wall{snow}", side * (4.35 + 4 * k), 17.5) for side in (-1, 1) for k in range(5)]
 
@@ -45,7 +47,9 @@ def fenced(degrees):
 
 
 def wood(names, degrees, seed, near=18, far=30, sizes=(0.85, 1.25), sun=()):
-    """Trees in two loose rows; before the sun only the far one, or their shadows would lie under the fight. The path stays free."""
+    """Returns trees in two loose rows, but none on the path. `sun` lists the directions without a near row, where the
+    shadows of trees would fall on the fighters.
+    """
     rnd = random.Random(seed)
     return [round_about(rnd.choice(names), (near if i % 2 and d not in sun else far) + rnd.uniform(-1.5, 1.5), d + rnd.uniform(-3, 3),
                         rnd.uniform(0, 360), round(rnd.uniform(*sizes), 2)) for i, d in enumerate(degrees) if not 170 <= d <= 190]
@@ -57,8 +61,8 @@ SPAWN = {"player": {"position": [0, 0, -4], "rotation": [0, 0, 0]},
 
 CAMERA = {"position": [1.6, 2.3, -10.5], "target": [0, 1.7, 4], "fieldOfView": 50}
 
-# Sun and moon stand where the duel's camera looks first, free of names and buttons: beside the mountain, behind a torii, over
-# the roof. Light and shadows come from elsewhere, as in any print.
+# The sun or the moon is where the duel's camera looks first, away from names and buttons: beside the mountain, behind
+# the gate of a shrine, or above the roof. The light comes from another direction, as in many woodblock prints.
 PLACES = {
     "level1": {
         "title": "The clearing before the gate, spring, dawn",

@@ -1,22 +1,27 @@
-"""Writes each place as a template that a scene can include: its pieces with their colliders, light, air, what falls, what is heard."""
+"""Describes each place as a template that scenes can include: its pieces with their colliders, light, sky and mist,
+falling leaves or snow, and sounds.
+"""
 import json
 
 from mesh import FAR_FROM
 
-# Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
+# What falls: number per second, size in metres, speed of the fall, speed of the sideways drift (both in metres per
+# second), rotation in degrees per second.
 FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0), "firefly": (4, 0.05, 0.12, 0.5, 0)}
-# What the wind moves, by the beginning of its name: metres for each metre of height, and for each metre from the stem.
+# What moves in the wind, by the beginning of its name: movement in metres for each metre of height, and for each metre
+# of distance from the stem.
 WIND = {"banner": (0, 0.13), "bamboo": (0.022, 0.02), "cherry": (0.012, 0.014), "maple": (0.012, 0.016), "bare": (0.010, 0.008),
         "pine": (0.008, 0.006), "grass": (0.10, 0), "willow": (0.004, 0.012), "laundry": (0, 0.02), "carp": (0, 0.05)}
-# Their leaves and tiles are seen longer than other details.
+# The detailed mesh of these pieces is shown from further away, since their leaves and tiles are visible for longer.
 LEAFY = ("place-pine", "place-cherry", "place-maple", "place-wall", "place-shrine", "place-master")
-# The layer that no ray sees.
+# The layer that rays ignore, and with them the camera and clicks.
 UNSEEN = 2
-# The layers of who fights and walks: lamps that lit the houses, too, would cost a tenth of the picture.
+# The layers of all people. The lanterns of the street light only these, since lighting the houses too would cost a
+# tenth of the frame rate.
 FIGURES = [14, 15]
-# What is lit at night alone hangs below it.
+# The id of the object that holds everything which is lit only at night.
 LANTERNS = 2
-# What the player's switch for effects silences.
+# The sound group that follows the player's volume for effects.
 EFFECTS = {"asset": "Resources/effects.asset"}
 
 
@@ -25,13 +30,13 @@ def component(type_, **fields):
 
 
 def collider(shape):
-    """Shapes that are not turned hang on the piece itself."""
+    """Returns the component for a collider. It has no rotation of its own, but that of the piece."""
     size = {"size": shape["size"]} if shape["shape"] == "box" else {"radius": shape["radius"], "height": shape["height"]}
     return component("BoxCollider" if shape["shape"] == "box" else "CapsuleCollider", center=shape["position"], **size)
 
 
 def falling(kind, where=(0, 2, 24, 24), density=1):
-    """Over a clearing, or where a place says: middle (x, z), width, depth."""
+    """Returns falling petals, leaves or snow over an area, given as (x and z of its middle, width, depth)."""
     rate, size, fall, drift, spin = FALLING[kind]
     rate = round(rate * density)
     height, seconds = 9, round(9 / fall, 1)
@@ -43,13 +48,15 @@ def falling(kind, where=(0, 2, 24, 24), density=1):
 
 
 def fallen(kind):
-    """Where flakes fall, steps are heard in snow."""
+    """Returns the sound of steps in snow for places where snow falls."""
     steps = [{"asset": f"Resources/sound/StepSnow{i}.wav"} for i in (1, 2, 3, 4)]
     return [{"name": "Snow underfoot", "components": [component("Underfoot", steps=steps)]}] if kind == "flake" else []
 
 
 def distant(made, model, first, near=None):
-    """A piece's two meshes, each for its distances; `near` is where the finer one ends."""
+    """Shows one of a piece's two meshes, depending on the distance. Returns the objects of both. `near` is the distance at
+    which the detailed mesh ends, in metres.
+    """
     made["id"] = first
     made.setdefault("components", []).append(component("DetailGroup", levels=[
         {"distance": near or (42 if model.startswith(LEAFY) else FAR_FROM), "renderers": [{"id": first + 1}]}, {"distance": 1000, "renderers": [{"id": first + 2}]}]))
@@ -58,21 +65,28 @@ def distant(made, model, first, near=None):
 
 
 def is_slim(shapes):
-    """Single posts and trunks. A gate's pillars hide whoever stands behind them."""
+    """Returns whether the shapes are a single post or trunk. The pillars of a gate aren't slim, since they hide people who
+    stand behind them.
+    """
     return len(shapes) == 1 and all(max(s["size"][0], s["size"][2]) <= 1 if s["shape"] == "box" else s["radius"] <= 0.5 for s in shapes)
 
 
 def is_open(shapes):
-    """One sees, and clicks, over what is lower than a walker's eyes. The ground isn't meant."""
+    """Returns whether the shapes are lower than a person's eyes, so that the player can see and click over them. The
+    ground doesn't count.
+    """
     return all(s["shape"] == "box" and s["position"][1] + s["size"][1] / 2 < 1.5 and max(s["size"]) < 5 for s in shapes)
 
 
-# These little roofs stand free. A camera above or behind them still has room, and they fade while they hide the player.
+# These small roofs stand alone. There is room for a camera above and behind them, and they fade while they hide the
+# player.
 FREE = ("place-well.glb", "place-shelter.glb", "place-tea-stall.glb")
 
 
 def sounds(ambience, sources=()):
-    """What is heard everywhere, and what comes from somewhere: its name, place and volume."""
+    """Returns the sounds of a place: those that are the same everywhere, and those that come from somewhere, given as
+    (name, position, volume).
+    """
     heard = lambda name, **fields: component("SoundSource", clip={"asset": f"Resources/sound/{name}.ogg"}, loop=True, **fields, group=EFFECTS)
     return [{"name": f"Sound of {name}", "components": [heard(name, volume=volume, priority=200)]} for name, volume in ambience.items()] + [
         {"name": f"Sound of {name}", "position": position, "components": [heard(name, volume=volume, spatialBlend=1, minDistance=1.5, maxDistance=14, priority=180)]}
@@ -84,7 +98,9 @@ def light(place):
 
 
 def air(name, look):
-    """Sky and mist, light, what falls and what is heard, for places that the year changes. It goes with the camera, so that it snows wherever one looks."""
+    """Returns sky, mist, light, falling things and sounds for places that change with the seasons. They move with the
+    camera, so that it snows wherever the player looks.
+    """
     return tree({"name": name, "components": [component("Atmosphere", **look["atmosphere"])]},
                 [light(look), falling(look["falling"], (0, 0, 26, 26), density=26 * 26 / (24 * 24)), *fallen(look["falling"]), *sounds(look["ambience"])])
 
@@ -102,7 +118,7 @@ def template(place, pieces):
         made = {"model": "Models/" + entry["model"], **{k: v for k, v in entry.items() if k not in ("model", "near")}}
         if shapes:
             made["components"] = [collider(s) for s in shapes]
-            # They stop who walks, never a camera.
+            # These pieces stop people, but not the camera.
             if is_slim(shapes) or has_year and is_open(shapes) or entry["model"] in FREE:
                 made["layer"] = UNSEEN
         for kind, (bend, flutter) in WIND.items():
@@ -118,7 +134,7 @@ def template(place, pieces):
         objects.append({"id": LANTERNS, "name": "Lanterns", "active": False})
         for lamp in place["lanterns"]:
             objects.append(burning(lamp | {"mask": FIGURES}) | {"parent": LANTERNS})
-        # Those that always burn are seen on the ground at night, too.
+        # At night, the lamps that always burn also light the ground.
         for x, _, z in (lamp["position"] for lamp in place["lanterns"] + place["lamps"]):
             objects.append({"parent": LANTERNS, "model": "Models/place-glow.glb", "position": [x, 0, z]})
     if not has_year:
@@ -127,7 +143,7 @@ def template(place, pieces):
 
 
 def tree(top, below):
-    """One object a line."""
+    """Returns a template as text, with one object per line."""
     objects = [{"id": 1} | top, *below]
     for made in below:
         made.setdefault("parent", 1)
@@ -139,7 +155,7 @@ def material(kind):
 
 
 def season(fields):
-    """One piece a line."""
+    """Returns a season as text, with one piece per line."""
     lines = [f'  "{name}": ' + ("[\n" + ",\n".join("    " + json.dumps(entry) for entry in value) + "\n  ]" if isinstance(value, list) else json.dumps(value))
              for name, value in fields.items()]
     return '{ "type": "Season", "fields": {\n' + ",\n".join(lines) + "\n} }\n"

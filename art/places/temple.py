@@ -1,4 +1,4 @@
-"""The temple behind the gate in the snow, where the journey ends: its hall, and the gate's doors, which open."""
+"""The temple where the journey ends: its hall, and the opening doors of its gate."""
 from buildings import roof
 from houses import flat
 from mesh import PLAIN, THIN, Mesh, mix
@@ -9,7 +9,7 @@ POSTS = (-5.5, -3.5, -1.6, 1.6, 3.5, 5.5)
 
 
 def hall():
-    """On a stone foot, with a flight of steps before its open front; it faces -z."""
+    """The hall, on a stone base with a flight of steps in front. It faces -z and is open there."""
     m = Mesh()
     m.box((0, FOOT / 2, DEEP / 2), (WIDE + 2.2, FOOT, DEEP + 2.6), "stone", chamfer=0.04)
     m.box((0, FOOT - 0.04, DEEP / 2), (WIDE + 2.5, 0.16, DEEP + 2.9), "white", chamfer=0.03)
@@ -24,7 +24,7 @@ def hall():
 
 
 def body(m):
-    """White walls between red posts; in the middle one sees lamps and gold."""
+    """Adds white walls between red posts. In the middle, lamps and gold are visible."""
     m.box((0, FOOT + 1.75, DEEP / 2 + 0.6), (WIDE - 0.3, 3.5, DEEP - 1.4), "paper", ink=THIN)
     for x in POSTS:
         m.column([(0.2, FOOT), (0.2, FOOT + 3.55)], "vermilion", (x, 0, 0), 10)
@@ -36,7 +36,7 @@ def body(m):
         m.box((x, FOOT + 1.5, front), (1.7, 2.9, 0.08), "umber", chamfer=0.01, ink=THIN)
         for i in range(6):
             m.box((x - 0.66 + i * 0.264, FOOT + 1.75, front - 0.06), (0.05, 2.3, 0.04), "bark", chamfer=0.005, ink=PLAIN)
-    # Who sits there is only a shape before the gold.
+    # The statue is only a dark shape in front of the gold.
     m.column([(0.62, 0), (0.58, 0.2), (0.36, 0.55), (0.34, 0.95), (0.12, 1.08)], "bark", (0, FOOT + 0.45, front - 0.1), 10, THIN)
     m.column([(0.1, -0.05), (0.19, 0.1), (0.17, 0.26), (0.04, 0.36)], "bark", (0, FOOT + 1.5, front - 0.1), 9, THIN)
     m.box((0, FOOT + 0.25, front - 0.2), (1.9, 0.5, 0.5), "vermilion_deep")
@@ -49,14 +49,14 @@ def eaves(m):
         m.box((x, FOOT + 3.55, -0.2), (0.34, 0.24, 1.3), "vermilion_deep")
     for k in range(31):
         m.box((-6.6 + k * 0.44, FOOT + 3.88, -0.7), (0.1, 0.11, 2.2), "straw", ink=PLAIN)
-    # A name over the entrance, written with one stroke.
+    # A name plate over the entrance, with a character of a single stroke.
     m.box((0, FOOT + 3.2, -0.36), (1.5, 0.78, 0.1), "ink", (-12, 0, 0))
     m.box((0, FOOT + 3.2, -0.42), (1.3, 0.58, 0.05), "straw", (-12, 0, 0), 0.01, PLAIN)
     write_down(m, "一", 0, FOOT + 3.2, -0.455, 0.95, lean=12)
 
 
 def leaf():
-    """The right half of the gate's doors, from its hinge at x 0 to the left; it opens inwards."""
+    """The right door of the gate. Its hinge is at x = 0, and it reaches to the left."""
     m = Mesh()
     m.box((-1.05, 1.78, 0.06), (2.1, 3.2, 0.12), "umber", chamfer=0.015)
     for face in (-0.01, 0.13):

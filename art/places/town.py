@@ -1,6 +1,7 @@
-"""The first street of a post town: where it runs, what lines it, and where one can walk.
+"""The first street of the post town: its path, what stands beside it, and where the player can walk.
 
-The street leads from the south gate at z -8 towards +z; a place on it is said by its z and its distance from the middle, to the right (+) or left (-).
+The street leads from the south gate at z = -8 towards +z. Positions along it are given as z and `out`, the distance
+from the middle of the street: positive to the right, negative to the left.
 """
 import math
 import random
@@ -12,9 +13,9 @@ from mesh import PLAIN, Mesh, mix
 from stages import lamp, put
 
 SOUTH, NORTH = -8, 76
-HALF = 4.3            # from the middle of the street to the fronts of its houses
-RIVER = (SOUTH - 33, SOUTH - 17)   # across the southern highway
-SQUARE = (21.5, 36)   # where the right side opens for the well and the shrine
+HALF = 4.3            # from the middle of the street to the fronts of the houses, in metres
+RIVER = (SOUTH - 33, SOUTH - 17)   # the river crosses the southern highway
+SQUARE = (21.5, 36)   # where the right side is open for the well and the shrine
 SQUARE_DEEP = 10.5
 
 
@@ -24,12 +25,12 @@ def smooth(a, b, v):
 
 
 def middle(z):
-    """The street bends to the right, then a little back."""
+    """Returns the x of the street's middle. The street bends to the right, and then a little back."""
     return 10 * smooth(10, 50, z) - 6 * smooth(54, 86, z)
 
 
 def heading(z):
-    """Degrees from straight ahead to the right."""
+    """Returns the direction of the street, in degrees to the right of straight ahead."""
     return math.degrees(math.atan2(middle(z + 0.1) - middle(z - 0.1), 0.2))
 
 
@@ -39,7 +40,7 @@ def at(z, out):
 
 
 def street_place(x, along):
-    """The z and the distance from the middle at which a point lies."""
+    """Returns the position of a point along the street: its z and its distance from the middle."""
     z = along
     for _ in range(8):
         a = math.radians(heading(z))
@@ -54,13 +55,16 @@ def above(z, out, y):
 
 
 def beside(name, z, out, turn=None, size=1, **more):
-    """A piece on the street; what faces -z looks at the street unless it is turned."""
+    """Returns a piece at a position along the street. Its front, which faces -z in the model, faces the street unless
+    `turn` says otherwise.
+    """
     x, along = at(z, out)
     way = heading(z) + (90 if out > 0 else -90) if turn is None else heading(z) + turn
     return put(name, x, along, way % 360, size) | more
 
 
-# Along each side from the south gate: a house with its width and the gap before it.
+# The widths of the houses, and below them the houses on each side from the south gate, each with the gap in front of
+# it, in metres.
 WIDTHS = {"house-low": 5.4, "house-tea": 5.4, "house-cloth": 5.4, "house-craft": 3.6, "house-dwelling": 5.4, "house-merchant": 7.2, "house-shuttered": 5.4,
           "inn": 9.0, "storehouse": 4.8}
 LEFT = [("house-shuttered", 0.4), ("house-craft", 0.3), ("house-cloth", 0.4), ("house-dwelling", 1.6), ("house-tea", 0.4), ("inn", 0.7), ("yard", 0.4),
@@ -71,7 +75,7 @@ YARD_WIDE = 7.0
 
 
 def row(side, names):
-    """Sets houses one beside the other, front to front. Answers (name, z, width)."""
+    """Places houses next to each other. Returns (name, z, width) for each."""
     z, result = SOUTH + 1.2, []
     for name, gap in names:
         if name == "square":
@@ -111,7 +115,7 @@ def ground():
                 x, along = at(z, out + waves * math.sin(z * 1.3 + out))
                 sides.append((x, y, along))
         m.piece(sides, [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(steps) - 1)], colour, PLAIN, (0, 1, 0))
-    # Gardens behind the houses, the trodden plots, the highway beyond both gates, the street itself.
+    # The gardens behind the houses, the plots of the houses, the highway outside both gates, and the street itself.
     for left, right, low, high in ((-26, -12, SOUTH - 2, NORTH + 2), (15, 26, SOUTH - 2, NORTH + 2), (-13, 16, SOUTH - 2, SOUTH), (-13, 16, NORTH, NORTH + 2)):
         ribbon(left, right, low, high, grass, -0.07, 0.6)
     for left, right in ((-13, -HALF + 0.4), (HALF - 0.4, 16)):
@@ -123,7 +127,7 @@ def ground():
     low, high = SQUARE
     ribbon(HALF - 0.1, HALF + SQUARE_DEEP + 0.3, low - 0.6, high + 2.4, earth, -0.012)
     ribbon(-HALF - 6, -HALF + 0.1, YARD - 2.6, YARD + 2.6, earth, -0.012)
-    # A gutter of stones along both fronts, broken where one walks in.
+    # Stone gutters along both fronts, with gaps at the entrances.
     for side in (-1, 1):
         for a, b in (((SOUTH + 1, low), (high, NORTH - 1)) if side > 0 else ((SOUTH + 1, YARD - 2.6), (YARD + 2.6, NORTH - 1))):
             ribbon(side * (HALF - 0.62), side * (HALF - 0.36), a, b, mix("ash", "umber", 0.4), -0.004)
@@ -131,7 +135,7 @@ def ground():
     rnd = random.Random(4)
 
     def track(out, low, high, half):
-        """Where a wheel has run; it begins and ends thin."""
+        """Adds the track of a wheel, which is thinner at both ends."""
         steps = np.linspace(low, high, 9)
         sides = []
         for z in steps:
@@ -146,14 +150,14 @@ def ground():
             long = rnd.uniform(3, 7)
             track(out, z, z + long, 0.06)
             z += long + rnd.uniform(0.5, 1) * rest
-    # The wind sweeps what falls from the trees together along the fronts.
+    # The wind has swept fallen petals and leaves together along the fronts.
     for _ in range(32):
         z, side = rnd.uniform(SOUTH + 1, NORTH - 1), rnd.choice((-1, 1))
         for k in range(rnd.choice((1, 2, 4, 7))):
             x, along = at(z + rnd.gauss(0, 0.28), side * (HALF - 0.8 - abs(rnd.gauss(0, 0.45))))
             m.sheet(blob(rnd.uniform(0.05, 0.09), k, 0.2, 5, (x, along), 1.2), FALLEN[k % 3 == 1], 0.004)
     river(m)
-    # Flagstones lead to the shrine.
+    # A path of flagstones to the shrine.
     for k in range(8):
         x, along = at(SHRINE, HALF + 0.6 + k * 0.95)
         m.sheet(blob(0.42, k, 0.1, 7, (x, along), 1.05), "stone" if k % 2 else mix("stone", "ash", 0.4), 0.0)
@@ -161,7 +165,7 @@ def ground():
 
 
 def river(m):
-    """It bends out of sight on both sides; the ferry lies where the highway ends."""
+    """Adds the river, which bends out of sight on both sides, and the ferry at the end of the highway."""
     low, high = RIVER
     bend = lambda x: 3 * math.sin(x / 17) - x * x / 400
     xs = range(-90, 91, 6)
@@ -173,7 +177,7 @@ def river(m):
     for _ in range(60):
         x, z, long = rnd.uniform(-60, 60), rnd.uniform(low + 1, high - 2), rnd.uniform(2, 7)
         m.sheet([(x + long * math.cos(t), z + bend(x) + 0.2 * math.sin(t)) for t in (math.tau * i / 8 for i in range(8))], mix("prussian", "mist", rnd.choice((0.35, 0.7))), 0.02)
-    # A flat boat with raised ends, and the pole that moves it.
+    # A flat boat with raised ends, and its pole.
     m.box((1.1, 0.2, high - 2.6), (1.7, 0.4, 5.2), "umber")
     m.box((1.1, 0.36, high - 2.6), (1.35, 0.1, 4.6), mix("umber", "straw", 0.4))
     for end in (-1, 1):
@@ -182,13 +186,16 @@ def river(m):
 
 
 SHRINE = 29.5
-# Where one can walk, as (z, out) round the street; between two points runs an unseen wall.
+# The border of the area where the player can walk, as (z, out). An invisible wall connects each point with the next.
 CLOSE = HALF - 0.05
-# Before the yard's gate it gives way: so little, and so much aslant, that whoever walks up the street along the houses slides out again.
+# In front of the yard's gate, the border leaves a recess. It is shallow and has slanted sides, so that a player who
+# walks along the houses slides out of it again.
 PORCH = [(YARD - 2.2, -CLOSE), (YARD - 0.9, -CLOSE - 0.95), (YARD + 0.9, -CLOSE - 0.95), (YARD + 2.2, -CLOSE)]
-# At both ends the walls draw together and lead through the gate, or he would stop in the corner beside it: where they begin to, where the posts stand, half the way between these.
+# At both ends of the street, the border becomes narrower and leads the player through the gate; otherwise he would get
+# stuck in the corner beside it. In metres: where it begins to narrow and where the gate's posts are, both measured from
+# the end of the street, and half the distance between the posts.
 NARROWS, POSTS, BETWEEN = 4.2, 1.5, 1.9
-# On the square, nobody can walk behind the shrine, the shelter and the washing: a camera would have no room there.
+# On the square, nobody can walk behind the shrine, the shelter and the washing, since there is no room for a camera.
 OUTLINE = [(SOUTH + 0.2, -BETWEEN), (SOUTH + POSTS, -BETWEEN), (SOUTH + NARROWS, -CLOSE), *((z, -CLOSE) for z in range(0, int(YARD - 2.6), 6)), *PORCH,
            *((z, -CLOSE) for z in range(int(YARD + 6), NORTH - 2, 6)), (NORTH - NARROWS, -CLOSE), (NORTH - POSTS, -BETWEEN), (NORTH - 0.2, -BETWEEN),
            (NORTH - 0.2, BETWEEN), (NORTH - POSTS, BETWEEN), (NORTH - NARROWS, CLOSE),
@@ -197,7 +204,7 @@ OUTLINE = [(SOUTH + 0.2, -BETWEEN), (SOUTH + POSTS, -BETWEEN), (SOUTH + NARROWS,
 
 
 def wall(a, b):
-    """Thin and high, on the layer that no ray sees: it stops who walks, never a camera."""
+    """Returns a thin, high wall on the layer that rays ignore. It stops the player, but not the camera."""
     a, b = at(*a), at(*b)
     turn = math.degrees(math.atan2(b[0] - a[0], b[1] - a[1]))
     return {"shape": "box", "position": [round((a[0] + b[0]) / 2, 2), 2.5, round((a[1] + b[1]) / 2, 2)], "rotation": [0, round(turn, 1), 0],
@@ -209,11 +216,13 @@ def walls():
 
 
 def fenders(bodies):
-    """Walls that lead round what stands along the fronts, or whoever walks along these would be caught at each of them.
+    """Returns walls that guide the player round the things along the fronts. Without them, he would get stuck at each of
+    these things when he walks along the houses.
 
     bodies: the colliders of each model, by its name.
     """
-    # Of a house only what its shops put out stands in the way, and between two of them there can be a door.
+    # Only the goods of a shop are in the player's way, not the house itself. There can be a door between two of its
+    # benches.
     shops = [(entry, [shape]) for side, houses in ROWS for entry in fronts(side, houses) for shape in bodies[entry["model"]] if shape["position"][1] < 1.5 and shape["position"][2] < 0]
     result = []
     for entry, shapes in [(entry, bodies[entry["model"]]) for entry in street_things()] + shops:
@@ -230,13 +239,14 @@ def fenders(bodies):
             low, high, out = min(z for z, _ in corners), max(z for z, _ in corners), min(abs(out) for _, out in corners)
             slant = 1.2 * (CLOSE - out)
             result += [wall((low - slant, side * CLOSE), (low, side * out)), wall((high, side * out), (high + slant, side * CLOSE))]
-            # A little deeper than these: where two walls make a corner, nobody slides round it.
+            # This wall is slightly further back than the ends of the slanted ones. If they formed a corner, the player
+            # would get stuck in it.
             result.append(wall((low, side * (out + 0.05)), (high, side * (out + 0.05))))
     return result
 
 
 def gaps(side, houses):
-    """Board fences before what lies open between two houses, and the tree behind each."""
+    """Returns a fence of boards for each gap between two houses, and a tree behind it."""
     result = []
     for (_, z0, w0), (_, z1, w1) in zip(houses, houses[1:]):
         a, b = at(z0, side * HALF), at(z1, side * HALF)
@@ -245,7 +255,7 @@ def gaps(side, houses):
             share = (w0 / 2 + free / 2) / math.dist(a, b)
             z = z0 + (z1 - z0) * share
             result.append(beside("board-fence", z, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
-            # It leans over the street, so that one sees the season there.
+            # The tree leans over the street, where it shows the season.
             result.append(beside("cherry-street", z, side * (HALF + 1.35), 40 * len(result), 1.05) | {"near": 14})
     return result
 
@@ -263,7 +273,9 @@ def pieces():
 
 
 def square():
-    """A well, the shrine behind its arch, the stone figure in its shelter; a willow over the bench where travellers rest."""
+    """Returns the pieces of the square: a well, the shrine behind its gate, the stone figure in its shelter, and a willow
+    over the bench.
+    """
     low, high = SQUARE
     back = HALF + SQUARE_DEEP
     fences = [beside("wall", low + 2 + k * 4, back + 0.35) for k in range(4)]
@@ -277,12 +289,12 @@ def square():
 
 
 def yard_gate():
-    # The banners hang against its wall: farther out a camera would see nothing but cloth.
+    # The banners are close to the wall of the yard. Further out, they could fill the whole view of the camera.
     return [beside("yard-gate", YARD, -HALF - 0.8), beside("pine", YARD - 5, -HALF - 9, 100, 1.1), *[beside("banner", YARD + side * 2.2, -HALF - 0.3) for side in (-1, 1)]]
 
 
 def street_things():
-    """Along the fronts, never before a door."""
+    """Returns the things along the fronts. None of them is in front of a door."""
     near = HALF - 0.75
     dry = lambda z, side: beside("persimmons", z, side * (HALF - 0.55), position=above(z, side * (HALF - 0.55), 2.5))
     return [beside("barrels", -1.9, near), beside("rain-barrel", 3.2, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("pots", 11.8, near + 0.25), beside("baskets", 0.3, near + 0.1),
@@ -293,7 +305,7 @@ def street_things():
 
 
 def gardens():
-    """What looks over the roofs, and the highway beyond the gates."""
+    """Returns the trees that are visible above the roofs, and those along the highway outside the gates."""
     rnd, result = random.Random(11), []
     for k, z in enumerate(range(SOUTH + 4, NORTH, 7)):
         for side in (-1, 1):
@@ -310,7 +322,7 @@ def gardens():
 
 
 def lanterns():
-    """What lights the street at night: its lamps, the inn, the gates."""
+    """Returns the lights of the street at night: its lamps, the inn, the gates."""
     result = []
     for z, out in ((4.2, 2.9), (12.2, -3.0), (19.8, 3.0), (INN, -3.0), (INN + 4.2, -3.0), (43.4, 2.7), (53.0, 3.0), (66.5, -3.0)):
         x, y, along = above(z, out, 2.0)

@@ -1,4 +1,4 @@
-"""The small things that say that people live in a street."""
+"""Small things that make the street look inhabited."""
 import math
 import random
 
@@ -7,7 +7,7 @@ from plants import PINE, cloud, leaf, pad
 
 
 def pots():
-    """Three potted plants: a dwarf pine, bindweed on its canes, a little maple."""
+    """Three potted plants: a dwarf pine, bindweed on canes, a small maple."""
     m, rnd = Mesh(THIN), random.Random(3)
     for x, r, tone in ((-0.45, 0.17, "prussian"), (0, 0.2, "umber"), (0.46, 0.16, "indigo")):
         m.column([(r * 0.72, 0), (r, r * 1.3), (r * 1.12, r * 1.35), (r * 1.12, r * 1.55), (r * 0.9, r * 1.5)], tone, (x, 0, 0), 8)
@@ -29,7 +29,7 @@ def pots():
 
 
 def baskets():
-    """Today's vegetables, in three baskets."""
+    """Three baskets of vegetables."""
     m = Mesh(THIN)
     for x, z, r, tone, size in ((-0.36, 0, 0.26, "vermilion", 0.06), (0.24, 0.04, 0.28, "moss_light", 0.08), (-0.05, -0.42, 0.24, "wine", 0.055)):
         m.column([(r * 0.75, 0), (r, 0.2), (r * 1.04, 0.24), (r * 0.94, 0.24), (r * 0.9, 0.15)], ["ochre", "straw", "ochre", "umber"], (x, 0, z), 9)
@@ -40,13 +40,13 @@ def baskets():
 
 
 def umbrellas():
-    """Oiled paper umbrellas: one open to dry, two rolled up in a tub."""
+    """Oiled paper umbrellas: one that is open to dry, and two that are rolled up in a tub."""
     m, sides = Mesh(THIN), 14
     centre, tip = (0, 0.52, -0.05), (0.12, 0.36, -0.92)
     m.limb([centre, (-0.06, 0.62, 0.45)], [0.014, 0.014], "bark", 5)
 
     def ring(r, ahead):
-        # It lies on its rim and one grip: the axis points to the street, a little down.
+        # The open umbrella lies on its rim and its handle. Its axis points towards the street, and slightly down.
         return [(0.08 * ahead + r * math.cos(a), 0.62 + r * math.sin(a) * 0.98 - 0.12 * ahead, -0.05 - 0.5 * ahead + 0.15 * r * math.sin(a)) for a in (math.tau * i / sides for i in range(sides))]
     outer = [ring(0.62, 0), ring(0.44, 0.42), ring(0.2, 0.72), ring(0.03, 0.82)]
     inner = [[(x, y, z + 0.02) for x, y, z in r] for r in reversed(outer)]
@@ -58,7 +58,7 @@ def umbrellas():
 
 
 def persimmons():
-    """Peeled persimmons dry on strings from the eaves, 1.6 m wide; hang it up 2.5 m high."""
+    """Peeled persimmons that dry on strings under the eaves, 1.6 m wide. Place them at a height of 2.5 m."""
     m = Mesh(PLAIN)
     m.limb([(-0.85, 0, 0), (0.85, 0, 0)], [0.02, 0.02], "straw", 5, THIN)
     for i in range(7):
@@ -73,9 +73,9 @@ def persimmons():
 
 
 def basin():
-    """Water runs from a bamboo pipe into a hollowed stone; a dipper lies across it."""
+    """A hollowed stone with a dipper. Water runs into it from a bamboo pipe."""
     m = Mesh()
-    # Two narrow rings, on which no snow stays: it would hide the water.
+    # The rim consists of two narrow rings. No snow stays on them, which would hide the water.
     m.column([(0.4, -0.05), (0.46, 0.25), (0.42, 0.52), (0.36, 0.52), (0.3, 0.52), (0.27, 0.4)], ["ash", "ash", "stone", "stone", "ash"], sides=9, crisp=0.02)
     m.column([(0.28, 0.46), (0.01, 0.47)], "prussian", sides=9, ink=PLAIN)
     m.limb([(0, 0, 0.62), (0, 0.95, 0.62)], [0.05, 0.045], "moss", 7)
@@ -89,7 +89,7 @@ def basin():
 
 
 def bush(colours=("pine", "moss", "moss_light"), blossom="petal"):
-    """A clipped azalea in flower: round heaps of leaves, one over the other."""
+    """A clipped azalea in flower, made of round heaps of leaves."""
     m, rnd = Mesh(), random.Random(8)
     for x, y, z, r in ((0, 0, 0, 0.72), (0.04, 0.20, 0.04, 0.56), (0, 0.38, 0.02, 0.34), (0.62, 0, 0.15, 0.46), (0.60, 0.13, 0.16, 0.30), (-0.56, 0, 0.2, 0.42), (-0.54, 0.13, 0.2, 0.27)):
         if m.far:
@@ -102,7 +102,7 @@ def bush(colours=("pine", "moss", "moss_light"), blossom="petal"):
 
 
 def cat():
-    """Asleep, rolled up, the tail round the paws."""
+    """A sleeping cat, rolled up with its tail round its paws."""
     m = Mesh(THIN)
     body = [(0.17 * math.cos(a), 0.055, 0.13 * math.sin(a)) for a in (math.radians(d) for d in range(-30, 231, 29))]
     m.limb(body, [0.055, 0.075, 0.085, 0.09, 0.09, 0.088, 0.08, 0.06, 0.03], ["white", "white", "rust", "rust", "white", "ink", "ink", "white"], 7)
@@ -114,7 +114,7 @@ def cat():
 
 
 def carp_pole():
-    """Three carp of cloth swim in the wind, high over the roofs: a family's children."""
+    """Three cloth carp that fly in the wind, high above the roofs: one for each child of a family."""
     m = Mesh(THIN)
     m.limb([(0, 0, 0), (0, 10.2, 0)], [0.09, 0.05], "umber", 6)
     m.column([(0.02, -0.16), (0.16, 0), (0.02, 0.16)], "ochre", (0, 10.35, 0), 8)
@@ -128,7 +128,7 @@ def carp_pole():
             rings.append([(0.12 + t * long, y - 0.1 * t * long + thick * math.sin(a), bend + thick * 0.7 * math.cos(a)) for a in (math.tau * i / 8 for i in range(8))])
             tones.append("white" if k == 0 else body if k % 2 else belly)
         end = rings[-1]
-        # The tail spreads upright.
+        # The tail fin is upright.
         rings.append([(x + long * 0.16, y - 0.13 * long + (1 if math.sin(math.tau * i / 8) >= 0 else -1) * r * 0.9, z) for i, (x, _, z) in enumerate(end)])
         m.loft(rings, tones)
         for side in (-1, 1):
@@ -138,7 +138,7 @@ def carp_pole():
 
 
 def broom():
-    """Bound twigs on a bamboo stick; it stands upright in its own space like a weapon in the fist."""
+    """A broom of twigs on a bamboo stick. It has the same axes as a weapon, so that it fits into a fist."""
     m = Mesh(THIN)
     m.limb([(0, -0.75, 0), (0, 0.55, 0)], [0.015, 0.015], "straw", 6)
     m.column([(0.03, 0.5), (0.045, 0.62), (0.13, 0.98), (0.02, 1.0)], ["umber", "rust", "rust"], sides=8)
@@ -146,14 +146,14 @@ def broom():
 
 
 def cup():
-    """A tea cup, to be held like a hilt."""
+    """A tea cup. It has the same axes as a weapon, so that it fits into a fist."""
     m = Mesh(THIN)
     m.column([(0.03, -0.05), (0.05, -0.045), (0.056, 0.05), (0.048, 0.05), (0.045, 0.02)], ["prussian", "prussian", "white", "moss_light"], sides=9)
     return m
 
 
 def fire_pot():
-    """A round clay pot full of powder, bound with a cord, its fuse standing up; 14 cm high."""
+    """A round clay pot full of powder, tied with a cord, with a fuse on top; 14 cm high."""
     m = Mesh(THIN)
     m.column([(0.025, -0.05), (0.05, -0.035), (0.06, 0), (0.06, 0.008), (0.05, 0.035), (0.028, 0.05), (0.03, 0.06), (0.01, 0.062)],
              ["umber", "rust", "straw", "rust", "rust", "straw", "umber"], sides=10)

@@ -1,4 +1,4 @@
-"""What stands along the street of a post town: well, shrine, stone figure, stalls, gates, barrels, laundry."""
+"""Things along the street of the post town: a well, a shrine, a stone figure, stalls, gates, barrels, washing."""
 import math
 import random
 
@@ -10,7 +10,7 @@ from writing import write_down
 
 
 def tub(m, x, z, radius=0.3, high=0.55, tone="ochre", full=True, y=0.0):
-    """A wooden tub with two hoops."""
+    """Adds a wooden tub with two hoops."""
     m.column([(radius * 0.88, 0), (radius, high), (radius * 0.9, high), (radius * 0.88, high * 0.86)], [tone, tone, "umber"], (x, y, z), 9)
     for share in (0.2, 0.75):
         r = radius * (0.88 + 0.12 * share) + 0.012
@@ -20,7 +20,7 @@ def tub(m, x, z, radius=0.3, high=0.55, tone="ochre", full=True, y=0.0):
 
 
 def well():
-    """A stone ring under a little roof, with a bucket on its rope."""
+    """A round stone well under a small roof, with a bucket on a rope."""
     m = Mesh()
     m.column([(1.25, -0.05), (1.2, 0.1)], "stone", sides=10, crisp=0.03)
     m.column([(0.72, 0.08), (0.7, 0.78), (0.56, 0.78), (0.54, 0.5)], ["ash", "stone", "ash"], sides=10, crisp=0.02)
@@ -39,21 +39,23 @@ def well():
 
 
 def stone_figure():
-    """The guardian of travellers, knee high, with the red cloth that somebody has tied round its neck. Before it one rests and remembers."""
+    """The stone figure that protects travellers, with a red cloth round its neck. The player can rest and save the game
+    here.
+    """
     m = Mesh()
     m.box((0, 0.14, 0), (0.86, 0.34, 0.72), "ash", chamfer=0.04)
     m.column([(0.3, 0), (0.26, 0.08)], "stone", (0, 0.3, 0), 9, crisp=0.02)
     m.column([(0.2, 0.0), (0.23, 0.12), (0.21, 0.4), (0.15, 0.52), (0.08, 0.56)], "stone", (0, 0.37, 0), 9)
     m.column([(0.05, -0.16), (0.135, -0.1), (0.155, 0.02), (0.12, 0.13), (0.02, 0.18)], mix("stone", "paper", 0.25), (0, 1.05, -0.01), 9)
-    # The cloth, its knot, a cap.
+    # The cloth, its knot, and a cap.
     m.column([(0.245, 0), (0.235, 0.14), (0.14, 0.24)], "vermilion", (0, 0.66, -0.015), 9)
     m.box((0, 0.66, -0.225), (0.3, 0.2, 0.03), "vermilion", (-8, 0, 0), 0.01)
     m.column([(0.162, 0), (0.15, 0.09), (0.02, 0.16)], "vermilion", (0, 1.12, 0.0), 9)
-    # A calm face: two closed eyes and a mouth.
+    # A calm face: two closed eyes, and a mouth.
     for x in (-0.055, 0.055):
         m.box((x, 1.065, -0.152), (0.055, 0.012, 0.02), "ink", ink=PLAIN)
     m.box((0, 0.995, -0.14), (0.04, 0.011, 0.02), "vermilion_deep", ink=PLAIN)
-    # Gifts: a bowl, two rice balls, flowers.
+    # Offerings: a bowl, two rice balls, flowers.
     m.column([(0.05, 0), (0.08, 0.05)], "prussian", (-0.26, 0.31, -0.22), 7, THIN)
     for x in (0.2, 0.3):
         m.column([(0.045, 0), (0.05, 0.04), (0.01, 0.09)], "white", (x, 0.31, -0.23), 6, THIN)
@@ -65,7 +67,7 @@ def stone_figure():
 
 
 def shelter():
-    """A roof on two posts and a back wall, for what stands at the wayside."""
+    """A roof on two posts, with a back wall. It shelters the stone figure."""
     m = Mesh()
     m.box((0, 0.06, 0.1), (2.1, 0.2, 1.7), "stone", chamfer=0.03)
     for x in (-0.85, 0.85):
@@ -79,7 +81,7 @@ def shelter():
 
 
 def shrine():
-    """A small shrine on a stone foot, with steps, a rope and paper streamers."""
+    """A small shrine on a stone base, with steps, a rope and paper streamers."""
     m = Mesh()
     m.box((0, 0.3, 0.4), (3.0, 0.7, 2.8), "ash", chamfer=0.04)
     for k in range(3):
@@ -107,7 +109,7 @@ def shrine():
 
 
 def tea_stall():
-    """A counter under a striped roof of cloth."""
+    """A tea stall with a striped cloth roof."""
     m = Mesh()
     m.box((0, 0.5, 0), (2.3, 0.9, 0.8), "umber")
     m.box((0, 0.98, -0.05), (2.5, 0.07, 1.0), mix("umber", "ochre", 0.5))
@@ -119,7 +121,7 @@ def tea_stall():
     slope(m, 2.7, (2.62, 0.75), (2.2, -0.95), 0.03, ["paper", "vermilion"], "vermilion_deep", 0.34)
     for i in range(8):
         m.box((-1.18 + i * 0.338, 2.1, -0.95), (0.3, 0.26, 0.02), "vermilion" if i % 2 else "paper", chamfer=0.005, ink=THIN)
-    # Pot, cups, dumplings on sticks.
+    # A pot, cups, and dumplings on sticks.
     m.column([(0.13, 0), (0.2, 0.08), (0.18, 0.22), (0.06, 0.27), (0.07, 0.3)], "soot", (-0.75, 1.02, 0), 8)
     for k in range(3):
         m.column([(0.045, 0), (0.065, 0.09)], "prussian" if k % 2 else "white", (-0.3 + k * 0.17, 1.02, -0.15), 7, THIN)
@@ -134,7 +136,7 @@ def tea_stall():
 
 
 def parasol():
-    """A red bench under a wide paper parasol, where travellers drink their tea."""
+    """A red bench under a wide paper parasol, where travellers drink tea."""
     m = Mesh()
     m.limb([(0, 0, 0.45), (0, 2.7, 0.45)], [0.035, 0.03], "bark", 6)
     m.column([(0.3, -0.02), (0.26, 0.1)], "ash", (0, 0, 0.45), 8)
@@ -155,18 +157,18 @@ def parasol():
 
 
 def town_gate():
-    """The gate at the end of a town: dark timbers, doors that stand open by day, 5 m of free way."""
+    """The gate at each end of the town, with dark timbers and open doors. There are 5 m between its posts."""
     m = Mesh()
     for side in (-1, 1):
         m.box((side * 2.9, 2.1, 0), (0.42, 4.2, 0.42), "bark")
         m.box((side * 2.9, 0.14, 0), (0.7, 0.3, 0.7), "ash")
         m.box((side * 2.9, 1.6, 1.3), (0.24, 3.2, 0.24), "umber")
         m.box((side * 2.9, 2.6, 0.65), (0.14, 0.2, 1.5), "umber")
-        # An open door, turned to the wall.
+        # An open door, close to the wall.
         m.box((side * 2.62, 1.72, 1.25), (0.1, 3.1, 2.3), "umber", (0, side * 4, 0))
         for y in (0.6, 1.7, 2.8):
             m.box((side * 2.55, y, 1.25), (0.06, 0.16, 2.3), "bark", (0, side * 4, 0), ink=THIN)
-        # Palisades lead to the houses.
+        # Palisades up to the houses.
         for k in range(5):
             m.box((side * (3.35 + k * 0.36), 1.25, 0), (0.3, 2.5, 0.14), mix("umber", "bark", 0.15 * (k % 3)), chamfer=0.04, ink=THIN)
         m.box((side * 4.05, 1.9, -0.1), (2.0, 0.14, 0.08), "bark", ink=THIN)
@@ -183,12 +185,12 @@ def town_gate():
     return m
 
 
-# Beware of fire; the road; the master's school.
+# "Beware of fire", "road", and the name of the master's school.
 NOTICES = "火用心", "道", "一太刀"
 
 
 def notice_board():
-    """The lord's notices, under a roof of their own."""
+    """A board with official notices, under a small roof."""
     m = Mesh()
     for x in (-1.3, 1.3):
         m.box((x, 1.35, 0), (0.13, 2.7, 0.13), "umber")
@@ -203,7 +205,7 @@ def notice_board():
 
 
 def barrels():
-    """Barrels of rice wine, wrapped in straw, one upon two."""
+    """Three barrels of rice wine wrapped in straw, one on top of the others."""
     m = Mesh()
     for x, y, tone in ((-0.36, 0, "vermilion"), (0.36, 0, "indigo"), (0, 0.66, "vermilion")):
         m.column([(0.3, 0), (0.34, 0.1), (0.35, 0.33), (0.34, 0.56), (0.3, 0.66)], ["straw", "paper", "paper", "straw"], (x, y, 0), 10)
@@ -213,7 +215,7 @@ def barrels():
 
 
 def rain_barrel():
-    """Water against fire: a great tub with small ones piled on its lid."""
+    """A barrel of water in case of fire, with small buckets piled on its lid."""
     m = Mesh()
     tub(m, 0, 0, 0.46, 0.85, "ochre", False)
     m.column([(0.48, 0.85), (0.47, 0.9)], "umber", sides=9)
@@ -225,7 +227,7 @@ def rain_barrel():
 
 
 def rice_cart():
-    """A cart with three bales of rice; its shaft rests on the ground."""
+    """A cart with three bales of rice. Its shafts rest on the ground."""
     m = Mesh()
     m.box((0, 0.62, 0), (1.1, 0.1, 1.9), "umber")
     for side in (-1, 1):
@@ -242,7 +244,7 @@ def rice_cart():
 
 
 def laundry(seed=1):
-    """Cloths on a bamboo pole, 3.4 m wide."""
+    """Washing on a bamboo pole, 3.4 m wide."""
     m, rnd = Mesh(THIN), random.Random(seed)
     for x in (-1.7, 1.7):
         m.limb([(x, 0, 0), (x, 2.25, 0)], [0.035, 0.03], "umber", 6)
@@ -278,7 +280,9 @@ def chest():
 
 
 def chest_lid():
-    """Turns round its hinges, which lie at the origin: put it at the chest's back edge, 0.47 m high, 0.29 m behind the middle."""
+    """The lid of the chest. Its hinges are at the origin, so that it can turn round them. Place it at the back edge of the
+    chest, 0.47 m high and 0.29 m behind the middle.
+    """
     m = Mesh()
     rings = [[(x, 0, -0.6), (x, 0.08, -0.59), (x, 0.17, -0.44), (x, 0.2, -0.29), (x, 0.17, -0.14), (x, 0.08, 0.01), (x, 0, 0.02)] for x in (-0.47, 0.47)]
     m.loft(rings, "vermilion_deep")
@@ -290,7 +294,7 @@ def chest_lid():
 
 
 def willow(seed=5):
-    """Its branches hang to the height of a man's head."""
+    """A willow, whose branches hang down to the height of a man's head."""
     m, rnd = Mesh(), random.Random(seed)
     m.limb([(0, -0.1, 0), (0.15, 1.2, 0.05), (-0.1, 2.4, 0.1), (0.2, 3.6, 0)], [0.42, 0.27, 0.24, 0.16], "bark", 7)
     green = [mix("moss", "pine", 0.3), "moss", mix("moss", "moss_light", 0.6)]
@@ -303,7 +307,7 @@ def willow(seed=5):
     heads.append((0.2, 5.0, 0))
     for k, at in enumerate(heads):
         cloud(m, at, 1.35, green, rnd)
-    # Hanging strands: long tapering leaves, broad like brush strokes.
+    # Hanging branches, each a long leaf as broad as a brush stroke.
     for k in range(46):
         a, r = k * 2.399, 1.3 + 1.35 * rnd.random()
         x, z, top = 0.1 + r * math.cos(a), r * math.sin(a), 4.75 - 0.25 * r + rnd.uniform(-0.1, 0.3)
@@ -317,7 +321,7 @@ def willow(seed=5):
 
 
 def milestone():
-    """A stone that says how far it is, and a lantern post beside it."""
+    """A stone that shows the distance."""
     m = Mesh()
     m.box((0, 0.6, 0), (0.34, 1.3, 0.3), "stone", chamfer=0.03, taper=0.92)
     for k, (w, h) in enumerate(((0.12, 0.03), (0.03, 0.22), (0.16, 0.03), (0.03, 0.16))):
@@ -326,7 +330,7 @@ def milestone():
 
 
 def street_lamp():
-    """A paper light on a post, as tall as a man and a half."""
+    """A paper lamp on a post, about 2.5 m high."""
     m = Mesh()
     m.box((0, 0.95, 0), (0.1, 1.9, 0.1), "bark")
     m.box((0, 0.06, 0), (0.36, 0.14, 0.36), "ash")
@@ -339,7 +343,7 @@ def street_lamp():
 
 
 def glow():
-    """What a lantern lights of the ground at night: rings of colour, cut out as the rest."""
+    """The light of a lantern on the ground at night: rings of flat colour."""
     m = Mesh()
     for k, (r, tone) in enumerate(((2.0, mix("earth", "umber", 0.55)), (1.45, mix("earth", "umber", 0.32)), (0.85, mix("earth", "ochre", 0.2)))):
         outline = blob(r, 5 + k, 0.05, 28)
@@ -348,7 +352,7 @@ def glow():
 
 
 def board_fence():
-    """2 m of boards, taller than a man; closes the gaps between houses."""
+    """2 m of a board fence, taller than a man. It closes the gaps between houses."""
     m = Mesh()
     for k in range(7):
         m.box((-0.86 + k * 0.287, 0.98, 0), (0.27, 1.96 - 0.03 * (k % 2), 0.05), mix("umber", "ash", 0.12 + 0.1 * (k * 5 % 3)), chamfer=0.01, ink=THIN)
@@ -361,7 +365,7 @@ def board_fence():
 
 
 def yard_gate():
-    """The open gate of the practice yard in its white wall, with a screen behind it that keeps out the street's eyes."""
+    """The open gate of the practice yard in its white wall. A screen behind it hides the yard from the street."""
     m = Mesh()
     from buildings import roof
     for side in (-1, 1):

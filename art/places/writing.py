@@ -1,4 +1,4 @@
-"""Brush characters as flat areas, cut from the font that the menus use."""
+"""Brush characters as flat areas, in the shapes of the font that the menus use."""
 import math
 from pathlib import Path
 
@@ -8,11 +8,12 @@ from fontTools.ttLib import TTFont
 from mesh import PLAIN
 
 SUMI = Path(__file__).parents[2] / "content/Fonts/Sumi.ttf"
-ROWS = 72   # to which the corners of a character are drawn, so that few strips fill it
+# The corners of a character are rounded to this many heights, so that few strips fill it.
+ROWS = 72
 
 
 class Outlines(BasePen):
-    """Collects closed lines; curves become a few straight pieces."""
+    """Collects closed outlines. Curves become a few straight lines."""
 
     def __init__(self, glyphs):
         super().__init__(glyphs)
@@ -32,7 +33,9 @@ class Outlines(BasePen):
 
 
 def strips(character):
-    """The character in a square from 0 to 1, as (lower y, upper y, left and right x below, left and right x above)."""
+    """Returns the strips that fill a character, in a square from 0 to 1, as (lower y, upper y, lower left x, lower right
+    x, upper left x, upper right x).
+    """
     font = TTFont(SUMI)
     glyphs = font.getGlyphSet()
     pen = Outlines(glyphs)
@@ -58,7 +61,9 @@ def strips(character):
 
 
 def write_down(mesh, text, x, y, z, size, tone="ink", lean=0.0):
-    """From above to below on an upright surface that faces -z; (x, y) is the middle of the column, `lean` degrees tip its head forwards."""
+    """Writes a text from top to bottom on an upright surface that faces -z. (x, y) is the middle of the column, and `lean`
+    tilts its upper end forward, in degrees.
+    """
     sin, cos = math.sin(math.radians(lean)), math.cos(math.radians(lean))
     for k, character in enumerate(text):
         up = ((len(text) - 1) / 2 - k) * size * 1.08

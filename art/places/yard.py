@@ -1,6 +1,7 @@
-"""The practice yard of the town: trampled earth behind a white wall, with four marked arenas and what one trains with.
+"""The practice yard of the town: trodden earth behind a white wall, with four marked arenas and training equipment.
 
-One comes in by the gate in the south, at z 0, and looks towards +z. Each arena is a sign that one reads from afar: a ring, a dial, a ring of targets, a board of cells.
+The player enters through the gate in the south, at z = 0, and looks towards +z. Each arena has a pattern that can be
+recognised from far away: a ring, a clock face, a torn ring, a board of cells.
 """
 import math
 
@@ -11,14 +12,16 @@ from mesh import PLAIN, THIN, Mesh, mix
 from stages import put
 
 WIDE, LONG = 46, 42
-# Middles, and the half width of what lies free for the fight.
+# The middle of each arena as (x, z), and half the width of the area that is free for fights, in metres.
 ARENAS = {"turn": (-12, 11), "time": (12, 11), "real": (-12, 30), "phase": (12, 30)}
 ROOM = 6.5
-CELL, CELLS = 1.5, 8    # the board of the fourth one
+CELL, CELLS = 1.5, 8    # size of a cell on the fourth arena's board in metres, and cells per side
 
 
 def ring(m, at, inner, outer, colour, y, sides=56, part=(0, 1)):
-    """A band round a middle, or a part of one. It lies like a rope: a flat one would be seen from the other end of the yard as a row of dashes."""
+    """Adds a ring on the ground, or a part of one. It is raised like a rope, since a flat one would look like a dashed
+    line from the other end of the yard.
+    """
     points = []
     for i in range(sides + 1):
         a = math.tau * (part[0] + (part[1] - part[0]) * i / sides)
@@ -38,7 +41,7 @@ def ground():
     surround(m, rectangle(WIDE / 2 + 4, -5, LONG + 4), rectangle(WIDE / 2 - 1, 0.5, LONG - 1), mix("moss", "ochre", 0.2), -0.08)
     area(m, -WIDE / 2, -0.5, WIDE / 2, LONG, earth, -0.04)
     area(m, -3, -12, 3, 0, earth, -0.05)
-    # The way between the arenas is swept, with the marks of the broom.
+    # The path between the arenas has been swept, and shows the marks of the broom.
     area(m, -3.2, 0, 3.2, 36, light, -0.03)
     for k in range(20):
         stroke(m, (0.3 * math.sin(k * 1.7), 1 + k * 1.75), 2.4, 0.16, mix(light, dark, 0.35), -0.02, bow=0.09)
@@ -46,21 +49,21 @@ def ground():
     for at in (turn, time, real):
         m.sheet(blob(ROOM + 0.4, at[0], 0.02, 56, at), dark, -0.03)
         m.sheet(blob(ROOM, at[0], 0, 56, at), light, -0.02)
-    # Taking turns: a ring, and the line on which each side waits.
+    # The turn-based arena: a ring, and a line for each side to wait on.
     ring(m, turn, ROOM - 0.5, ROOM - 0.25, "indigo", -0.008)
     for side in (-1, 1):
         m.box((turn[0], 0.01, turn[1] + side * 2.4), (3.6, 0.06, 0.16), "indigo", ink=PLAIN)
-    # Running time: the dial of a clock with its twelve hours.
+    # The active-time arena: a clock face with twelve hours.
     ring(m, time, ROOM - 0.4, ROOM - 0.2, "rust", -0.008)
     for k in range(12):
         a, long = math.tau * k / 12, 1.1 if k % 3 == 0 else 0.55
         c, s = math.cos(a), math.sin(a)
         points = [(time[0] + r * s + w * c, -0.008, time[1] + r * c - w * s) for r, w in ((ROOM - 0.6, 0.16), (ROOM - 0.6, -0.16), (ROOM - 0.6 - long, -0.1), (ROOM - 0.6 - long, 0.1))]
         m.piece(points, [[3, 2, 1, 0]], "rust", PLAIN, (0, 1, 0))
-    # No rules but the sword's: a torn ring, as a brush draws it.
+    # The real-time arena: a torn ring, like a brush stroke.
     for k, (a, b, w) in enumerate(((0.02, 0.45, 0.42), (0.47, 0.8, 0.3), (0.82, 0.97, 0.2))):
         ring(m, real, ROOM - 0.25 - w, ROOM - 0.25, "vermilion", -0.008, 24, (a, b))
-    # Side against side: a board of cells, each with a line round it.
+    # The phase arena, where the sides take turns: a board of cells with lines between them.
     half = CELL * CELLS / 2
     area(m, phase[0] - half - 0.5, phase[1] - half - 0.5, phase[0] + half + 0.5, phase[1] + half + 0.5, dark, -0.03)
     area(m, phase[0] - half - 0.12, phase[1] - half - 0.12, phase[0] + half + 0.12, phase[1] + half + 0.12, mix("umber", "earth", 0.5), -0.02)
@@ -73,7 +76,7 @@ def ground():
 
 
 def weapon_rack():
-    """Wooden swords and staves for whoever forgot his own."""
+    """A rack of wooden swords and staffs for training."""
     m = Mesh()
     for x in (-1.0, 1.0):
         m.box((x, 0.75, 0), (0.1, 1.5, 0.12), "bark")
@@ -89,7 +92,7 @@ def weapon_rack():
 
 
 def straw_target():
-    """A rolled mat on a post, already cut into."""
+    """A rolled straw mat on a post, with some cuts in it."""
     m = Mesh()
     m.column([(0.32, -0.03), (0.28, 0.1)], "umber", sides=8)
     m.column([(0.05, 0.05), (0.05, 0.6)], "bark", sides=6)
@@ -102,7 +105,7 @@ def straw_target():
 
 
 def straw_man():
-    """Somebody of straw with a hat and folded brows, who never strikes back."""
+    """A straw man with a hat and an angry face."""
     m = Mesh()
     m.column([(0.05, 0), (0.05, 1.0)], "bark", sides=6)
     m.column([(0.16, 0.62), (0.2, 0.7), (0.24, 1.2), (0.15, 1.42), (0.08, 1.46)], "straw", sides=9)
@@ -117,7 +120,7 @@ def straw_man():
 
 
 def drum():
-    """The great drum that begins and ends every bout."""
+    """The great drum that begins and ends every practice fight."""
     m = Mesh()
     for z in (-0.35, 0.35):
         for side in (-1, 1):
@@ -131,7 +134,7 @@ def drum():
 
 
 def master_seat():
-    """An open hall at the head of the yard, one step up, from which the masters watch."""
+    """An open hall at the far end of the yard, one step up, from which the masters watch."""
     m = Mesh()
     m.box((0, 0.2, 0), (10.4, 0.45, 4.4), "umber")
     for i in range(7):
@@ -147,7 +150,7 @@ def master_seat():
         m.box((side * 4.9, 1.75, 1.0), (0.08, 2.6, 1.8), "paper", ink=THIN)
     m.box((0, 3.05, -1.9), (10.2, 0.24, 0.22), "bark")
     m.box((0, 3.05, 1.9), (10.2, 0.24, 0.22), "bark")
-    # Curtains in the school's colours, looped up.
+    # Curtains in the colours of the school.
     for x in (-3.3, 0, 3.3):
         m.box((x, 2.68, -1.95), (3.0, 0.5, 0.03), "indigo" if x else "vermilion_deep", chamfer=0.01, ink=THIN)
         crest(m, x, 2.68, -1.98, 0.4, "paper", "indigo" if x else "vermilion_deep", 4)
@@ -156,7 +159,7 @@ def master_seat():
 
 
 def arena_sign(colour, dots):
-    """A tall cloth whose colour and marks say which arena it is."""
+    """A tall banner, whose colour and marks say which arena it belongs to."""
     m = Mesh(THIN)
     m.column([(0.05, -0.1), (0.04, 3.7)], "umber", sides=7)
     m.column([(0.025, 0), (0.025, 0.86)], "umber", (0, 3.58, 0), 6, rotation=(0, 0, -90))
@@ -187,7 +190,7 @@ def pieces():
         result.append(put("straw-man" if k % 2 else "straw-target", x + r * math.sin(a), z + r * math.cos(a), degrees + 180 - 180))
     result += [put("straw-target", -21, 3 + k * 1.6, 90) for k in range(2)] + [put("straw-man", 21, 20.5, 90), put("straw-target", 20.6, 22.4, 90), put("bench", -4.6, 20.5, 90), put("bench", 4.6, 20.5, 270),
                put("rain-barrel", 21.6, 2.0), put("barrels", -21.4, 40.2, 20), put("rain-barrel", 6.6, 36.0)]
-    # The roofs of the town behind the wall, trees on the other sides.
+    # The roofs of the town behind the wall, and trees on the other sides.
     for k, name in enumerate(("house-dwelling", "storehouse", "house-tea", "house-merchant", "house-shuttered")):
         result.append(put(name, -19 + k * 7.4 + (7 if k > 1 else 0), -7.5, 180))
     for name, x, z, turn, size in (("pine-tall", -28, 8, 10, 1.2), ("pine", -27, 19, 60, 1.3), ("cherry", -28, 31, 200, 1.3), ("pine-tall", -20, 47, 90, 1.1), ("cherry", -7, 48, 20, 1.3),
@@ -199,6 +202,6 @@ def pieces():
 def border():
     half = WIDE / 2
     sides = [((0, -0.1), (WIDE, 0.2)), ((0, LONG), (WIDE, 0.2)), ((-half, LONG / 2), (0.2, LONG)), ((half, LONG / 2), (0.2, LONG))]
-    # The gate lets one stand in it, no farther.
+    # The player can stand in the gate, but go no further.
     sides[:1] = [((side * (half / 2 + 0.75), -0.1), (half - 1.5, 0.2)) for side in (-1, 1)] + [((0, -1.5), (3.2, 0.2))]
     return [{"shape": "box", "position": [x, 2.5, z], "rotation": [0, 0, 0], "size": [w, 5, d]} for (x, z), (w, d) in sides]
