@@ -1,4 +1,6 @@
-"""A brush on paper: strokes made of bristles that run dry, and shapes with the uneven edge of a printing block."""
+"""Draws as if with a brush on paper: strokes whose bristles run out of ink, and shapes with the uneven edges of a
+woodblock print.
+"""
 import math
 import random
 import sys
@@ -10,11 +12,12 @@ from PIL import Image, ImageDraw, ImageFilter
 sys.path.insert(0, str(Path(__file__).parents[1]))
 import palette
 
-FINE = 4   # everything is drawn this much larger and then reduced
+# Everything is drawn this many times as large as needed and then reduced, for smooth edges.
+FINE = 4
 
 
 def smooth_noise(size, cells, seed):
-    """Soft clouds from 0 to 1 that repeat without a seam."""
+    """Returns soft clouds with values from 0 to 1, which repeat without a seam."""
     small = np.random.default_rng(seed).random((cells[1], cells[0]))
     small = np.pad(small, 3, mode="wrap")
     big = Image.fromarray((small * 255).astype("u1")).resize((size[0] * (cells[0] + 6) // cells[0], size[1] * (cells[1] + 6) // cells[1]), Image.BICUBIC)
@@ -23,7 +26,7 @@ def smooth_noise(size, cells, seed):
 
 
 class Sheet:
-    """A transparent picture; places are given from 0 to 1 of its height, x from the left, y from the top."""
+    """A transparent picture. Positions are relative to its height: x from the left, y from 0 at the top to 1 at the bottom."""
 
     def __init__(self, width, height=None, seed=1):
         height = height or width
@@ -31,7 +34,7 @@ class Sheet:
         self.picture = Image.new("RGBA", (width * FINE, height * FINE))
 
     def print(self, mask, colour):
-        """Lays a colour down where the mask is white."""
+        """Applies a colour where the mask is white."""
         tone = tuple(round(v * 255) for v in (palette.srgb(colour) if colour != "tint" else (1, 1, 1)))
         ink = Image.new("RGBA", mask.size, (*tone, 0))
         ink.putalpha(mask)
@@ -41,7 +44,7 @@ class Sheet:
         return Image.new("L", self.picture.size)
 
     def shape(self, outline, colour, rough=0.006, specks=0.0, holes=()):
-        """A printed area: its edge wavers, and specks of paper show through."""
+        """Draws a printed area with an uneven edge, through which specks of paper can show."""
         mask = self.blank()
         pen = ImageDraw.Draw(mask)
         pen.polygon([(x * self.unit, y * self.unit) for x, y in outline], fill=255)
@@ -58,7 +61,9 @@ class Sheet:
         self.print(mask, colour)
 
     def stroke(self, path, width, colour="ink", dry=0.5, press=lambda t: 1.0, seed=None):
-        """Draws along points; `press` is the width along the way, `dry` how soon the bristles lose their ink."""
+        """Draws a stroke along points. `press` returns its relative width for positions from 0 to 1, and `dry` says how
+        soon the bristles run out of ink.
+        """
         rnd = random.Random(seed if seed is not None else self.chance.random())
         mask = self.blank()
         pen = ImageDraw.Draw(mask)
@@ -91,13 +96,13 @@ class Sheet:
 
 
 def arc(middle, radius, start, end, count=60, squash=1.0):
-    """Points of an arc, in degrees, clockwise from the right."""
+    """Returns the points of an arc. Its angles are in degrees, clockwise from the right."""
     return [(middle[0] + radius * math.cos(a), middle[1] + squash * radius * math.sin(a))
             for a in (math.radians(start + (end - start) * i / (count - 1)) for i in range(count))]
 
 
 def bent(*points, count=40):
-    """A smooth curve through a few points."""
+    """Returns a smooth curve through a few points."""
     p = np.array([points[0], *points, points[-1]], float)
     result = []
     for i in range(1, len(p) - 2):

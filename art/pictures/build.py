@@ -1,4 +1,4 @@
-"""Draws the pictures of the interface. Needs python3-pil and python3-numpy.
+"""Draws the pictures of the user interface. Needs python3-pil and python3-numpy.
 
 art/build pictures, or: python3 art/pictures/build.py [NAME ...]
 """
@@ -18,7 +18,7 @@ OUT = Path(__file__).parents[2] / "content/Pictures"
 
 
 def paper():
-    """Handmade paper with long fibres; repeats in both directions."""
+    """Handmade paper with long fibres. It repeats in both directions."""
     size = (512, 512)
     tone = np.array(palette.srgb("paper"))
     cloud = smooth_noise(size, (6, 6), 1) - 0.5 + 0.6 * (smooth_noise(size, (40, 40), 2) - 0.5) + 0.5 * (smooth_noise(size, (170, 170), 3) - 0.5)
@@ -42,21 +42,21 @@ def brush_wide(seed=3):
 
 
 def brush_line():
-    """A thin stroke that swells: to underline and to part."""
+    """A thin stroke that is thicker in the middle, for underlines and dividers."""
     sheet = Sheet(1024, 64, 8)
     sheet.stroke(bent((0.3, 0.55), (4.5, 0.44), (10, 0.56), (15.6, 0.48)), 0.5, "tint", 0.62, lambda t: 0.35 + 0.65 * math.sin(math.pi * min(1, t * 1.15 + 0.08)) ** 0.7)
     return sheet
 
 
 def groove():
-    """A stroke of ink on which a seal slides."""
+    """A stroke of ink, along which a seal slides in the settings."""
     sheet = Sheet(1024, 96, 9)
     sheet.stroke(bent((0.1, 0.52), (3, 0.46), (7, 0.54), (10.5, 0.49)), 0.3, "ink", 0.5, lambda t: 1 - 0.25 * t)
     return sheet
 
 
 def splash():
-    """A drop that burst, for a score or a hit."""
+    """A splash of ink, behind scores and hits."""
     sheet = Sheet(256, seed=5)
     rnd = sheet.chance
     outline = []
@@ -73,7 +73,7 @@ def splash():
 
 
 def circle(sheet, colour="ink", dry=0.75, width=0.085, radius=0.4):
-    """A ring drawn in one breath; it does not quite close."""
+    """Draws a ring with a single stroke, which doesn't quite close it."""
     sheet.stroke(arc((0.5, 0.5), radius, 115, 455, 120), width, colour, dry, lambda t: 0.45 + 0.75 * math.sin(math.pi * min(1, t * 0.9 + 0.12)) ** 0.8)
 
 
@@ -84,7 +84,7 @@ def ring():
 
 
 def ends():
-    """Whole in the middle, and gone at its left and right end."""
+    """White, and transparent towards the left and right end."""
     across = np.clip(np.minimum(np.arange(560) + 0.5, 559.5 - np.arange(560)) / 44, 0, 1)
     picture = np.full((4, 560, 4), 255, "u1")
     picture[:, :, 3] = across * across * (3 - 2 * across) * 255
@@ -92,7 +92,7 @@ def ends():
 
 
 def star(won):
-    """A maple leaf in a ring."""
+    """A maple leaf in a ring, coloured if the star has been won."""
     sheet = Sheet(256, seed=11)
     circle(sheet, "ink" if won else "ash", 0.75 if won else 1.05)
     if won:
@@ -103,7 +103,7 @@ def star(won):
 
 
 def emblem(seal=True):
-    """The school's crest: three blades that whirl round a point."""
+    """The school's crest: three blades that whirl round a point. With `seal`, it lies on a red seal."""
     sheet = Sheet(512, seed=21)
     if seal:
         sheet.shape(arc((0.5, 0.5), 0.47, 0, 360, 120), "vermilion", 0.006, 0.07)
@@ -114,7 +114,7 @@ def emblem(seal=True):
 
         def place(r, a):
             return 0.5 + r * math.cos(a + turn), 0.5 + r * math.sin(a + turn)
-        # From the hilt near the middle to the tip near the ring; the back is the outer curve.
+        # Each blade leads from the hilt near the middle to the tip near the ring. Its back is the outer curve.
         back = [place(0.085 + 0.27 * t ** 0.75, 2.3 * t) for t in np.linspace(0, 1, 40)]
         edge = [place(0.085 + 0.27 * t ** 0.75 - 0.105 * math.sin(math.pi * (1 - t) ** 0.6) ** 0.8 * (0.65 + 0.35 * t), 2.3 * t + 0.1 * (1 - t)) for t in np.linspace(1, 0, 40)]
         sheet.shape(back + edge, tone, 0.003, 0.04)
@@ -131,7 +131,7 @@ def lock():
 
 
 def arrow(turn):
-    """A hook of two strokes that points to the right, turned by quarter turns."""
+    """An arrowhead of two strokes. It points to the right and is turned clockwise by `turn`, in radians."""
     sheet = Sheet(256, seed=41)
     spun = lambda points: [(0.5 + (x - 0.5) * math.cos(turn) - (y - 0.5) * math.sin(turn), 0.5 + (x - 0.5) * math.sin(turn) + (y - 0.5) * math.cos(turn)) for x, y in points]
     sheet.stroke(spun(bent((0.34, 0.16), (0.55, 0.34), (0.73, 0.5))), 0.15, "ink", 0.3, lambda t: 0.55 + 0.5 * t)
@@ -140,7 +140,7 @@ def arrow(turn):
 
 
 def back():
-    """Turn round and go home."""
+    """An arrow that turns back."""
     sheet = Sheet(256, seed=43)
     sheet.stroke([(0.25, 0.38), (0.55, 0.37), *arc((0.58, 0.57), 0.2, -90, 90, 40), (0.34, 0.78)], 0.115, "ink", 0.6, lambda t: 1 - 0.35 * t)
     sheet.shape([(0.1, 0.385), (0.37, 0.17), (0.335, 0.38), (0.375, 0.6)], "ink", 0.012, 0.08)
@@ -148,7 +148,7 @@ def back():
 
 
 def pointer_talk():
-    """The pointer over somebody who answers: an arrow of paper with a drop of vermilion."""
+    """The mouse pointer over a person who can be spoken to: a paper arrow with a drop of vermilion."""
     sheet = Sheet(44, seed=45)
     tip = lambda size, x=0.08, y=0.08: [(x, y), (x, y + 0.72 * size), (x + 0.17 * size, y + 0.56 * size), (x + 0.51 * size, y + 0.51 * size)]
     sheet.shape(tip(1), "ink", 0)
@@ -198,7 +198,9 @@ def bamboo_leaf():
 
 
 def maple(sheet, size=1, colour="vermilion", vein="vermilion_deep"):
-    """A leaf about the sheet's middle: the longest lobe up, the stalk free between the two short ones."""
+    """Draws a maple leaf in the middle of the sheet. Its longest lobe points up, and its stalk lies between the two
+    shortest ones.
+    """
     outline, ribs = [], []
 
     def scaled(x, y):
@@ -209,7 +211,7 @@ def maple(sheet, size=1, colour="vermilion", vein="vermilion_deep"):
     def at(degrees, reach):
         return scaled(middle[0] + reach * math.sin(math.radians(degrees)), middle[1] - reach * math.cos(math.radians(degrees)))
 
-    # Each lobe's direction and length, and where the next notch lies.
+    # The lobes: direction, length, and direction of the next notch. Directions are in degrees, clockwise from the top.
     lobes = ((-122, 0.25, -104), (-80, 0.40, -62), (-40, 0.50, -21), (4, 0.55, 27), (46, 0.50, 68), (86, 0.40, 110), (128, 0.25, 180))
     before = -180
     for way, reach, after in lobes:
@@ -225,7 +227,7 @@ def maple(sheet, size=1, colour="vermilion", vein="vermilion_deep"):
 
 
 def leaf():
-    """Large, since it is also the sign of the great cut."""
+    """Larger than the other leaves, since it also serves as the button of the great cut."""
     sheet = Sheet(256, seed=73)
     maple(sheet)
     return sheet
@@ -238,7 +240,7 @@ def flake():
 
 
 def spark():
-    """What flies off when steel meets steel: a short bright needle."""
+    """A short bright spark, for the moment at which blades meet."""
     sheet = Sheet(64, seed=77)
     sheet.shape([(0.5, 0.02), (0.57, 0.43), (0.9, 0.5), (0.57, 0.57), (0.5, 0.98), (0.43, 0.57), (0.1, 0.5), (0.43, 0.43)], "straw", 0.008)
     sheet.shape([(0.5, 0.22), (0.54, 0.46), (0.7, 0.5), (0.54, 0.54), (0.5, 0.78), (0.46, 0.54), (0.3, 0.5), (0.46, 0.46)], "white", 0.006)
@@ -246,7 +248,7 @@ def spark():
 
 
 def flame():
-    """A tongue of fire in three flat colours, each cut from its own block."""
+    """A flame in three flat colours, like a print from three blocks."""
     sheet = Sheet(128, seed=83)
     tongue = lambda x, y, wide, high: [*bent((x, y), (x - 0.62 * wide, y - 0.22 * high), (x - 0.36 * wide, y - 0.5 * high)), *bent((x - 0.36 * wide, y - 0.5 * high), (x - 0.1 * wide, y - 0.72 * high), (x + 0.14 * wide, y - high)),
                                        *bent((x + 0.14 * wide, y - high), (x + 0.2 * wide, y - 0.6 * high), (x + 0.42 * wide, y - 0.42 * high)), *bent((x + 0.42 * wide, y - 0.42 * high), (x + 0.6 * wide, y - 0.18 * high), (x, y))]
@@ -256,7 +258,7 @@ def flame():
 
 
 def language(letter):
-    """A letter of the language, written into the ring."""
+    """A character of the language inside a ring."""
     sheet = Sheet(256, seed=81)
     circle(sheet, "ash", 0.9, 0.06)
     font = ImageFont.truetype(str(OUT.parent / "Fonts/Sumi.ttf"), round(0.5 * sheet.unit))
@@ -267,20 +269,20 @@ def language(letter):
 
 
 def blot():
-    """A drop that has run into the paper."""
+    """A drop of ink that has spread in the paper."""
     sheet = Sheet(128, 128, 93)
     sheet.shape([(0.5 + 0.44 * math.cos(math.tau * k / 24), 0.5 + 0.40 * math.sin(math.tau * k / 24)) for k in range(24)], "white", 0.02, 0.05)
     return sheet
 
 
 def wash():
-    """Ink that is wiped out towards the upper edge, as with a damp brush on the block."""
+    """Ink that fades towards the upper edge, as if it had been wiped off the printing block with a wet brush."""
     share = np.clip(np.arange(64) / 27, 0, 1)[:, None] * np.ones((1, 64))
     return Image.fromarray(np.dstack([np.full((64, 64, 3), 255), share * share * (3 - 2 * share) * 255]).astype("uint8"))
 
 
 def cell_frame():
-    """A cell of the board, framed by four strokes that each begin where the last one ended."""
+    """The frame of a cell on the board: four strokes, each of which begins where the last one ended."""
     sheet = Sheet(256, seed=94)
     corners = [(0.08, 0.075), (0.925, 0.08), (0.92, 0.925), (0.075, 0.92)]
     for k, (start, end) in enumerate(zip(corners, corners[1:] + corners[:1])):
@@ -290,7 +292,7 @@ def cell_frame():
 
 
 def cell_wash():
-    """Thin ink over a whole cell."""
+    """Thin ink over a whole cell of the board."""
     sheet = Sheet(256, seed=95)
     for k in range(9):
         y = 0.1 + k * 0.1
@@ -299,7 +301,7 @@ def cell_wash():
 
 
 def cell_mud():
-    """Wet earth with a few rings on it."""
+    """Wet earth with a few puddles."""
     sheet = Sheet(256, seed=96)
     outline = [(0.5 + (0.4 + 0.035 * math.sin(3 * a + 1) + 0.025 * math.sin(5 * a)) * math.cos(a), 0.5 + (0.38 + 0.04 * math.sin(4 * a)) * math.sin(a))
                for a in (math.tau * k / 80 for k in range(80))]
@@ -311,7 +313,7 @@ def cell_mud():
 
 
 def cell_embers():
-    """Charcoal that still glows."""
+    """Glowing charcoal."""
     sheet = Sheet(256, seed=97)
     sheet.shape([(0.5 + 0.4 * math.cos(a) + 0.03 * math.cos(7 * a), 0.5 + 0.39 * math.sin(a) + 0.03 * math.sin(6 * a)) for a in (math.tau * k / 70 for k in range(70))], "ink", 0.014, 0.1)
     rnd = sheet.chance
@@ -326,7 +328,7 @@ def cell_embers():
 
 
 def cell_herbs():
-    """Healing leaves, laid in a ring on a mat."""
+    """Healing leaves, laid out in a ring on a mat."""
     sheet = Sheet(256, seed=98)
     sheet.shape(arc((0.5, 0.5), 0.42, 0, 360, 80), "paper", 0.01, 0.06)
     sheet.stroke(arc((0.5, 0.5), 0.39, 100, 455, 90), 0.04, "moss", 0.6)
@@ -339,7 +341,7 @@ def cell_herbs():
 
 
 def eight_cuts():
-    """Every way in which one can cut, as strokes round an empty middle."""
+    """The eight directions of cuts, as strokes round an empty middle."""
     sheet = Sheet(256, 256, 92)
     for k in range(8):
         a = math.tau * k / 8
@@ -383,7 +385,7 @@ def main():
     file = lambda name: name if "." in name else f"{name}.png"
     for name in [name.removesuffix(".png") for name in sys.argv[1:]] or PICTURES:
         PICTURES[name][0]().save(OUT / file(name))
-    # The program's sign in folders and lists.
+    # The program's icon.
     Image.open(OUT / "emblem.png").save(OUT.parents[1] / "src/Game/emblem.ico", sizes=[(n, n) for n in (16, 24, 32, 48, 64, 256)])
     lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
     (OUT / "README.md").write_text("\n".join(lines + [f"| {file(name)} | {use} |" for name, (_, use) in PICTURES.items()] + [

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Takes the sheet of all figures from the game itself, each from four sides. Needs xvfb and imagemagick.
+# Takes art/sheets/figures.jpg in the game: all figures, each from four sides. Needs xvfb and imagemagick.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 scene=content/Scenes/figure.scene shots=$(mktemp -d)
@@ -21,7 +21,7 @@ for figure in "${figures[@]}"; do
     { "type": "Camera", "fields": { "orthographic": true, "orthographicSize": 1.25, "clear": "Color", "background": "#e9dfc6" } } ] }
 ] }
 SCENE
-    # Twice as large, so that thin lines stay whole.
+    # The picture is taken at twice the size, so that thin lines don't break up.
     xvfb-run -a -s "-screen 0 3000x1200x24" ./play --scene figure --size 3000x1200 --frames 40 --shot "$shots/$figure.png" </dev/null
 done
 cd "$shots"

@@ -1,4 +1,4 @@
-"""Prints of the road, as from carved blocks: flat colours, some wiped out towards one side, and the lines cut last."""
+"""Landscapes in the style of woodblock prints: flat colours, some of which fade towards one side, and lines on top of them."""
 import math
 import random
 
@@ -9,12 +9,13 @@ from PIL import Image, ImageDraw, ImageFilter, ImageFont
 
 from brush import arc, bent, palette, smooth_noise
 
-FINE = 3   # drawn this much larger and then reduced
+# Everything is drawn this many times as large as needed and then reduced, for smooth edges.
+FINE = 3
 FONT = str(Path(__file__).parents[2] / "content/Fonts/Sumi.ttf")
 
 
 class Print:
-    """A transparent picture; places are given from 0 to 1 of its height, x from the left, y from the top."""
+    """A transparent picture. Positions are relative to its height: x from the left, y from 0 at the top to 1 at the bottom."""
 
     def __init__(self, width, height, seed=1):
         self.size, self.unit, self.chance = (width, height), height * FINE, random.Random(seed)
@@ -22,7 +23,7 @@ class Print:
         self.wide = width / height
 
     def shape(self, outline, colour, strong=1.0, wavers=True):
-        """An area whose edge wavers a little, as cut wood does."""
+        """Draws an area with a slightly uneven edge, as if it had been cut in wood."""
         points = [(x * self.unit, y * self.unit) for x, y in outline]
         left, top = (max(0, int(min(p[k] for p in points)) - 8) for k in (0, 1))
         right, low = (min(self.picture.size[k], int(max(p[k] for p in points)) + 8) for k in (0, 1))
@@ -37,7 +38,7 @@ class Print:
         self._lay(mask, colour, strong, (left, top))
 
     def line(self, path, width, colour="ink", press=lambda t: 1.0):
-        """A cut line that swells and thins."""
+        """Draws a line. `press` returns its relative width for positions from 0 to 1."""
         points = np.array(path, float)
         way = np.gradient(points, axis=0)
         aside = np.stack([-way[:, 1], way[:, 0]], axis=1) / np.maximum(np.linalg.norm(way, axis=1), 1e-9)[:, None]
@@ -45,7 +46,9 @@ class Print:
         self.shape([*map(tuple, points + aside * half), *map(tuple, (points - aside * half)[::-1])], colour, wavers=False)
 
     def wipe(self, colour, full, gone, strong=1.0):
-        """A band of colour from side to side, which fades from one height to another."""
+        """Draws a band of colour across the whole picture. The colour is strongest at the height `full` and has faded away
+        at the height `gone`.
+        """
         y = np.arange(self.picture.height) / self.unit
         share = np.clip((gone - y) / (gone - full), 0, 1) * ((y - full) * (y - gone) <= 0)
         mask = np.repeat((share * share * (3 - 2 * share) * 255)[:, None], self.picture.width, 1)
@@ -65,7 +68,7 @@ class Print:
 
 
 def ridge(sheet, points, colour, line=0.0, foot=1.05):
-    """Land below a line of hills."""
+    """Draws land below a line of hills."""
     top = bent(*points, count=160)
     sheet.shape([*top, (top[-1][0], foot), (top[0][0], foot)], colour)
     if line:
@@ -73,7 +76,7 @@ def ridge(sheet, points, colour, line=0.0, foot=1.05):
 
 
 def mountain(sheet, x, top, foot, wide, colour="indigo", snow="white", line=0.004):
-    """The mountain, its snow running down in tongues."""
+    """Draws the mountain, with snow that reaches down in tongues."""
     tall = foot - top
     side = lambda way: bent(*((x + way * wide * out, top + tall * down) for out, down in ((0.055, 0), (0.15, 0.19), (0.33, 0.46), (0.60, 0.76), (1, 1))), count=80)
     left, right = side(-1), side(1)
@@ -87,14 +90,14 @@ def mountain(sheet, x, top, foot, wide, colour="indigo", snow="white", line=0.00
 
 
 def mist(sheet, bands, colour="paper"):
-    """Long banks with round ends, as prints have them: (start, height, length, thickness)."""
+    """Draws long banks of mist with round ends, given as (left end, height, length, thickness)."""
     for x, y, long, thick in bands:
         half = thick / 2
         sheet.shape([*arc((x + half, y), half, 90, 270, 14), *arc((x + long - half, y), half, -90, 90, 14)], colour)
 
 
 def fir(sheet, x, foot, tall, colour="pine", snow=None):
-    """Narrow, bough above bough; each hangs a little."""
+    """Draws a narrow fir with slightly hanging branches."""
     sheet.shape([(x - tall * 0.02, foot), (x - tall * 0.008, foot - tall * 0.8), (x + tall * 0.008, foot - tall * 0.8), (x + tall * 0.02, foot)], "bark")
     rnd = random.Random(x * 99)
     for k in range(9):
@@ -110,7 +113,9 @@ def fir(sheet, x, foot, tall, colour="pine", snow=None):
 
 
 def traveller(sheet, x, foot, tall, leans=0.03):
-    """On his way, seen from behind: sedge hat, the crest on his back, wide trousers, the sword at his side."""
+    """Draws the player on his way, seen from behind: a sedge hat, the crest on his back, wide trousers, the sword at his
+    side.
+    """
     at = lambda across, up: (x + (across + leans * up) * tall, foot - up * tall)
     both = lambda half: [at(-across, up) for across, up in half] + [at(across, up) for across, up in reversed(half)]
     thin = tall * 0.016
@@ -146,7 +151,9 @@ def birds(sheet, *places):
 
 
 def pages():
-    """For the foot of the journey's pages, which are read over it: pale as the last print of a worn block. No tree stands where the line below a portrait is."""
+    """The picture at the bottom of the pages in the travel journal. It is very pale, since there is text on top of it. No
+    tree stands where the line below a portrait appears.
+    """
     sheet = Print(1310, 880)
     sheet.shape(arc((1.30, 0.645), 0.047, 0, 360, 60), "vermilion")
     mountain(sheet, 0.90, 0.615, 0.865, 0.70, "mist")
@@ -165,7 +172,7 @@ def pages():
 
 
 def crown(sheet, x, y, size, colours, seed=1):
-    """A tree's blossoms or leaves: clouds of them, the lighter ones towards the light."""
+    """Draws the blossoms or leaves of a tree as clouds. The lighter ones are on the side of the light."""
     rnd = random.Random(seed)
     for layer, colour in enumerate(colours):
         for _ in range(7):
@@ -183,7 +190,7 @@ def tree(sheet, x, foot, tall, colours, seed=1):
 
 
 def gate(sheet, x, foot, tall, colour="vermilion", snow=None):
-    """A shrine's gate."""
+    """Draws the gate of a shrine."""
     for way in -1, 1:
         sheet.shape([(x + way * tall * 0.40, foot), (x + way * tall * 0.34, foot - tall * 0.9), (x + way * tall * 0.27, foot - tall * 0.9), (x + way * tall * 0.32, foot)], colour)
     sheet.shape([(x - tall * 0.42, foot - tall * 0.70), (x + tall * 0.42, foot - tall * 0.70), (x + tall * 0.42, foot - tall * 0.62), (x - tall * 0.42, foot - tall * 0.62)], colour)
@@ -194,7 +201,7 @@ def gate(sheet, x, foot, tall, colour="vermilion", snow=None):
 
 
 def scattered(sheet, count, colour, size, low=1.0, round_=False, seed=4):
-    """What falls through the air."""
+    """Draws petals, leaves or snowflakes in the air."""
     rnd = random.Random(seed)
     for _ in range(count):
         x, y, s, a = rnd.uniform(0, sheet.wide), rnd.uniform(0.02, low), size * rnd.uniform(0.6, 1.4), rnd.uniform(0, 3)
@@ -212,7 +219,7 @@ def _sheet(sky, top, glow):
 
 
 def river():
-    """Spring: the ferry to the gate on the other side."""
+    """Spring: the ferry to the gate on the other bank."""
     sheet = _sheet("paper", "prussian", "dawn")
     sheet.shape(arc((0.40, 0.35), 0.085, 0, 360, 70), "vermilion")
     mountain(sheet, 1.08, 0.13, 0.52, 0.60)
@@ -231,7 +238,7 @@ def river():
         for _ in range(7):
             x, long = rnd.uniform(-0.1, 1.6), rnd.uniform(0.06, 0.16) * (0.5 + row / 7)
             sheet.line(bent((x, y), (x + long * 0.3, y - 0.004), (x + long * 0.65, y + 0.004), (x + long, y), count=24), 0.0022 + row * 0.0004, "white" if row % 3 else "mist", lambda t: math.sin(math.pi * t))
-    # The shadow, the boat, and who is in it.
+    # The boat's shadow, the passengers, their luggage and the boat.
     sheet.shape([(0.46, 0.815), (1.02, 0.815), (0.95, 0.845), (0.56, 0.848)], "indigo_deep", 0.7)
     traveller(sheet, 0.80, 0.79, 0.27, 0)
     for x, y in ((0.585, 0.755), (0.645, 0.757), (0.615, 0.712)):
@@ -243,7 +250,7 @@ def river():
     sheet.shape(hull, "umber")
     sheet.line([*hull, hull[0]], 0.004)
     sheet.line(bent((0.43, 0.752), (0.55, 0.796), (0.75, 0.808), (0.98, 0.795), (1.08, 0.750)), 0.004, "rust")
-    # A willow looks in from this bank.
+    # The branches of a willow on this bank.
     for k in range(13):
         x, long = 1.22 + k * 0.032, 0.20 + 0.13 * math.sin(k * 1.7) ** 2 + k * 0.012
         branch = bent((x + 0.05, -0.02), (x + 0.02, long * 0.5), (x, long), count=30)
@@ -256,7 +263,7 @@ def river():
 
 
 def _ferryman(sheet, x, foot, tall):
-    """He leans on his pole."""
+    """Draws the ferryman, who leans on his pole."""
     at = lambda across, up: (x + across * tall, foot - up * tall)
     sheet.line([at(0.72, 1.25), at(0.30, 0.62), at(-0.12, -0.45)], tall * 0.03, "bark")
     for step in -0.06, 0.12:
@@ -316,7 +323,7 @@ def bamboo():
 
 
 def maples():
-    """Autumn: the road up into the red hills."""
+    """Autumn: the road into the red hills."""
     sheet = _sheet("paper", "prussian", "straw")
     mountain(sheet, 0.42, 0.12, 0.52, 0.62, "indigo")
     mist(sheet, ((-0.1, 0.40, 0.7, 0.028), (0.45, 0.425, 0.7, 0.026), (1.0, 0.37, 0.8, 0.024)))
@@ -349,7 +356,7 @@ def snow():
     mist(sheet, ((-0.1, 0.475, 0.75, 0.03), (0.20, 0.505, 0.62, 0.026), (1.3, 0.40, 0.5, 0.024)), "white")
     hill = ((-0.05, 0.80), (0.35, 0.70), (0.75, 0.52), (1.02, 0.405), (1.22, 0.395), (1.65, 0.43))
     ridge(sheet, hill, "white", 0.003)
-    # The hall above, its roof heavy with snow.
+    # The temple hall at the top, with snow on its roof.
     x, y = 1.12, 0.402
     sheet.shape([(x - 0.11, y), (x - 0.11, y - 0.075), (x + 0.11, y - 0.075), (x + 0.11, y)], "vermilion_deep")
     for k in range(5):
@@ -361,7 +368,7 @@ def snow():
     sheet.line(eaves(0.014), 0.004)
     for k, (fx, foot, tall) in enumerate(((0.86, 0.50, 0.16), (0.93, 0.47, 0.20), (1.33, 0.43, 0.22), (1.42, 0.45, 0.17), (1.52, 0.46, 0.24), (0.70, 0.58, 0.15))):
         fir(sheet, fx, foot, tall, "pine", "white")
-    # Steps: narrower and closer the higher they lie.
+    # The steps become narrower and lower towards the top.
     foot, top = ((0.38, 0.99), (0.92, 0.99)), ((1.075, 0.415), (1.135, 0.415))
     edge = lambda side, t: (foot[side][0] + (top[side][0] - foot[side][0]) * t ** 0.92, foot[side][1] + (top[side][1] - foot[side][1]) * t)
     count = 26
@@ -382,9 +389,9 @@ def snow():
 
 
 def way(draw, title):
-    """A print as it is sold on the road, its title on a seal."""
+    """Returns a landscape as a printed sheet, with its title in a red seal."""
     picture, sheet = draw(), Print(1040, 650, 7)
-    # The wood of the block shows.
+    # The grain of the wooden block is visible in the print.
     size = picture.picture.size
     grain = smooth_noise(size, (7, 420), 5) * 0.6 + smooth_noise(size, (90, 90), 6) * 0.4
     printed = np.asarray(picture.picture.convert("RGB"), float)
@@ -398,7 +405,7 @@ def way(draw, title):
 
 
 def _seal(sheet, x, y, title):
-    """From top to bottom, white on red."""
+    """Draws the title from top to bottom, in white on red."""
     size = 0.066
     tall = size * 1.04 * len(title) + 0.030
     sheet.shape([(x, y), (x + 0.082, y), (x + 0.082, y + tall), (x, y + tall)], "vermilion")
@@ -408,5 +415,5 @@ def _seal(sheet, x, y, title):
         pen.text(((x + 0.041) * sheet.unit, (y + 0.015 + size * (1.04 * k + 0.52)) * sheet.unit), letter, (246, 241, 227, 255), font, "mm")
 
 
-# To the duels, in their order.
+# The landscapes on the way to each duel, in order: (function, title).
 WAYS = ((river, "春の渡し"), (bamboo, "夏の竹林"), (maples, "秋の山路"), (snow, "冬の石段"))

@@ -1,11 +1,12 @@
 #!/usr/bin/env bash
-# Takes the sheets of all places and of the year from the game itself, without people. Needs xvfb and imagemagick.
+# Takes art/sheets/places.jpg and seasons.jpg in the game: all places, and those that change with the seasons, without
+# people. Needs xvfb and imagemagick.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 scene=content/Scenes/sheet.scene shots=$(mktemp -d)
 trap 'rm -rf "$scene" "$shots"' EXIT
 
-# take PLACE [SEASON [night]]
+# Usage: take PLACE [SEASON [night]]
 take() {
     /usr/bin/python3 - "$@" >"$scene" <<'SCENE'
 import json, math, sys

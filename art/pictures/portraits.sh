@@ -1,10 +1,10 @@
 #!/usr/bin/env bash
-# Takes the portraits in the journey's book from the game itself. Needs xvfb and imagemagick. Name figures to take only these.
+# Takes the portraits for the travel journal in the game. Needs xvfb and imagemagick. Name figures to take only those.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 scene=content/Scenes/portrait.scene shot=$(mktemp --suffix .png)
 trap 'rm -f "$scene" "$shot"' EXIT
-# figure, the place behind it, where it stands there, its turn, the height of its eyes
+# Columns: the figure, the place behind it, its x and z there, its rotation, the height of its eyes.
 while read -r figure place x z turn eyes; do
     [ $# = 0 ] || [[ " $* " == *" $figure "* ]] || continue
     cat >"$scene" <<END

@@ -1,11 +1,12 @@
 #!/usr/bin/env bash
-# Takes the pictures on the cards of the stage select from the game itself. Needs xvfb and imagemagick. Name stages to take only these.
+# Takes the pictures for the stage selection in the game. Needs xvfb and imagemagick. Name stages to take only those.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 scene=content/Scenes/card.scene shot=$(mktemp --suffix .png)
 trap 'rm -f "$scene" "$shot"' EXIT
-# Past the swordsman's shoulder one sees his opponent before the whole gate.
-# The stage; the swordsman's x and turn; his opponent, with x and turn; the camera's x, turn up and aside, and view.
+# Each picture looks past the swordsman's shoulder at his opponent, with the whole gate behind them. Columns: the stage,
+# the swordsman's x and rotation, the opponent with x and rotation, and the camera's x, rotation up and aside, and field
+# of view.
 while read -r stage x turn opponent its_x its_turn camera_x up aside view; do
     [ $# = 0 ] || [[ " $* " == *" $stage "* ]] || continue
     cat >"$scene" <<SCENE

@@ -1,4 +1,4 @@
-"""What the traveller can carry, each as a small print: flat colours inside a line of ink."""
+"""Pictures of the things that the player can carry: flat colours with an ink outline."""
 import math
 
 from brush import Sheet, arc, bent
@@ -31,7 +31,7 @@ def amulet():
 
 
 def travel_pass():
-    """A wooden tag with the domain's brand."""
+    """A wooden travel pass with a burnt-in seal."""
     sheet = Sheet(256, seed=203)
     sheet.stroke(bent((0.5, 0.2), (0.68, 0.04), (0.84, 0.16)), 0.03, "vermilion", 0.2)
     printed(sheet, [(0.5, 0.1), (0.8, 0.27), (0.8, 0.92), (0.2, 0.92), (0.2, 0.27)], "straw")
@@ -43,7 +43,7 @@ def travel_pass():
 
 
 def coins():
-    """Three coins with a square hole."""
+    """Three coins with square holes."""
     sheet = Sheet(256, seed=204)
     for x, y in ((0.34, 0.34), (0.67, 0.44), (0.44, 0.69)):
         printed(sheet, ring(x, y, 0.22), "ochre")
@@ -81,7 +81,7 @@ def herb():
 
 
 def rice_cake():
-    """Green cakes on a leaf."""
+    """Green rice cakes on a leaf."""
     sheet = Sheet(256, seed=207)
     printed(sheet, [*bent((0.04, 0.72), (0.4, 0.56), (0.97, 0.66)), *bent((0.97, 0.66), (0.55, 0.95), (0.04, 0.72))], "pine", 0.022)
     for x, y in ((0.33, 0.56), (0.67, 0.58), (0.5, 0.35)):
@@ -91,7 +91,7 @@ def rice_cake():
 
 
 def medicine():
-    """A lacquered case on a cord, as hangs from a belt."""
+    """A lacquered medicine case on a cord, as worn at the belt."""
     sheet = Sheet(256, seed=208)
     sheet.stroke(bent((0.34, 0.34), (0.42, 0.12), (0.5, 0.06), (0.58, 0.12), (0.66, 0.34)), 0.03, "vermilion", 0.1)
     printed(sheet, ring(0.5, 0.12, 0.07), "ochre", 0.02)
@@ -103,7 +103,7 @@ def medicine():
 
 
 def hat():
-    """Woven from sedge."""
+    """A hat woven from sedge."""
     sheet = Sheet(256, seed=209)
     sheet.stroke(bent((0.24, 0.66), (0.42, 0.93), (0.56, 0.95)), 0.028, "vermilion", 0.2)
     sheet.stroke(bent((0.76, 0.66), (0.66, 0.88), (0.56, 0.95)), 0.028, "vermilion", 0.2)
@@ -125,7 +125,7 @@ def sandals():
 
 
 def book():
-    """Bound with thread, as a traveller keeps it in his sleeve."""
+    """The travel journal, bound with thread."""
     sheet = Sheet(256, seed=212)
     printed(sheet, [(0.2, 0.1), (0.84, 0.1), (0.84, 0.9), (0.2, 0.9)], "indigo", 0.045)
     printed(sheet, [(0.52, 0.2), (0.72, 0.2), (0.72, 0.66), (0.52, 0.66)], "paper", 0.018)
