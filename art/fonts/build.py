@@ -1,7 +1,7 @@
-"""Cuts the game's fonts out of free ones from Debian and writes their licences beside them.
+"""Makes the game's fonts from free ones of Debian, and writes their licences beside them.
 
 Needs python3-fonttools, fonts-vollkorn, fonts-klee, fonts-lxgw-wenkai, fonts-kaushanscript and fonts-kouzan-mouhitsu.
-Changed fonts must not keep their makers' names, so these have their own.
+The licences don't allow changed fonts to keep their original names, so these have new ones.
 """
 import re
 import tempfile
@@ -20,7 +20,7 @@ PAPERS = Path("/usr/share/doc")
 
 
 def characters(encoding, rows, cells=range(0xA1, 0xFF)):
-    """All characters of some rows of an old two-byte encoding."""
+    """Returns all characters in some rows of an old two-byte encoding."""
     found = set()
     for row in rows:
         for cell in cells:
@@ -31,11 +31,11 @@ def characters(encoding, rows, cells=range(0xA1, 0xFF)):
     return found
 
 
-JAPANESE = characters("euc_jp", range(0xA1, 0xF5))                      # both levels of the common standard
+JAPANESE = characters("euc_jp", range(0xA1, 0xF5))                      # levels 1 and 2 of the Japanese standard
 CHINESE = characters("gb2312", range(0xA1, 0xF8)) | characters("big5", range(0xA1, 0xC7), [*range(0x40, 0x7F), *range(0xA1, 0xFF)])
 COMMON_KANJI = characters("euc_jp", range(0xA1, 0xD0)) | set(map(ord, "剣客鞘闘侍龍々〆"))
 LATIN = {*range(0x20, 0x250), *range(0x1E00, 0x1F00), *range(0x2010, 0x2070), *range(0x20A0, 0x20C0), *range(0x2190, 0x2200), 0x2212, 0x2122}
-SHARED = set(map(ord, "…‥—―‘’“”·"))                                     # each half of the world draws them in its own way
+SHARED = set(map(ord, "…‥—―‘’“”·"))                                     # Latin and Japanese fonts draw these differently
 EAST = {*range(0x3000, 0x3100), *range(0xFF00, 0xFFEF)}
 WEST = LATIN | {*range(0x370, 0x530), *range(0x2C60, 0x2C80)}
 
@@ -55,14 +55,16 @@ def save(font, name):
             table.removeNames(record.nameID)
     for number, text in ((1, name), (2, "Regular"), (3, f"{name} 1"), (4, name), (6, name)):
         table.setName(text, number, 3, 1, 0x409)
-    font["head"].created = font["head"].modified = 3_700_000_000   # the same bytes at every build
+    font["head"].created = font["head"].modified = 3_700_000_000   # a fixed date, so that each build writes the same bytes
     font.recalcTimestamp = False
     font.save(OUT / f"{name}.ttf")
     print(f"{name:12}{len(font.getGlyphOrder()):7} glyphs{(OUT / (name + '.ttf')).stat().st_size / 1e6:7.1f} MB")
 
 
 def text_font():
-    """Letters for reading. Its figures are as high as capitals, since scores and times stand beside each other."""
+    """Makes the font for Latin texts. Its digits are as high as capital letters, since scores and times appear beside each
+    other.
+    """
     font = TTFont(FROM / "truetype/vollkorn/Vollkorn-Medium.ttf")
     lining = {}
     layout = font["GSUB"].table
@@ -79,7 +81,7 @@ def text_font():
 
 
 def embolden(font, strength, names=None):
-    """Moves the outlines of some or all letters apart by so many units."""
+    """Makes some or all letters bolder. `strength` is the additional thickness of their strokes, in font units."""
     for name in names or font.getGlyphOrder():
         glyph = font["glyf"][name]
         if glyph.numberOfContours <= 0:
@@ -90,7 +92,7 @@ def embolden(font, strength, names=None):
             moved = {}
             for before, point, after in zip(corners[-1:] + corners, corners, corners[1:] + corners[:1]):
                 come, go = (point - before) / abs(point - before), (after - point) / abs(after - point)
-                # Outlines run clockwise, so outside lies to the left. Sharp corners must not grow into spikes.
+                # Outlines run clockwise, so the outside is on their left. Sharp corners must not become spikes.
                 moved[point] = point + (come + go) * 1j * strength / 2 / max(1 + (come * go.conjugate()).real, 0.5)
             for i in range(start, end + 1):
                 place = moved.get(points[i], points[i])
@@ -101,7 +103,7 @@ def embolden(font, strength, names=None):
 
 def japanese_text_font():
     font = cut(TTFont(FROM / "truetype/klee/KleeOne-SemiBold.ttf"), (JAPANESE | EAST) - WEST | SHARED | {0x20})
-    # As the heavier weight of the Chinese font, which was drawn from the same hand.
+    # Makes it as bold as the Chinese font, which is based on the same design.
     embolden(font, 15)
     save(font, "MokuhanKana")
 
@@ -112,7 +114,7 @@ def chinese_text_font():
 
 
 def brush_font():
-    """One brush for titles: Latin letters from one hand, kana and the common kanji from another."""
+    """Makes the brush font for titles. Its Latin letters come from one font, kana and common kanji from another."""
     latin = TTFont(FROM / "opentype/kaushanscript/KaushanScript-Regular.otf")
     shapes, drawn = latin.getGlyphSet(), {}
     for name in latin.getGlyphOrder():
@@ -141,11 +143,12 @@ def brush_font():
             if table in font:
                 del font[table]
     cut(kanji, COMMON_KANJI - WEST, ())
-    # This hand writes small in wide squares: make it as strong as the Latin letters and close the gaps.
+    # The characters of the second font are small, with wide gaps. Enlarge them until they look as strong as the Latin
+    # letters, and reduce the gaps.
     size = latin["head"].unitsPerEm
     scale_upem(kanji, round(size * 1.2))
     kanji["head"].unitsPerEm = size
-    # The hand hardly presses on kana: beside full kanji they would seem to be missing.
+    # Its kana have very thin strokes, and would be hard to see beside kanji.
     letters = kanji.getBestCmap()
     embolden(kanji, 34, sorted({letters[code] for code in range(0x3041, 0x3100) if code in letters}))
     for name, (wide, left) in kanji["hmtx"].metrics.items():

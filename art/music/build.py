@@ -1,4 +1,4 @@
-"""Plays the scores with fluidsynth and the General MIDI sounds, and writes them as .ogg.
+"""Plays the scores with fluidsynth and General MIDI sounds, and writes them as .ogg files.
 
 art/build music, or: python3 art/music/build.py [PIECE ...]
 """
@@ -19,7 +19,7 @@ from synth import RATE, write
 CONTENT = Path(__file__).parents[2] / "content"
 SOUNDS = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
 
-# Piece: its file, whether it loops, how loud (decibels below full scale, on average).
+# piece: (file, whether it loops, average loudness in decibels below full scale)
 FILES = {
     "menu": ("Resources/sound/bgmusic.ogg", True, -23), "fight": ("Resources/sound/bgfight.ogg", True, -24), "town": ("Resources/sound/bgtown.ogg", True, -25),
     "victory": ("Music/victory.ogg", False, -25), "defeat": ("Music/defeat.ogg", False, -25)}
@@ -37,7 +37,7 @@ def played(score, rounds, beats):
 
 
 def lightened(x):
-    """Takes out most of the rumble that drums have below hearing and gives plucked strings some edge."""
+    """Returns the sound with less of the drums' rumble, most of which can't be heard, and with brighter plucked strings."""
     pitch = np.fft.rfftfreq(len(x), 1 / RATE)[:, None]
     gain = 0.28 + 0.72 / (1 + (85 / np.maximum(pitch, 1)) ** 4) + 0.35 / (1 + ((pitch - 3000) / 1500) ** 2)
     return np.fft.irfft(np.fft.rfft(x, axis=0) * gain, len(x), axis=0)
@@ -49,7 +49,8 @@ def main():
         score, beats = getattr(pieces, name)()
         assert all(tick <= beats * BEAT + 4 * BEAT for tick, _, _ in score.events)
         if loops:
-            # The second of three rounds begins with the first one's echo and ends where the third begins.
+            # Plays the piece three times and keeps the second one. It begins with the echo of the first and ends where
+            # the third begins, so it loops without a gap.
             length = round(beats * score.pace * RATE / 1_000_000)
             start = length - RATE // 100
             x = played(score, 3, beats)[start:start + length]

@@ -1,8 +1,8 @@
-"""A small notation for music, and the MIDI files that it becomes.
+"""A short notation for music, which is turned into MIDI files.
 
-A line is a text of notes: "A4/2 Bb4/.5 -/1" is an A for two beats, a B flat for half a beat, a beat of rest.
-"!" behind a note stresses it, "," plays it softer, "~" leads into it from the neighbour above.
-"|" only helps the eye; `check` makes sure that bars come out even.
+In a line, "A4/2 Bb4/.5 -/1" is an A for two beats, a B flat for half a beat, and a rest of one beat. After a note, "!"
+makes it louder and "," softer, and "~" adds a short note a semitone higher before it. "|" separates bars and only makes
+lines easier to read; `check` makes sure that no bar is too long or too short.
 """
 import random
 import re
@@ -11,7 +11,7 @@ import struct
 STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 BEAT = 480
 
-# Voices of the General MIDI set.
+# Instruments of the General MIDI standard.
 KOTO, SHAMISEN, SHAKUHACHI, TAIKO, TOM, WOODBLOCK = 107, 106, 77, 116, 117, 115
 STRINGS, CELLO, CONTRABASS, BELLS, CHOIR = 48, 42, 43, 14, 52
 
@@ -22,7 +22,7 @@ def pitch(name):
 
 
 def notes(line):
-    """(beat, pitch or none, length, marks) for each note of a line."""
+    """Yields (beat, pitch, length, marks) for each note of a line. The pitch of a rest is None."""
     at = 0.0
     for word in line.replace("|", " ").split():
         name, length, marks = re.fullmatch(r"([A-G]b?\d|-)/([\d.]+)([!,~]*)", word).groups()
@@ -31,7 +31,7 @@ def notes(line):
 
 
 def check(line, beats=4):
-    """The line again, unless a bar is too long or too short."""
+    """Returns the line unchanged, after making sure that no bar is too long or too short."""
     for number, bar in enumerate(line.split("|"), 1):
         length = sum(n[2] for n in notes(bar))
         assert length % beats == 0, f"bar {number} has {length} beats: {bar.strip()}"
@@ -41,15 +41,15 @@ def check(line, beats=4):
 class Score:
     def __init__(self, seconds_per_beat, seed=1):
         self.pace = round(seconds_per_beat * 1_000_000)
-        self.events = []     # (tick, order, bytes)
+        self.events = []     # (tick, order within the tick, bytes)
         self.channels = {}
         self.chance = random.Random(seed)
 
     def voice(self, program, volume=100, pan=64, name=None, reverb=60):
-        """A channel for an instrument; `name` tells two players of the same one apart."""
+        """Returns a channel for an instrument. `name` is needed if two players have the same instrument."""
         key = name or program
         if key not in self.channels:
-            channel = len(self.channels) + (len(self.channels) >= 9)   # the tenth one is for drum sets
+            channel = len(self.channels) + (len(self.channels) >= 9)   # the tenth channel is reserved for drum kits
             self.channels[key] = channel
             self.send(0, 0xC0 | channel, program)
             for control, value in ((7, volume), (10, pan), (91, reverb), (11, 110)):
@@ -60,14 +60,14 @@ class Score:
         self.events.append((round(beat * BEAT), order, bytes(data)))
 
     def note(self, channel, beat, key, length, strength, loose=0.012):
-        """One note, a hair early or late, as hands play."""
+        """Adds a note, slightly early or late, as if it were played by hand."""
         beat = max(0, beat + self.chance.gauss(0, loose))
         strength = max(1, min(127, round(strength * self.chance.uniform(0.94, 1.06))))
         self.send(beat, 0x90 | channel, key, strength, order=2)
         self.send(beat + max(0.05, length), 0x80 | channel, key, 0, order=1)
 
     def pluck(self, channel, at, line, strength=70, shift=0, hold=1.6):
-        """Plucked strings: they ring on; the first note of a bar is a little stronger."""
+        """Adds a line for plucked strings. They go on ringing, and the first note of a bar is slightly louder."""
         for beat, key, length, marks in notes(line):
             if key is None:
                 continue
@@ -77,7 +77,7 @@ class Score:
             self.note(channel, at + beat, key + shift, length * hold, force)
 
     def breathe(self, channel, at, line, strength=75, shift=0):
-        """A flute: each tone swells, long ones begin below pitch and tremble towards their end."""
+        """Adds a line for a flute. Long notes swell, begin slightly too low and end with a vibrato."""
         for beat, key, length, marks in notes(line):
             if key is None:
                 continue
@@ -105,7 +105,9 @@ class Score:
                 self.note(channel, at + beat, key + shift, length * (0.45 if short else 1.02), force, 0.006)
 
     def drum(self, channel, at, pattern, keys, strength=90, step=0.25):
-        """A rhythm, one letter for each sixteenth: capitals are strong, "." is a rest. `keys` gives each letter its pitch."""
+        """Adds a rhythm with one letter for each sixteenth. Capital letters are loud, and "." is a rest. `keys` gives each
+        letter its pitch.
+        """
         for i, letter in enumerate(pattern.replace("|", "").replace(" ", "")):
             if letter != ".":
                 force = strength * (1.0 if letter.isupper() else 0.62)
@@ -116,7 +118,7 @@ class Score:
         self.send(max(0, beat), 0xE0 | channel, value & 127, value >> 7)
 
     def bytes(self, rounds, beats):
-        """The file: so many times the piece of that many beats."""
+        """Returns the MIDI file, with the piece of that many beats played several times in a row."""
         data = b"\0\xff\x51\x03" + self.pace.to_bytes(3, "big")
         last = 0
         played = sorted((tick + k * round(beats * BEAT), order, e) for k in range(rounds) for tick, order, e in self.events)
@@ -128,7 +130,7 @@ class Score:
 
 
 def variable(value):
-    """MIDI's numbers of varying length."""
+    """Returns a number as MIDI stores it, in as many bytes as it needs."""
     result = [value & 127]
     while value := value >> 7:
         result.insert(0, value & 127 | 128)

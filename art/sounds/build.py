@@ -1,4 +1,4 @@
-"""Makes every sound of the game and the list that says what each one is for.
+"""Makes all sounds of the game, and the list that says what each one is for.
 
 art/build sounds, or: python3 art/sounds/build.py [NAME ...]
 """
@@ -13,18 +13,18 @@ from synth import (RATE, curve, fade, finished, grains, layers, loudness, noise,
 
 OUT = Path(__file__).parents[2] / "content/Resources/sound"
 
-# How steel bars, hard wood and bronze ring: ratio to the lowest tone, strength.
+# How bars of steel, hard wood and bronze bells ring: (frequency relative to the basic tone, strength).
 STEEL = [(1, 0.5), (1.51, 0.3), (2.76, 1), (3.9, 0.45), (5.4, 0.8), (7.1, 0.35), (8.93, 0.5), (13.3, 0.25)]
 WOOD = [(1, 1), (2.57, 0.55), (4.95, 0.25), (7.6, 0.1)]
 BELL = [(0.5, 0.7), (1, 1), (1.19, 0.5), (1.5, 0.3), (2.0, 0.6), (2.74, 0.35), (3.0, 0.2), (3.76, 0.2), (5.2, 0.1)]
 
 HIT, SWING, STEP, CLOTH, VOICE, BUTTON, AIR = -15, -20, -24, -25, -20, -22, -33
-# The rustle that announces an opponent's blow has to be heard above the music.
+# The rustle that announces an opponent's blow must be audible above the music.
 WARNING = -18
 
 
 def swing(length, low, high, seed, width=0.6, whistle=0.0, nearest=None):
-    """Air torn by a blade, which is loudest and highest after `nearest` seconds; without them, just before the middle."""
+    """The air that a blade cuts. It is loudest and highest after `nearest` seconds, or else just before the middle."""
     power = math.log(0.5) / math.log(nearest / length) if nearest else 0.8
     way = np.sin(math.pi * np.minimum(1, seconds(length) / length) ** power)
     pitch = low * (high / low) ** (way ** 1.5)
@@ -33,7 +33,7 @@ def swing(length, low, high, seed, width=0.6, whistle=0.0, nearest=None):
 
 
 def clash(pitch, length, seed, scrape=0.0, weight=0.6):
-    """Two blades meet: a hard tick, two ringing bars, perhaps a slide along the edge."""
+    """Two blades hit each other: a hard click, two ringing bars, and perhaps a scrape along the edge."""
     parts = [(0, 0.9, noise(0.03, seed, 2500, 14000) * fade(0.03, 0.0004, 0.005)),
              (0, 2.6, ring(length, pitch, STEEL, length * 0.55, seed)), (0.002, 1.9, ring(length, pitch * 1.237, STEEL, length * 0.4, seed + 1)),
              (0, weight, thud(0.12, 190, 0.6, 0.03))]
@@ -45,13 +45,13 @@ def clash(pitch, length, seed, scrape=0.0, weight=0.6):
 
 
 def knock(pitch, seed, decay=0.05, weight=0.8):
-    """Wood on wood."""
+    """Wood hits wood."""
     return room(layers((0, 0.5, noise(0.02, seed, 900, 7000) * fade(0.02, 0.0005, 0.003)), (0, 2.2, ring(0.3, pitch, WOOD, decay, seed)),
                        (0, weight, thud(0.14, 150, 0.6, 0.03))), 0.2, 0.08)
 
 
 def cut(seed, deep=1.0):
-    """An edge goes through cloth and what is under it."""
+    """A blade cuts through cloth and flesh."""
     tear = 0.13 * deep
     return layers((0, 0.8, swept(noise(tear, seed), curve(tear, (0, 5200), (tear, 900)), 0.5) * fade(tear, 0.004, 0.05 * deep)),
                   (0.008, 0.5, grains(0.1, 60, seed, 700, 3800, lambda s: s ** 1.6)), (0.012, 0.9, thud(0.3 * deep, 125, 0.45, 0.055 * deep)),
@@ -59,27 +59,27 @@ def cut(seed, deep=1.0):
 
 
 def cloth(length, seed, low=500, high=3200):
-    """A sleeve that flaps."""
+    """A sleeve flaps."""
     flutter = np.abs(noise(length, seed + 9, 8, 34)) ** 1.2
     return swept(noise(length, seed), curve(length, (0, low), (length * 0.35, high), (length, low)), 0.9) * flutter * np.sin(math.pi * seconds(length) / length) ** 1.5
 
 
 def earth(seed, heavy=1.0):
-    """A straw sandal on trodden ground."""
+    """A step on trodden earth, in a straw sandal."""
     return layers((0, 0.8 * heavy, thud(0.13, 95, 0.6, 0.028)), (0.004, 1.0, grains(0.11, 70, seed, 900, 5200, lambda s: s ** 2.2, 0.0016)),
                   (0.002, 0.16, noise(0.09, seed, 400, 2600) * fade(0.09, 0.006, 0.02)))
 
 
 def floor(seed, pitch=170):
-    """The same sandal on boards."""
+    """A step on boards, in the same sandal."""
     return layers((0, 1.4, ring(0.22, pitch, [(1, 1), (1.62, 0.6), (2.9, 0.35), (4.4, 0.15)], 0.05, seed, 0.02)), (0, 0.5, thud(0.12, 90, 0.7, 0.03)),
                   (0.003, 0.1, noise(0.05, seed, 800, 4000) * fade(0.05, 0.002, 0.01)))
 
 
 def snow(seed):
-    """The same sandal in dry snow, which gives way softly and crunches for as long as the weight comes down."""
+    """A step in dry snow, in the same sandal. The snow gives way softly and crunches until the foot is down."""
     length = 0.22
-    # It breaks in small bursts.
+    # Snow breaks in small bursts.
     bursts = 0.35 + np.abs(noise(length, seed + 1, 40, 160))
     return layers((0, 0.3, thud(0.14, 85, 0.7, 0.035)), (0, 0.26, noise(length, seed, 450, 2700, -0.5) * bursts * fade(length, 0.02, 0.055)),
                   (0.008, 0.55, grains(0.17, 260, seed + 2, 900, 3400, lambda s: s ** 1.7, 0.0009)))
@@ -89,12 +89,12 @@ VOWELS = {"a": (780, 1250, 2600, 3500), "e": (480, 1850, 2550, 3500), "o": (480,
 
 
 def shout(vowels, length, pitch, seed, breath=0.35):
-    """A short cry with the breath behind a blow; `vowels` glide into each other."""
+    """A short cry together with a blow. `vowels` change gradually into each other."""
     t = seconds(length)
     rnd = np.random.default_rng(seed)
     melody = curve(length, (0, pitch * 0.82), (length * 0.18, pitch * 1.12), (length, pitch * 0.7)) * (1 + 0.012 * noise(length, seed, 4, 30))
     turn = np.cumsum(melody) / RATE % 1
-    # The pulse of the throat: opens slowly, shuts at once.
+    # The vocal cords open slowly and close at once.
     throat = np.where(turn < 0.62, np.sin(math.pi * turn / 0.62) ** 2, 0)
     throat = np.diff(throat, prepend=0) * 14 + 0.4 * breath * noise(length, seed, 300, 7000) * (0.4 + throat)
     path = [VOWELS[v] for v in vowels]
@@ -106,7 +106,7 @@ def shout(vowels, length, pitch, seed, breath=0.35):
 
 
 def draw():
-    """The blade leaves the sheath: wood lets go, steel slides out and sings."""
+    """A sword is drawn: the wood lets go, and the steel slides out and rings."""
     slide = 0.34
     t = seconds(slide)
     hiss = swept(noise(slide, 3), curve(slide, (0, 1700), (slide, 7600)), 0.35) * (t / slide) ** 0.8 * np.minimum(1, (slide - t) / 0.02)
@@ -126,7 +126,7 @@ def fall(seed):
 
 
 def ground(seed, heavy):
-    """A blade that has missed strikes the earth: a point digs in, and a great sword throws up clods."""
+    """A blade misses and strikes the ground. A point digs into the earth; a great sword throws up lumps of it."""
     if not heavy:
         return layers((0, 1.0, thud(0.14, 130, 0.55, 0.03)), (0, 0.7, earth(seed)), (0.006, 0.5, grains(0.1, 60, seed + 1, 900, 4800, lambda s: s ** 2, 0.0014)))
     return room(layers((0, 1.1, thud(0.45, 95, 0.5, 0.08)), (0, 1.0, thud(0.25, 230, 0.6, 0.05)), (0, 0.5, noise(0.06, seed, 250, 2400) * fade(0.06, 0.001, 0.014)), (0.002, 0.9, earth(seed + 1, 1.3)),
@@ -134,7 +134,7 @@ def ground(seed, heavy):
 
 
 def locked(seed):
-    """Two blades pressed against each other, grinding; repeats without a seam."""
+    """Two blades are pressed against each other and grind; loops without a gap."""
     length = 2.0
     t = seconds(length)
     press = 0.55 + 0.45 * np.abs(noise(length, seed, 1.5, 7))
@@ -144,7 +144,7 @@ def locked(seed):
 
 
 def wind():
-    """Twelve seconds of gusts in the trees, without a seam."""
+    """Gusts of wind in the trees, 12 seconds; loops without a gap."""
     length = 12.0
     t = seconds(length)
     gust = lambda *waves: 0.5 + 0.5 * sum(s * np.sin(math.tau * n * t / length + p) for n, s, p in waves)
@@ -153,7 +153,7 @@ def wind():
 
 
 def whistle(notes, length):
-    """A bird's tone: (second, pitch, strength) all along."""
+    """A whistling bird. `notes` are (second, pitch, strength), with gradual changes between them."""
     pitch = np.exp(np.interp(seconds(length), [n[0] for n in notes], [math.log(n[1]) for n in notes]))
     strength = np.interp(seconds(length), [n[0] for n in notes], [n[2] for n in notes])
     turn = math.tau * np.cumsum(pitch) / RATE
@@ -161,7 +161,7 @@ def whistle(notes, length):
 
 
 def birds():
-    """Twenty-four seconds before sunrise: a bush warbler, answered from afar, and tits in the pines."""
+    """Birds before sunrise, 24 seconds: a bush warbler, another one that answers from far away, and tits in the pines."""
     warbler = whistle([(0, 1480, 0), (0.15, 1500, 0.3), (0.95, 1510, 0.9), (1.02, 1500, 0), (1.06, 2300, 0), (1.1, 3300, 1), (1.17, 2500, 0.7), (1.2, 2500, 0),
                        (1.23, 4200, 0.9), (1.31, 2700, 0.8), (1.34, 2300, 0.1), (1.37, 1900, 0.9), (1.5, 3500, 0.8), (1.56, 3200, 0)], 1.6)
     far = whistle([(0, 1320, 0), (0.2, 1340, 0.3), (1.1, 1350, 0.9), (1.16, 1350, 0), (1.2, 2100, 0), (1.25, 3000, 1), (1.33, 2200, 0.6), (1.36, 2200, 0),
@@ -175,12 +175,14 @@ def birds():
 
 
 def evening():
-    """Twenty-four seconds of a street after work: crickets, wooden clogs, a chime under the eaves, a temple bell beyond the fields.
+    """A street in the evening, 24 seconds: crickets, wooden clogs, a wind chime, and a distant temple bell.
 
-    The bell is an A, like the ground of the music that plays there."""
+    The bell is an A, which fits the music of the town.
+    """
     length, rnd, parts = 24, np.random.default_rng(12), []
     for pitch, strength, pulse, seed in ((3900, 0.20, 22, 1), (4350, 0.13, 26, 2), (3500, 0.10, 18, 3)):
-        # Each sings for some seconds and rests; whole numbers of waves leave no seam.
+        # Each cricket sings for some seconds and rests. All tones consist of a whole number of waves, so that the sound
+        # loops without a gap.
         t = seconds(length)
         song = np.clip(np.sin(math.tau * (2 + seed) * t / length + seed * 1.7) * 2.4 + 0.6, 0, 1)
         trill = (0.5 + 0.5 * np.sin(math.tau * round(pulse * length) * t / length)) ** 3
@@ -196,11 +198,11 @@ def evening():
 
 
 def water():
-    """A thin stream from a bamboo pipe into a stone basin, without a seam."""
+    """Water runs from a bamboo pipe into a stone basin, in a thin stream; loops without a gap."""
     length, rnd = 6.0, np.random.default_rng(21)
     x = 0.5 * noise(length, 22, 700, 3800, -0.2) * (0.8 + 0.2 * np.sin(math.tau * 9 * seconds(length) / length))
     for _ in range(150):
-        # Drops: short tones that rise as the bubble closes.
+        # Drops: short tones that rise, as air bubbles do when they close.
         long, pitch = rnd.uniform(0.02, 0.06), rnd.uniform(500, 1900)
         t = seconds(long)
         drop = np.sin(math.tau * (pitch * t + pitch * 4 * t ** 2)) * np.exp(-t / (long / 4)) * rnd.uniform(0.5, 2.4)
@@ -210,7 +212,7 @@ def water():
 
 
 def applause():
-    """Thirty people clap, the nearest first, and die away."""
+    """Thirty people clap, and stop one after the other."""
     rnd, parts = np.random.default_rng(8), []
     claps = [room(noise(0.03, k, 700 + 120 * k, 3200 + 300 * k) * fade(0.03, 0.0008, 0.006), 0.12, 0.3, k) for k in range(8)]
     for person in range(30):
@@ -219,12 +221,12 @@ def applause():
         while at < stop:
             parts.append((at, near * min(1, 0.4 + at) * min(1, (2.9 - at) / 1.2) * rnd.uniform(0.7, 1), claps[rnd.integers(8)]))
             at += pace * rnd.uniform(0.93, 1.07)
-    # Two wooden clappers open it, as on a stage.
+    # It begins with two strokes of wooden clappers, as in a theatre.
     return layers((0, 2.2, knock(1250, 1, 0.06, 0.1)), (0.22, 2.4, knock(1250, 2, 0.06, 0.1)), *[(0.3 + a, s, x) for a, s, x in parts])
 
 
 def defeat():
-    """A temple bell, struck once, and the air going out of it. It is a D, as the music of a defeat."""
+    """One stroke of a temple bell, and a long sigh of air. The bell is a D, which fits the music after a defeat."""
     return room(layers((0, 2.4, ring(3.2, 147, BELL, 1.3, 3, 0.0025)), (0, 0.7, thud(0.3, 80, 0.7, 0.08)), (0.0, 0.12, noise(0.04, 3, 500, 3000) * fade(0.04, 0.001, 0.01)),
                        (0.5, 0.25, swept(noise(1.8, 5), curve(1.8, (0, 900), (1.8, 240)), 0.3) * np.sin(math.pi * seconds(1.8) / 1.8) ** 2)), 0.8, 0.2)
 
@@ -235,19 +237,19 @@ def walk():
 
 
 def leaf(seed, lift=1.0):
-    """A sheet of soft paper is turned, and settles on the others."""
+    """A page of soft paper is turned and settles on the others."""
     return layers((0, 0.7, cloth(0.26, seed, 1400, 6500)), (0.02, 0.8, grains(0.24, 90, seed + 1, 1800, 7500, lambda s: s ** lift, 0.0012)),
                   (0.24, 0.35, cloth(0.12, seed + 2, 700, 3000)), (0.25, 0.5, thud(0.1, 210, 0.7, 0.018)))
 
 
-# Baked clay has no clear tone, and is silent at once.
+# Baked clay has no clear pitch and stops ringing at once.
 CLAY = [(1, 1), (1.71, 0.8), (2.43, 0.7), (3.9, 0.5), (5.3, 0.3)]
 
 
 def fire_pot():
-    """A clay pot breaks on the ground, and the powder in it goes up in flames."""
+    """A clay pot breaks on the ground, and the powder in it begins to burn."""
     long = 1.5
-    # The fire rises with a soft roar, and sinks. It flutters as flames do.
+    # The fire grows with a soft roar and dies down again. It flickers as flames do.
     flutter = 0.6 + 0.4 * np.abs(noise(long, 202, 3, 16))
     roar = swept(noise(long, 203), curve(long, (0, 260), (0.16, 950), (0.5, 560), (long, 280)), 0.9) * flutter
     shards = [(0.02 + 0.035 * k + 0.004 * k ** 2, 1.5 / (1 + 0.35 * k), ring(0.12, (1750, 2300, 1480, 2750, 2050, 3100)[k], CLAY, 0.018, 204 + k, 0.02)) for k in range(6)]
@@ -257,12 +259,12 @@ def fire_pot():
 
 
 def creak(length, slow, fast, pitch, seed, ease=0.8):
-    """Wood turns on wood or iron: it sticks and slips, most quickly in the middle of the way."""
+    """Wood creaks: it sticks and slips, most often in the middle of the movement."""
     t = seconds(length)
     way = np.sin(math.pi * t / length) ** ease
     wander = 1 + 0.16 * noise(length, seed, 0.6, 3.5)
     turn = np.cumsum((slow + (fast - slow) * way) * wander) / RATE
-    # A short knock each time it slips.
+    # A short knock for each slip.
     slip = np.diff(np.floor(turn), prepend=0) * (0.55 + 0.45 * np.abs(noise(length, seed + 1, 4, 30)))
     body = sum(s * ring(0.09, pitch * ratio, [(1, 1)], 0.014 / ratio ** 0.3, seed + k, 0.01) for k, (ratio, s) in enumerate(((1, 1), (1.62, 0.8), (2.71, 0.6), (4.1, 0.3))))
     size = len(t) + len(body)
@@ -270,7 +272,7 @@ def creak(length, slow, fast, pitch, seed, ease=0.8):
 
 
 def gate():
-    """The bar of a temple's gate is lifted, and two heavy doors swing open for three seconds."""
+    """The bar of the temple gate is lifted, and two heavy doors open within three seconds."""
     long = 3.2
     weight = noise(long, 221, 45, 240, -0.5) * np.sin(math.pi * seconds(long) / long) ** 1.2
     return room(layers((0, 1.4, knock(210, 220, 0.06, 1.4)), (0.05, 0.22, weight), (0.1, 1.6, creak(long - 0.1, 16, 74, 330, 222)), (0.25, 0.8, creak(long - 0.5, 11, 58, 470, 226)),
@@ -278,7 +280,7 @@ def gate():
 
 
 def lid(opens):
-    """The lid of a wooden chest, which takes half a second to open or to fall shut."""
+    """The lid of a wooden chest opens or closes, which takes half a second."""
     if opens:
         return room(layers((0, 0.7, knock(760, 240, 0.02, 0.3)), (0.03, 1.2, creak(0.42, 26, 96, 620, 241)), (0.42, 0.5, knock(340, 244, 0.04, 0.8))), 0.25, 0.12)
     return room(layers((0, 0.8, creak(0.4, 30, 80, 560, 246)), (0.4, 1.5, knock(270, 248, 0.05, 1.3)), (0.43, 0.25, ring(0.12, 1500, STEEL, 0.03, 249))), 0.25, 0.12)
@@ -288,7 +290,7 @@ def numbered(name, count, make, level, use):
     return {f"{name}{k}": ((lambda k=k: make(k)), level, use) for k in range(1, count + 1)}
 
 
-# Name: how it is made, how loud, what it is for.
+# name: (function that makes the sound, loudness in decibels, what it is for)
 SOUNDS = {
     **numbered("KazeKirisound", 2, lambda k: swing(0.24 + 0.05 * k, 700, 4200 - 500 * k, 10 * k, 0.5, 0.8, nearest=0.04), SWING, "\"KazeKiri\": a fast blade cuts the wind"),
     **numbered("Bunsound", 3, lambda k: swing(0.28 + 0.05 * k, 320, 1900 - 280 * k, 20 + k, 0.7, nearest=0.055), SWING, "\"Bun\": a sword is swung"),

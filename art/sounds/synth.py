@@ -1,4 +1,4 @@
-"""Small instruments for noises: everything is an array of samples, 48,000 a second."""
+"""Tools for making sounds. A sound is an array of samples, 48,000 per second."""
 import math
 import subprocess
 import wave
@@ -14,19 +14,23 @@ def seconds(length):
 
 
 def curve(length, *points):
-    """A value over time from (second, value) pairs, gliding evenly from one to the next."""
+    """Returns a value over time that changes evenly between points (second, value)."""
     at, values = zip(*points)
     return np.interp(seconds(length), at, values)
 
 
 def fade(length, rise, fall):
-    """Rises within `rise` seconds and then dies away; after `fall` seconds a third is left."""
+    """Returns a volume over time that rises within `rise` seconds and then dies away. After each `fall` seconds, a third
+    of it is left.
+    """
     t = seconds(length)
     return np.minimum(1, t / rise) * np.exp(-np.maximum(0, t - rise) / fall)
 
 
 def noise(length, seed, low=20, high=20000, tilt=0.0):
-    """Noise between two pitches, without a seam when repeated; `tilt` -1 falls off like wind, 0 hisses."""
+    """Returns noise between two frequencies that loops without a gap. With a `tilt` of 0 it hisses; with -1 it is darker,
+    like wind.
+    """
     n = round(length * RATE)
     rnd = np.random.default_rng(seed)
     pitch = np.fft.rfftfreq(n, 1 / RATE)
@@ -36,7 +40,7 @@ def noise(length, seed, low=20, high=20000, tilt=0.0):
 
 
 def swept(source, pitch, width=0.7):
-    """Lets through what lies near a moving pitch; a small `width` whistles."""
+    """Returns only the parts of a sound that are near a changing frequency. A small `width` makes it whistle."""
     result, low, band = np.empty_like(source), 0.0, 0.0
     steps = 2 * np.sin(math.pi * np.minimum(pitch, RATE / 7) / RATE)
     for i, (sample, f) in enumerate(zip(source.tolist(), steps.tolist())):
@@ -47,7 +51,9 @@ def swept(source, pitch, width=0.7):
 
 
 def ring(length, pitch, partials, decay, seed=0, spread=0.004):
-    """A struck body: partials as (ratio, strength), each doubled a little off, the high ones dying sooner."""
+    """Returns the sound of a struck object. Each of its partials (relative frequency, strength) is doubled by one with a
+    slightly different pitch. High partials die away sooner.
+    """
     t, rnd = seconds(length), np.random.default_rng(seed)
     result = np.zeros_like(t)
     for ratio, strength in partials:
@@ -59,7 +65,7 @@ def ring(length, pitch, partials, decay, seed=0, spread=0.004):
 
 
 def grains(length, count, seed, low, high, when=lambda share: share, size=0.004):
-    """Many small ticks, as gravel, straw or teeth make them; `when` bunches them in time."""
+    """Returns many small clicks, as gravel or straw makes them. `when` changes how they are distributed over time."""
     rnd, result = np.random.default_rng(seed), np.zeros(round((length + 0.05) * RATE))
     for _ in range(count):
         at, tick = round(when(rnd.random()) * length * RATE), rnd.uniform(0.5, 1.5) * size
@@ -70,14 +76,14 @@ def grains(length, count, seed, low, high, when=lambda share: share, size=0.004)
 
 
 def thud(length, pitch, drop=0.6, decay=0.08):
-    """A soft heavy blow: a low tone that sinks."""
+    """Returns a soft, heavy blow: a low tone that becomes lower."""
     t = seconds(length)
     f = pitch * (drop + (1 - drop) * np.exp(-t / (decay * 0.5)))
     return np.sin(math.tau * np.cumsum(f) / RATE) * np.exp(-t / decay) * np.minimum(1, t / 0.002)
 
 
 def layers(*parts):
-    """Adds sounds; each is (second, strength, samples)."""
+    """Returns a mix of sounds. Each part is (second at which it begins, strength, samples)."""
     result = np.zeros(max(round(at * RATE) + len(x) for at, _, x in parts))
     for at, strength, x in parts:
         start = round(at * RATE)
@@ -86,7 +92,7 @@ def layers(*parts):
 
 
 def room(x, length=0.25, strength=0.12, seed=5):
-    """A little open air around a sound."""
+    """Adds a short echo to a sound, as if it were in the open air."""
     echo = noise(length, seed, 200, 6000) * np.exp(-seconds(length) / (length / 4))
     size = len(x) + len(echo) - 1
     wet = np.fft.irfft(np.fft.rfft(x, size) * np.fft.rfft(echo / np.sqrt(np.sum(echo ** 2)), size), size)
@@ -94,7 +100,7 @@ def room(x, length=0.25, strength=0.12, seed=5):
 
 
 def loudness(x):
-    """The loudest 60 milliseconds in decibels, weighted roughly as ears do."""
+    """Returns the loudness of the loudest 60 milliseconds in decibels, weighted roughly like human hearing."""
     pitch = np.fft.rfftfreq(len(x), 1 / RATE)
     ear = (pitch / 200) ** 2 / (1 + (pitch / 200) ** 2) * (1 + 0.6 / (1 + (2500 / np.maximum(pitch, 1)) ** 4)) / (1 + (pitch / 14000) ** 4)
     heard = np.fft.irfft(np.fft.rfft(x) * ear, len(x)) ** 2
@@ -104,11 +110,13 @@ def loudness(x):
 
 
 def finished(x, level, looped=False):
-    """Brought to a loudness, with peaks rounded off below full scale, silent at both ends unless it loops."""
+    """Returns the sound with a certain loudness. Softens peaks that would be too loud, and fades both ends unless the
+    sound loops.
+    """
     x = x - np.mean(x)
     for _ in range(3):
         x = x * 10 ** ((level - loudness(x)) / 20)
-        # Rounds only what exceeds 0.5.
+        # Changes only samples above 0.5.
         over = np.abs(x) > 0.5
         x[over] = np.sign(x[over]) * (0.5 + 0.4 * np.tanh((np.abs(x[over]) - 0.5) / 0.4))
     if not looped:
@@ -121,7 +129,7 @@ def finished(x, level, looped=False):
 
 
 def write(path, x):
-    """A 16-bit .wav, or .ogg for what is long."""
+    """Writes a sound as a 16-bit .wav file, or as an .ogg file if the path says so."""
     path = Path(path)
     target = path.with_suffix(".wav")
     with wave.open(str(target), "wb") as out:
@@ -130,6 +138,6 @@ def write(path, x):
         out.setframerate(RATE)
         out.writeframes((np.clip(x, -1, 1) * 32767).astype("<i2").tobytes())
     if path.suffix == ".ogg":
-        # A fixed serial number keeps repeated builds equal.
+        # With a fixed serial number, the same sound always becomes the same file.
         subprocess.run(["oggenc", "-Q", "-q", "4", "-s", "1", "-o", path, target], check=True)
         target.unlink()
