@@ -1,39 +1,39 @@
-"""The one palette of the game: pigments of a woodblock print, few and flat.
+"""The game's palette: a few flat pigments, as in a woodblock print.
 
-Every model, sky and picture takes its colours from here by name. Values are sRGB as a paint program
-shows them; `linear` gives what vertex colours and shaders work with.
+Every model, sky and picture takes its colours from here by name. The values are sRGB, as paint programs show them.
+`linear` converts them for vertex colours and shaders.
 """
 
 COLOURS = {
     # Paper and ink
     "paper": "E9DFC6",        # bare paper, cream cloth
-    "paper_shade": "CFC2A2",  # its folds and far mist
-    "white": "F6F1E3",        # socks, snow, petals' edge
+    "paper_shade": "CFC2A2",  # folds of cream cloth, far mist
+    "white": "F6F1E3",        # socks, snow, edges of petals
     "ink": "1C1A1F",          # outlines, hair, lacquer
     "soot": "37333A",         # worn black cloth, roof tiles
     "ash": "77736F",          # grey cloth, stone
     "stone": "A39D8F",        # lanterns, steps in light
     # Blues
     "indigo": "2A4068",       # the player's trousers, far hills
-    "indigo_deep": "1B2A47",  # its folds, night
-    "prussian": "2F6690",     # clear blue of water and sky
-    "mist": "A9BCC0",         # layered distance
+    "indigo_deep": "1B2A47",  # folds of indigo cloth, night
+    "prussian": "2F6690",     # water and clear sky
+    "mist": "A9BCC0",         # distant layers of the landscape
     # Reds
     "vermilion": "C8402B",    # the player's sash, the gate, the sun
     "vermilion_deep": "8F2A22",
-    "wine": "5E2230",         # enemies' dark red
+    "wine": "5E2230",         # dark red of the enemies' clothes
     "petal": "EDB8AE",        # cherry blossom
-    "dawn": "E8976A",         # low sky
+    "dawn": "E8976A",         # sky near the horizon
     # Yellows and browns
     "ochre": "C9963F",        # straw, brass, lamplight
     "straw": "DDBB72",
-    "rust": "A4562B",         # enemies' warm cloth, maple
+    "rust": "A4562B",         # warm tone of the enemies' clothes, maple
     "umber": "5B3E2B",        # wood, leather
     "bark": "3B2C26",
     # Greens
     "moss": "5C6B3C",         # grass, ground cover
     "moss_light": "99A05A",
-    "pine": "2F4A3C",         # needles, enemies' dark green
+    "pine": "2F4A3C",         # pine needles, dark green of the enemies' clothes
     "earth": "BFAE82",        # trodden ground
     # Skin
     "skin": "E6B890",
@@ -47,8 +47,9 @@ COLOURS = {
 }
 
 
-# What a paint can be printed with, "rust:hemp", in the order in which the window draws them (ClothPatterns.cs): metres after
-# which each repeats, across and up. "rust:hemp:1.5" prints it half as large again.
+# Patterns that a paint can be printed with, for example "rust:hemp"; "rust:hemp:1.5" prints the pattern 1.5 times as
+# large. The values are the width and height after which the pattern repeats, in metres. The order must be that of
+# ClothPatterns.cs, which draws them.
 PATTERNS = {
     "waves": (0.110, 0.055),
     "hemp": (0.105, 0.182),
@@ -57,12 +58,14 @@ PATTERNS = {
     "checks": (0.080, 0.080),
     "scales": (0.070, 0.061),
     "lattice": (0.090, 0.090),
-    "strands": (0.085, 0.085),  # of combed hair
+    "strands": (0.085, 0.085),  # combed hair
 }
 
 
 def cloth(name, across, up):
-    """Where a point lies on its printed cloth, as texture coordinates that no picture uses; 0, 0 on plain paint."""
+    """Returns where a point lies on its patterned cloth, as texture coordinates that no picture uses; (0, 0) for plain
+    paint.
+    """
     _, _, print_ = name.partition(":")
     if not print_:
         return 0, 0
@@ -72,19 +75,21 @@ def cloth(name, across, up):
 
 
 def stroke(width, ground):
-    """What a thin stroke bears in place of that: its width in metres and the colour on which it lies, as the window unpacks them."""
+    """Returns the texture coordinates of a thin brush stroke. They hold its width in metres and the colour below it, into
+    which the window fades strokes that are thinner than a pixel.
+    """
     red, green, blue = (round(part * 63) for part in srgb(ground))
     return -1000 * width, (red * 64 + green) * 64 + blue
 
 
 def srgb(name):
-    """The named colour as three values from 0 to 1, as painted."""
+    """Returns the named colour as three sRGB values from 0 to 1."""
     name = name.partition(":")[0]
     return tuple(int(COLOURS[name][i:i + 2], 16) / 255 for i in (0, 2, 4))
 
 
 def linear(name):
-    """The named colour as light: what vertex colours store and shaders add up."""
+    """Returns the named colour as linear light, which vertex colours store and shaders calculate with."""
     return to_light(srgb(name))
 
 

@@ -1,15 +1,17 @@
-"""The one skeleton that all figures share, in rest pose.
+"""The skeleton that all figures share, in its rest pose.
 
-Metres; x to the figure's own left, z up, the figure looks along -y, as Blender's front view shows it.
-Arms lie level with the elbows pointing down; bone roll stays 0 everywhere.
-Each entry: name -> (parent, head, tail). The names are what scenes, clips and code look for.
+Units are metres. The x axis points to the figure's own left and the z axis up. The figure looks along -y, towards the
+viewer of Blender's front view. The arms are stretched out sideways with the elbows pointing down, and the roll of every
+bone is 0.
+
+Each entry is name -> (parent, head, tail). Scenes, clips and code refer to the bones by these names.
 """
 
 PREFIX = "mixamorig:"
 
 
 def _sided(side, parent, sign, bones):
-    """Mirrors the left-hand entries to one side."""
+    """Returns the bones for one side of the body. `sign` is 1 for the left side, -1 to mirror them to the right."""
     flip = lambda p: (p[0] * sign, p[1], p[2])
     named = lambda name: name if name in ("Spine2", "Hips") else side + name
     return {side + name: (named(up), flip(head), flip(tail)) for name, up, head, tail in bones}
@@ -20,7 +22,7 @@ _ARM = [
     ("Arm", "Shoulder", (0.17, 0.02, 1.41), (0.44, 0.02, 1.41)),
     ("ForeArm", "Arm", (0.44, 0.02, 1.41), (0.69, 0.02, 1.41)),
     ("Hand", "ForeArm", (0.69, 0.02, 1.41), (0.78, 0.02, 1.41)),
-    # Cloth: hangs from the forearm and is swung as a pendulum.
+    # The lower part of the sleeve. It hangs from the forearm and swings like a pendulum.
     ("Sleeve", "ForeArm", (0.56, 0.02, 1.37), (0.56, 0.02, 1.10)),
 ]
 _LEG = [
@@ -28,7 +30,7 @@ _LEG = [
     ("Leg", "UpLeg", (0.095, -0.01, 0.49), (0.10, 0.01, 0.09)),
     ("Foot", "Leg", (0.10, 0.01, 0.09), (0.10, -0.13, 0.02)),
     ("ToeBase", "Foot", (0.10, -0.13, 0.02), (0.10, -0.20, 0.02)),
-    # Cloth: the wide trouser leg's hem, swung as a pendulum from the shin.
+    # The hem of the wide trouser leg. It hangs from the shin and swings like a pendulum.
     ("Hem", "Leg", (0.10, 0.01, 0.40), (0.10, 0.01, 0.12)),
 ]
 
@@ -49,12 +51,14 @@ BONES = {
 }
 
 
-# How a hand holds: in rest pose the palms face forward (-y) with the thumbs up, each fist closed round a hilt.
-# "at" is the middle of the fist, "tip" the way to the weapon's tip, "edge" the way its cutting edge looks.
-# A weapon is modelled upright with its origin at "at": tip along +z, edge along -y; it hangs on the hand's bone.
-# The hilt lies obliquely in the fist, 55 degrees from the fingers, so that the blade nearly prolongs the forearm.
+# How a hand holds a weapon. In the rest pose, the palms face forward (-y) with the thumbs up, and each fist is closed
+# round a hilt. "at" is the middle of the fist, "tip" the direction of the weapon's tip, and "edge" the direction in
+# which its cutting edge points. Weapons are modelled upright, with the tip along +z, the edge along -y and the origin
+# at "at", and are attached to the bone of the hand. The hilt lies in the fist at 55 degrees to the fingers, so that the
+# blade almost continues the line of the forearm.
 GRIP = {"bone": "RightHand", "at": (-0.765, -0.008, 1.41), "tip": (-0.574, 0.0, 0.819), "edge": (-0.819, 0.0, -0.574)}
 GRIP_LEFT = {"bone": "LeftHand", "at": (0.765, -0.008, 1.41), "tip": (0.574, 0.0, 0.819), "edge": (0.819, 0.0, -0.574)}
 
-# The sheathed blade runs along the bone "Sheath", edge up: its origin (the right fist) then lies here, 0.08 before the mouth.
+# Where a sheathed sword lies: along the bone "Sheath", with its edge up. "at" is the sword's origin, the place for the
+# right fist, 0.08 m in front of the sheath's mouth.
 SHEATHED = {"bone": "Sheath", "at": (0.14, -0.18, 0.998), "tip": (0.120, 0.963, -0.241), "edge": (0.030, 0.239, 0.971)}

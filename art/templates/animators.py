@@ -1,53 +1,63 @@
-"""Writes the state machine of each way of fighting from the list of clips.
+"""Writes the animators of the fighters from the list of clips.
 
-The scripts name layers by number and states by name: 0 the whole body, 1 guard, opening and drawing stance, 2 blocks,
-3 flinching, 4 the player's stance, 5 shadow clones, 6 the player's legs as he walks out of a cut. Layers 1 to 5 start
-empty.
+The game's scripts refer to layers by number and to states by name. The layers are: 0 whole body, 1 guard, openness and
+drawing the sword, 2 blocks, 3 flinching, 4 the player's stance, 5 shadow clones, 6 the player's legs while he walks out
+of a cut. Layers 1 to 5 are empty at first.
 """
 
 UPPER_BODY = ["mixamorig:Spine"]
 LEGS = ["mixamorig:LeftUpLeg", "mixamorig:RightUpLeg"]
-# Upwards from the body's own right, as strokes and blows count their angles; a full turn leads back.
+# For each direction from which a blow comes, its angles in degrees: 0 comes from the body's own right, 90 from below.
+# 360 is the same as 0, so that values between 270 and 360 can be blended.
 BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
           "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID", "Low"]
 STANCE = "Targeted"
-# In which state the other one's arms catch a weapon that strikes unlike a sword.
+# The states in which the opponent's arms stop a weapon that doesn't strike like a sword.
 CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
-# Seconds that arms take from one thing to another. The player's guard comes quickly, but a hand that only begins a stroke rests for less.
+# How long the arms take from one layer's pose to another's, in seconds: the player's and the opponents'. The player's
+# guard has to come quickly. A finger that is about to draw a stroke rests for a shorter time, and must not raise it.
 EASE, OTHERS_EASE = 0.08, 0.16
-# His stance gives way to the guard below it. If both took as long, the arms would only get there in the last two frames.
+# The same for the player's guard layer. It lies below the stance layer, which fades out at the same time. If both took
+# equally long, the arms would reach the guard only in the last two frames.
 GUARD_BELOW = 0.05
-# Who catches a cut is there before it stops.
+# How long the arms take to get into the way of another blade, in seconds. They must be there before it stops.
 CATCH = 0.05
-# Speeds change within a frame, and legs that did so too would spring from the stance into a stride.
+# How long the legs take to follow a change of speed, in seconds. Speeds change within a frame; without this time, the
+# legs would jump from standing into a stride.
 LEGS_EASE = 0.08
-# A cut begins where the last one has left the arms, and is wound up before it flies.
+# How long the player's cut takes to blend in, in seconds. It begins where the last cut has left the arms, and they must
+# be raised before the blade flies.
 OUT_OF_CUT = 0.07
-# The great cut draws the blade back from wherever the last cut has left it. This takes half as long as its clip needs to draw back.
+# The same for the great cut, which draws the blade back from wherever the last cut has left it. This is half the time
+# for which its clip draws back.
 INTO_GREAT_CUT = 0.12
-# Long and light weapons are stopped wherever they were, and thrown back from there.
+# The same for spears and short blades that have been caught. They are stopped wherever they are, and thrown back from
+# there.
 STOPPED = 0.05
-# Both raise their blades until they cross, whatever each has just done.
+# The same for the sword lock. Whatever the two fighters were doing, they raise their blades until these cross.
 INTO_LOCK = 0.12
-# The hands leave the locked blades for the other's clothes.
+# The same for throws. The hands let go of the locked blades and grab the opponent's clothes.
 OUT_OF_LOCK = 0.08
-# All leap alike, from whatever stance they stand in.
+# The same for leaps. They look alike, whatever the fighter's stance was.
 INTO_LEAP = 0.1
-# Who was struck dead sinks out of the bend in which the blow has held him.
+# The same for dying. The fighter sinks slowly from the pose into which the blow has bent him.
 OUT_OF_BEND = 0.35
 WHOLE = ["Layer0WeightOnly"]
 LOCKED = ["RaisesIntoLock"]
 HELD = [*WHOLE, "StopCharacter"]
-# What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
+# The behaviours of states, by the beginning of the state's name. Entries that begin with "player", "other" or the name
+# of a family are only for the player, for opponents, or for that way of fighting.
 SWITCHES = {
-    # Also what a guard still shows must not hold back the answer.
+    # The arms may still show a guard. It must not slow down the cut that answers a blow.
     "Attack": ["AttackOnOffsAction"], "player Attack": ["CutsOutOfGuard"], "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
-    # From here on the blow goes where he looked: who steps aside now is missed. The heavy ones can't turn any more once they rise.
+    # From now on, the blow doesn't follow its target, so it misses somebody who steps aside. Fighters with heavy
+    # weapons can't turn any more as soon as they raise them.
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
     "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": ["DrawsBack", "MusouRibbonOn", "MusouRibbonOff"], "player BattouGiri": ["TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*LOCKED, "KakeOnOffsAction"],
-    # An opponent who lies open would otherwise go on turning his blade, through the neck of the player who is locked with him.
+    # Otherwise an opponent who is open would go on turning his blade, through the neck of the player who is locked with
+    # him.
     "other TsubaseriOther": LOCKED,
     "Throws": ["AttackOnOffsAction"],
     "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": WHOLE, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "Felled": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
@@ -57,20 +67,24 @@ SWITCHES = {
 
 
 class Machine:
-    """One way of fighting: "" with a sword, else the first word of its own clips."""
+    """Builds the animator for one way of fighting (family): "" for a sword, otherwise the first word in the names of its
+    own clips.
+    """
 
     def __init__(self, clips, family, of_player=False):
         self.clips, self.family, self.of_player = clips, family, of_player
 
     def own(self, name):
-        """The family's own version of a clip, or the one that all share."""
+        """Returns the family's own version of a clip, or the one for a sword if there is none."""
         return self.family + name if self.family + name in self.clips else name
 
     def motion(self, name, x=0, y=0):
         return {"clip": {"asset": f"Models/motion.glb#{name}"}, "x": x, "y": y}
 
     def state(self, name, motions, back=None, **more):
-        """Motions as (clip, x, y); "back": the state that follows at the end."""
+        """Returns a state that plays one or several motions, given as (clip, x, y). `back` is the state that follows at
+        the end; None if there is none.
+        """
         first = self.clips[motions[0][0]]
         made = {"name": name, "motions": [self.motion(*m) for m in motions], "loop": first["loop"], **more}
         if first.get("events"):
@@ -88,7 +102,7 @@ class Machine:
         return self.state(name, [(self.own(name),)], back, **more)
 
     def steps(self):
-        """The drawn-sword stance: stands, steps to all sides, runs."""
+        """Returns the motions with a drawn weapon: standing, stepping in all directions, running."""
         stance = "StanceMiddle" if self.family == "" else self.family + "Stance"
         moves = [(stance, 0, 0)]
         for way in ("Forward", "Back", "Left", "Right", "ForwardLeft", "ForwardRight", "BackLeft", "BackRight"):
@@ -106,14 +120,16 @@ class Machine:
         return self.state(name, ways + [(clip, 360) for clip, angle in ways if angle == 0], "Empty", blendX="DamagedAngle", keepsBlend=True)
 
     def blocks(self):
-        """Swords are caught in one state, and weapons that come from elsewhere in another."""
+        """Returns the states that block a weapon: one for swords, and one for each weapon that arrives at other places."""
         return [self.caught("Blocked", self.own("Blocked1").rstrip("1")), *(self.caught(name, name) for name in CAUGHT.values())]
 
     def numbered(self, name, clip, parameter, back=STANCE, first=1, **more):
         return self.state(name, [(f"{clip}{(first + i - 2) % 8 + 1}", i) for i in range(1, 9)], back, blendX=parameter, keepsBlend=True, **more)
 
     def raised_blows(self):
-        """An opponent's blow must be seen coming, with its side; the player's own cuts are as fast as his finger."""
+        """Returns the states of an opponent's blows. The player must see them coming, and from which side. The player's
+        own cuts need no such states, since they are as fast as his finger.
+        """
         ways = [i for i in range(1, 9) if f"{self.family}Raise{i}" in self.clips]
         raised, blow = ([(f"{self.family}{kind}{i}", i) for i in ways] for kind in ("Raise", "Blow"))
         caught = [(f"{self.family}Repelled{i}", i) for i in ways if self.family and f"{self.family}Repelled{i}" in self.clips]
@@ -132,7 +148,7 @@ class Machine:
             pace = {"ease": OUT_OF_CUT} if self.of_player else {"speed": 0.5}
             cut = self.numbered("Attack", "Cut", "Atkid", **pace)
             if self.of_player:
-                # Who lies on the ground is cut there.
+                # Cuts at an opponent who lies on the ground.
                 cut["motions"] += [self.motion(f"LowCut{i}", i, 1) for i in range(1, 9)]
                 cut["blendY"] = "Low"
             states += [cut, self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
@@ -142,15 +158,15 @@ class Machine:
         states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
         states += [*(self.single(name) for name in ("Roll", "Kick")), *(self.single("SideStep" + way, ease=INTO_LEAP) for way in ("Left", "Right", "Forward", "Back"))]
         states += [self.blows("Damage", STANCE, "Hit"),
-                   # Counted from where the stroke begins, and he flies to where it ends.
+                   # The number counts from where the stroke begins, and the opponent flies to where it ends.
                    self.numbered("Nage", "Nage", "NageIDfloat", first=5, ease=OUT_OF_LOCK), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5, ease=OUT_OF_LOCK),
-                   # Who dies on the ground stays there.
+                   # A fighter who dies on the ground stays there.
                    self.numbered("Felled", "Felled", "NagerareID", back=None, first=5),
                    *self.locked(), self.state("Death", [(self.own("Death"),)], ease=OUT_OF_BEND), self.single("GetUp"), self.single("Victory", None)]
         return {"name": "Base Layer", "states": states}
 
     def locked(self):
-        """Blades against each other, until somebody lets go."""
+        """Returns the states of the sword lock, which last until somebody lets go."""
         ends = [{"to": STANCE, "conditions": [{"parameter": "Locked", "comparison": "False"}], "fade": 0.2}]
         return [self.state(name, [(name,)], transitions=ends, ease=INTO_LOCK) for name in ("Tsubaseri", "TsubaseriOther")]
 
@@ -163,20 +179,22 @@ class Machine:
         layers = [
             self.body(),
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
-                                 # Once struck he covers himself, and after a blow he is open, for as long as that is true.
+                                 # These two last as long as the fighter covers himself after a hit, or is open after
+                                 # his own blow.
                                  self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)])], ease=GUARD_BELOW if self.of_player else OTHERS_EASE),
             self.layer("Block", self.blocks(), ease=CATCH),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
-            # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
+            # The player's stance layer is switched on by the sword zone. For opponents the layer is empty, since the
+            # whole body shows their stance.
             {"name": "Stance", "weight": 0, "ease": EASE, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),
             self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]),
         ]
         if self.of_player:
             layers.append({"name": "Legs", "weight": 0, "ease": EASE, "bones": LEGS,
                            "states": [self.state("Steps", self.steps(), blendX="DirectionSpeed", blendY="Speed", blendEase=LEGS_EASE)]})
-        # How fast he raises his blade: blows differ.
+        # How fast an opponent raises his weapon; it differs between blows.
         pace = [] if self.of_player else [{"name": "Pace", "kind": "Float", "value": 1}]
-        # Who answers before he has drawn any stroke cuts straight down.
+        # If the player counters before he has drawn any stroke, he cuts straight down.
         first = {"AtkAngle": 270, "Atkid": 1} if self.of_player else {}
         parameters = [{"name": name, "kind": "Float", **({"value": first[name]} if name in first else {})} for name in FLOATS] + pace + [
             {"name": "OnTargeted", "kind": "Bool", "value": 1}, {"name": "AtkState", "kind": "Bool"}, {"name": "Locked", "kind": "Bool"}]

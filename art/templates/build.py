@@ -1,4 +1,4 @@
-"""Writes the fighters' templates and their animators into content/."""
+"""Writes the templates and animators of the fighters and the townspeople into content/."""
 import json
 import pathlib
 
@@ -20,7 +20,7 @@ def rows(objects):
 
 
 def graph_text(graph):
-    """One state a line: what changes later shows as its own line."""
+    """Returns the animator as text, with one state per line, so that a change shows only the states that it concerns."""
     layers = []
     for layer in graph["layers"]:
         head = json.dumps({k: v for k, v in layer.items() if k != "states"})[:-1]

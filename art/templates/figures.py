@@ -1,8 +1,8 @@
-"""Writes each fighter as a template: body, mover, voice, and the weapons in the hands."""
+"""Describes the fighters' templates: body, movement, voice, and the weapons in their hands."""
 
 from animators import CAUGHT
 
-# model: (shown name, weapon, how it fights, scale)
+# model: (displayed name, weapon, way of fighting, scale)
 FIGHTERS = {
     "swordsman": ("Swordsman", "katana", "", 1),
     "ronin": ("Ronin", "katana-worn", "", 1),
@@ -21,28 +21,35 @@ FIGHTERS = {
     "apprentice": ("Apprentice", "short", "Twin", 0.88),
 }
 PLAYER = "swordsman"
-# Where the blade begins and ends above the middle of the fist, in metres; of the spear only the head cuts.
+# Where the blade begins and ends, in metres above the middle of the fist. Of the spear, only the head cuts.
 BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
 
-# Metres between the bodies from which each weapon surely arrives: whoever strikes from farther away steps in.
-# The player steps in farther: his cut counts early in its flight, when a blade that stopped 0.9 m away would still be in the air.
+# The distance between the bodies from which each weapon is sure to hit, in metres. A fighter who strikes from further
+# away steps forward. The player steps closer than others, since his cut counts early in its movement: a blade that has
+# stopped 0.9 m away would still be in the air.
 REACH = {"katana": 0.6, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.1, "greatsword": 1.3, "short": 0.65}
-# Added to the reach, the metres between the middles of both fighters at which a raised weapon comes down on the body, if it isn't as for a sword.
+# For weapons that don't come down like a sword: added to the reach, this is the distance between the centres of both
+# fighters at which a blow lands on the body, in metres.
 BLOW_MEETS = {"spear": 0.55}
-# Most seconds for which its bearer lets the other wait: a beat of the hand falls into step with an even one.
+# The maximum time that is added at random to the pause before a blow, in seconds. If all pauses were equal, the player
+# could guard by rhythm alone.
 PATIENCE = {"spear": 1.6}
-# From where on a weapon hurts, if that is before its blade: also the shaft throws who stands near.
+# Where a weapon begins to hurt, in metres above the fist, if that is below its blade. The shaft of a spear also knocks
+# back people who stand near.
 HURTS_FROM = {"spear": 0.3}
-# Seconds after which a weapon can hurt the same one again within one blow: two blades come in one breath.
+# How long it takes until a weapon can hurt the same target again during one blow, in seconds. A blow with two short
+# blades consists of two quick cuts.
 AGAIN = {"short": 0.25}
-# How thick a weapon is for those it meets: far thicker than it looks, since it flies half a metre between two frames.
-# What comes straight down or straight ahead is slimmer, so that a step aside is enough.
+# Width of a weapon's collider, in metres; 0.7 for all others. It is much wider than the weapon itself, since that moves
+# half a metre between two frames. Weapons that come straight down or straight forward have a narrower one, so that a
+# step aside is enough to avoid them.
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
 
-# Abilities besides the base attacks in which a weapon hurts: the sweep, the riposte, the player's skill, and the first lesson's slow blow.
+# Abilities in which a weapon hurts, besides the base attacks: the sweep, the counterattack, the player's skill, and the
+# slow blow of the first lesson.
 STROKES_LEARNED = [5, 6, 37, 58]
 
-# The strokes that blades leave in the air tell friend from foe.
+# Colours of the trails that blades leave in the air, by layer: the player's (14) and the opponents' (15).
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
 
 STEPS = [{"asset": f"Resources/sound/StepEarth{i}.wav"} for i in (1, 2, 3, 4)]
@@ -53,12 +60,12 @@ def component(type_, enabled=True, **fields):
 
 
 def animator_of(model):
-    """Opponents with the same way of fighting share one."""
+    """Returns the name of the figure's animator. Opponents with the same way of fighting share one."""
     return "player" if model == PLAYER else {"": "sword"}.get(FIGHTERS[model][2], FIGHTERS[model][2].lower())
 
 
 def weapon(kind, hold, hand, first, layer):
-    """A weapon in a hand; its collider is on only while a cut is dangerous."""
+    """Returns the objects of a weapon in a hand. Its collider is only on while a cut can hurt."""
     low, high = BLADES[kind]
     middle = round((low + high) / 2, 3)
     hurts = HURTS_FROM.get(kind, low)
@@ -69,12 +76,12 @@ def weapon(kind, hold, hand, first, layer):
          "tag": "weapon" if hand == "sword" else "", "layer": layer, "position": hold["position"], "rotation": hold["rotation"],
          "components": [component("BoxCollider", enabled=False, isTrigger=True, center=[0, round((hurts + high) / 2, 3), 0], size=[width, round(high - hurts + 0.25, 3), width]),
                         component("AnimatorEventReciever"),
-                        # The player may wear another sword than the one that belongs to his figure.
+                        # The player can wear another sword than the one that belongs to his figure.
                         *([component("EquipmentViewer"), component("OwnBlade")] if layer == 14 else []),
-                        # Hurts whom it meets while an attack of its bearer runs, each of them once.
+                        # While its owner attacks, the weapon hurts everybody it touches, but each of them only once.
                         component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, abilityID=STROKES_LEARNED, oneTimeDamage=True,
                                   **({"resetTargets": True, "targetResetTime": AGAIN[kind]} if kind in AGAIN else {}))]},
-        # Only the half that cuts: a whole blade would sweep a wall.
+        # Only the outer half of the blade leaves a trail. That of a whole blade would look like a wall.
         {"parent": first + 1, "name": "Trail", "position": [0, middle, 0], "components": [component(
             "TrailRenderer", emits=False, lifetime=0.15, edge=[0, round(high - middle, 3), 0], color=STROKES[layer])]},
     ]
@@ -85,7 +92,7 @@ def voice():
 
 
 def shadow():
-    """Stands in for the true one where the picture is too plain for that."""
+    """Returns a round shadow for the lowest quality level, which has no real shadows."""
     return {"parent": 1, "name": "Shadow", "position": [0, 0.03, 0.05], "rotation": [90, 0, 0], "components": [
         component("SpriteRenderer", enabled=False, picture={"asset": "Pictures/blot.png"}, color="#1c1a1f78", pixelsPerUnit=110,
                   materials=[{"asset": "Materials/blot.material"}]), component("FootShadow")]}
@@ -112,7 +119,7 @@ def template(model, holds):
             "ParticleSystem", playsAtStart=False, materials=[{"asset": "Materials/spark.material"}], rate=90, lifetime=[0.15, 0.4], speed=[1.5, 4],
             spread=180, size=[0.1, 0.02], stretch=0.03, gravity=[0, -7, 0], startColor="#fff2c0", endColor="#d1332400")]},
     ]
-    # Streams behind him in his great cut.
+    # The ribbon that trails behind the fighter during his great cut.
     objects.append({"parent": 1, "name": "MusouRibbon", "active": False, "position": [0, 1.35, -0.12], "components": [component(
         "TrailRenderer", lifetime=0.5, width=0.16, color=STROKES[layer])]})
     if model == PLAYER:

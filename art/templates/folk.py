@@ -1,19 +1,21 @@
-"""Writes the people of the town as templates: a body that stands, walks, is in the way, and knows a few gestures."""
+"""Describes the templates of the townspeople. They can stand, walk, block the way, and make a few gestures."""
 from animators import LEGS_EASE
 from figures import STEPS, component, shadow, voice
 
-# template: (shown name, scale, what they do and hold)
+# template: (displayed name, scale, what they do and what they hold)
 FOLK = {"merchant": ("Merchant", 1, None), "innkeeper": ("Innkeeper", 0.93, None), "porter": ("Porter", 1.03, None), "monk": ("Monk", 0.95, ("Sweeping", "broom")),
         "child": ("Child", 0.66, None)}
-# What they do until somebody plays something else, and what ends by itself.
+# States that last until another one is played, and states that end by themselves.
 LASTING, PASSING = ("Sweeping", "Sitting"), ("Talking", "Bowing")
 
-# Metres a second from which on their steps keep their beat.
+# The speed from which the steps keep their usual pace, in metres per second.
 SLOWEST = 0.2
 
 
 def graph(machine):
-    """Waiting, walking and running by the speeds "Forward" and "Aside"; the gestures are played by name."""
+    """Returns the animator. The speeds "Forward" and "Aside" blend standing, walking and running. Gestures are played by
+    name.
+    """
     speeds = [(name, 0, machine.clips[name].get("speed", 0)) for name in ("Waiting", "Walk", "Run")]
     speeds += [("SetsOut", 0, SLOWEST), *(("StepsOut", aside, ahead) for aside, ahead in ((-SLOWEST, 0), (SLOWEST, 0), (0, -SLOWEST)))]
     speeds += [(name, *(part * machine.clips[name]["speed"] for part in machine.clips[name]["way"])) for name in ("WalkLeft", "WalkRight", "WalkBack")]
@@ -21,7 +23,7 @@ def graph(machine):
     return {"parameters": [{"name": name, "kind": "Float"} for name in ("Forward", "Aside")], "layers": [{"name": "Base Layer", "states": states}]}
 
 
-# No camera takes them for a wall.
+# The layer of the townspeople, which the camera doesn't treat as walls.
 PEOPLE = 15
 
 
@@ -43,14 +45,14 @@ def template(name, holds):
 
 
 def guest(holds):
-    """A swordsman of the road who has put his sword aside for a cup of tea."""
+    """Returns a travelling swordsman who sits with a cup of tea."""
     hold = holds["sword"]
     return [*body("Guest", "companion", 1, component("CapsuleCollider", center=[0, 0.7, 0], radius=0.35, height=1.4), component("Pastime", state="Sitting")),
             {"id": 2, "parent": 1, "node": hold["node"]}, {"parent": 2, "name": "Cup", "model": "Models/place-cup.glb", "position": hold["position"], "rotation": hold["rotation"]}]
 
 
 def traveller(holds):
-    """The player where nobody fights: his sword is in its sheath."""
+    """Returns the player's figure for places without fights, where his sword is in its sheath."""
     hold = holds["sheathed"]
     return [*body("Traveller", "swordsman", 1, component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8), component("OwnWounds"), tag="Player", layer=14),
             {"id": 2, "parent": 1, "node": hold["node"]},
