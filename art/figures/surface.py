@@ -30,7 +30,7 @@ class Surface:
         way = -1 if behind else 1
         at, normal, face, _ = self.search.ray_cast(Vector((x, -2 * way, z)), Vector((0, way, 0)))
         if at is None:
-            raise ValueError(f"nothing to draw on at x {x:.3f}, z {z:.3f}")
+            raise ValueError(f"the piece has no surface to draw on at x = {x:.3f}, z = {z:.3f}")
         return at, normal, self._weights(at, face)
 
     def ground(self, x, z, behind=False):

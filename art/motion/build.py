@@ -25,10 +25,10 @@ def checked(clip):
     for index, body in enumerate(bodies):
         depth, what = body.buried(REACHES[clip.facts.get("weapon")])
         if depth > 0.03:
-            complain(index, what, f"{depth * 100:.0f} cm under the ground")
+            complain(index, what, f"is {depth * 100:.0f} cm below the ground")
     for limb, found in faults.items():
         worst = max(found, key=lambda fault: int("".join(filter(str.isdigit, fault[1]))))
-        print(f"{clip.name}: {limb} {worst[1]} at frame {worst[0]}, {len(found)} of {len(bodies)} frames")
+        print(f"{clip.name}: {limb} {worst[1]} at frame {worst[0]}, the worst of {len(found)} such frames out of {len(bodies)}")
     return bodies
 
 

@@ -43,7 +43,7 @@ def pose(*bases, **changes):
     for base in (*bases, changes):
         unknown = base.keys() - UPRIGHT.keys()
         if unknown:
-            raise KeyError(f"a pose knows no {', '.join(unknown)}")
+            raise KeyError(f"a pose has no value called {', '.join(unknown)}")
         result.update(base)
     return result
 
@@ -137,7 +137,7 @@ class Clip:
         for time, changes in [(0.0, {}), *keys]:
             unknown = changes.keys() - current.keys()
             if unknown:
-                raise KeyError(f"{name}: a pose knows no {', '.join(unknown)}")
+                raise KeyError(f"{name}: a pose has no value called {', '.join(unknown)}")
             current.update(changes)
             last = self._add(time, current, last)
         self.end, self.length = keys[-1][0], round(keys[-1][0] * rate) / rate      # in the score, and rounded to whole frames

@@ -127,7 +127,7 @@ class Body:
         for bone, turn in ("Arm", upper), ("ForeArm", fore), ("Hand", hand):
             self._set(arm.side + bone, turn)
         if short > LIMB_SLACK:
-            self.complain(arm.side + " hand", f"misses by {short * 100:.0f} cm")
+            self.complain(arm.side + " hand", f"misses its target by {short * 100:.0f} cm")
         if angle > WRIST_LIMIT:
             self.complain(arm.side + " wrist", f"bends {angle:.0f} degrees")
 
@@ -143,7 +143,7 @@ class Body:
             ankle, foot = self._stand(side, turn, lift)
         short = (ankle - hip).length - thigh.length - shin.length
         if short > LIMB_SLACK:
-            self.complain(side + " foot", f"misses by {short * 100:.0f} cm")
+            self.complain(side + " foot", f"misses its target by {short * 100:.0f} cm")
 
         # The knee points where the foot and the pelvis point, and a little outwards. Raising the heel doesn't turn it.
         flat = share(turned(turn), 1).slerp(share(foot, 1), self.pose["tuck"]) if lift > 0 else foot

@@ -64,7 +64,7 @@ def main():
         over = np.abs(x) > 0.6
         x[over] = np.sign(x[over]) * (0.6 + 0.35 * np.tanh((np.abs(x[over]) - 0.6) / 0.35))
         write(CONTENT / path, x)
-        print(f"{name:8} {len(x) / RATE:6.1f} s  peak {np.abs(x).max():.2f}  rounded {over.mean():.4%}  {(CONTENT / path).stat().st_size / 1e6:.1f} MB")
+        print(f"{name:8} {len(x) / RATE:6.1f} s  peak {np.abs(x).max():.2f}  softened {over.mean():.4%}  {(CONTENT / path).stat().st_size / 1e6:.1f} MB")
 
 
 if __name__ == "__main__":

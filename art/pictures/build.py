@@ -354,25 +354,25 @@ PICTURES = {
     "paper": (paper, "paper with fibres; repeats"),
     "brush-wide": (brush_wide, "a broad stroke, behind a title or a button; white, to be coloured"),
     "brush-line": (brush_line, "a thin stroke, under a heading; white, to be coloured"),
-    "ring": (ring, "lies round the feet of who acts; white, to be coloured"),
+    "ring": (ring, "round the feet of the person who is acting; white, to be coloured"),
     "groove": (groove, "a stroke on which a seal slides, in the settings"),
     "splash": (splash, "a burst drop, behind a number; white, to be coloured"),
     "emblem": (emblem, "the school's crest as a red seal"),
     "crest": (lambda: emblem(False), "the crest alone, in ink"),
-    "star-won": (lambda: star(True), "a star that was earned: a maple leaf"), "star-open": (lambda: star(False), "a star that is still to be earned"),
+    "star-won": (lambda: star(True), "a star that has been earned: a maple leaf"), "star-open": (lambda: star(False), "a star that hasn't been earned yet"),
     "lock": (lock, "a stage that is not open yet"),
     "arrow-right": (lambda: arrow(0), "next"), "arrow-left": (lambda: arrow(math.pi), "previous"),
-    "back": (back, "back to where one came from"),
-    "pointer-talk": (pointer_talk, "the pointer over whoever answers"),
-    "sound-on": (lambda: sound(True), "effects are heard"), "sound-off": (lambda: sound(False), "effects are muted"),
-    "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
-    "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn, and the sign of the great cut"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
-    "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
-    "blot": (blot, "the shadow under a fighter where there are no others; white, to be coloured"),
-    "wash": (wash, "darkens the ground towards the lower edge of a duel; white, to be coloured"),
-    "ends": (ends, "lets what it is laid over fade to the left and right"),
-    "pages": (pages, "the road to the mountain, pale along the foot of the journey's pages"),
-    "spark": (spark, "flies where blades meet"), "flame": (flame, "burns where a fire pot has broken"),
+    "back": (back, "back to the last screen"),
+    "pointer-talk": (pointer_talk, "the mouse pointer over people who can be spoken to"),
+    "sound-on": (lambda: sound(True), "sound effects are on"), "sound-off": (lambda: sound(False), "sound effects are off"),
+    "music-on": (lambda: music(True), "music is on"), "music-off": (lambda: music(False), "music is off"),
+    "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn; also the button of the great cut"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
+    "eight-cuts": (eight_cuts, "the directions of cuts, in the dojo's help"),
+    "blot": (blot, "a round shadow below people, for the lowest quality level; white, to be coloured"),
+    "wash": (wash, "darkens the lower edge of the screen in duels; white, to be coloured"),
+    "ends": (ends, "a mask that fades things out towards the left and right"),
+    "pages": (pages, "the road to the mountain, at the bottom of the pages in the travel journal"),
+    "spark": (spark, "a spark where blades meet"), "flame": (flame, "a flame where a fire pot has broken"),
     "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),
     "cell-mud": (cell_mud, "a cell that costs two steps"), "cell-embers": (cell_embers, "a cell that burns"), "cell-herbs": (cell_herbs, "a cell that heals"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),
@@ -389,8 +389,8 @@ def main():
     Image.open(OUT / "emblem.png").save(OUT.parents[1] / "src/Game/emblem.ico", sizes=[(n, n) for n in (16, 24, 32, 48, 64, 256)])
     lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
     (OUT / "README.md").write_text("\n".join(lines + [f"| {file(name)} | {use} |" for name, (_, use) in PICTURES.items()] + [
-        "| portrait-*.jpg | people in the journey's book; taken from the game by `art/pictures/portraits.sh` |",
-        "| stage1.jpg to stage4.jpg | the stages, on their cards; taken from the game by `art/pictures/stages.sh` |"]) + "\n")
+        "| portrait-*.jpg | people, for the travel journal; `art/pictures/portraits.sh` takes them in the game |",
+        "| stage1.jpg to stage4.jpg | the stages, for the stage selection; `art/pictures/stages.sh` takes them in the game |"]) + "\n")
 
 
 if __name__ == "__main__":

@@ -138,8 +138,8 @@ def book():
 
 THINGS = {
     "thing-rice-ball": (rice_ball, "a rice ball"), "thing-amulet": (amulet, "an amulet"), "thing-pass": (travel_pass, "a travel pass"),
-    "thing-coins": (coins, "money"), "thing-sword": (lambda: sword("indigo", "vermilion"), "his father's sword"),
-    "thing-night-rain": (lambda: sword("soot", "soot"), "the sword with a name"), "thing-herb": (herb, "mugwort"),
+    "thing-coins": (coins, "money"), "thing-sword": (lambda: sword("indigo", "vermilion"), "the sword of the player's father"),
+    "thing-night-rain": (lambda: sword("soot", "soot"), "the sword Night Rain"), "thing-herb": (herb, "mugwort"),
     "thing-rice-cake": (rice_cake, "mugwort cakes"), "thing-medicine": (medicine, "medicine in its case"), "thing-hat": (hat, "a sedge hat"),
-    "thing-sandals": (sandals, "straw sandals"), "book": (book, "opens the journey's book"),
+    "thing-sandals": (sandals, "straw sandals"), "book": (book, "opens the travel journal"),
 }

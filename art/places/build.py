@@ -166,8 +166,8 @@ def main():
             Mesh.far = False
         counts = write(MODELS / f"place-{name}.glb", parts)
         total += counts[0]
-        print(f"{name:18}{counts[0]:7} triangles{f', {counts[1]} from afar' if counts[1:] else ''}")
-    print(f"{'together':18}{total:7}")
+        print(f"{name:18}{counts[0]:7} triangles{f', {counts[1]} in the simpler mesh' if counts[1:] else ''}")
+    print(f"{'total':18}{total:7}")
     pieces = {f"place-{name}.glb": {"colliders": colliders} | ({"far": True} if name.startswith(DISTANT) else {}) for name, (_, colliders) in PIECES.items()}
     # With one line for each piece and each entry of a place, the file is easy to read, and changes stay small.
     text = json.dumps({"pieces": pieces, "places": stages.PLACES}, indent=1)

@@ -77,7 +77,7 @@ def table(name, mesh, season):
     for tone in sorted(tones, key=str):
         old, new = stored(tone), stored(dyed(tone, dyes))
         if old != new:
-            assert result.get(old, new) == new, f"{name}: {tone} looks like another colour of spring, but not in {season}"
+            assert result.get(old, new) == new, f"{name}: in spring, {tone} looks like another colour of this piece, but in {season} it would differ from it"
             result[old] = new
     return result
 

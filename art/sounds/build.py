@@ -300,12 +300,12 @@ SOUNDS = {
     **numbered("WoodDamagesound", 2, lambda k: layers((0, 1, knock(300 + 60 * k, 44 + k, 0.03, 1.6)), (0.005, 0.8, thud(0.25, 110, 0.5, 0.06))), HIT, "\"Damage\" with wooden swords"),
     "Battousound1": (draw, SWING + 2, "\"Battou\": a sword is drawn"),
     "Noutousound1": (sheathe, SWING, "a sword goes back into its sheath"),
-    **numbered("Dodgesound", 2, lambda k: layers((0, 1, cloth(0.3, 50 + k)), (0.03, 0.5, swing(0.26, 260, 900, 52 + k)), (0.2, 0.25, earth(54 + k))), CLOTH + 2, "\"Dodge\": out of the blade's way"),
+    **numbered("Dodgesound", 2, lambda k: layers((0, 1, cloth(0.3, 50 + k)), (0.03, 0.5, swing(0.26, 260, 900, 52 + k)), (0.2, 0.25, earth(54 + k))), CLOTH + 2, "\"Dodge\": a fighter gets out of the blade's way"),
     **numbered("Daigirisound", 2, lambda k: swing(0.32, 160, 1600 - 100 * k, 60 + k, 0.7, nearest=0.04), SWING + 2, "\"Daigiri\": the great cut is swung"),
     **numbered("WoodDaigirisound", 2, lambda k: swing(0.32, 160, 1300 - 100 * k, 70 + k, 0.7, nearest=0.04), SWING + 2, "\"Daigiri\" with wooden swords"),
     **numbered("GreatHit", 2, lambda k: layers((0, 1.3, cut(62 + k, 1.7)), (0, 0.5, clash(640 + 50 * k, 0.9, 64 + k))), HIT + 1, "the great cut lands"),
     **numbered("WoodGreatHit", 2, lambda k: knock(270 + 40 * k, 72 + k, 0.06, 2), HIT + 1, "the great cut lands, with wooden swords"),
-    "Kicksound1": (lambda: layers((0, 1, cloth(0.2, 76)), (0.02, 0.5, swing(0.2, 240, 800, 78))), CLOTH + 2, "\"Kick\": a leg flies out"),
+    "Kicksound1": (lambda: layers((0, 1, cloth(0.2, 76)), (0.02, 0.5, swing(0.2, 240, 800, 78))), CLOTH + 2, "\"Kick\": a leg kicks"),
     "KickHit": (lambda: layers((0, 1.3, thud(0.25, 130, 0.4, 0.05)), (0, 0.3, noise(0.05, 77, 300, 2200) * fade(0.05, 0.002, 0.012))), HIT - 2, "a kick lands"),
     **numbered("Kakesound", 3, lambda k: clash((1080, 1240, 1390)[k - 1], 0.45, 80 + k, 0.0, 0.2), HIT - 3, "\"Kake\": the light touch of two blades; also the dojo's"),
     **numbered("WoodKakesound", 2, lambda k: knock(700 + 110 * k, 84 + k, 0.035, 0.3), HIT - 3, "\"Kake\" with wooden swords"),
@@ -318,7 +318,7 @@ SOUNDS = {
     "TsubaseriSound1": (lambda: locked(131), SWING, "two swords locked, grinding; loops"),
     **numbered("StepEarth", 4, lambda k: earth(140 + k), STEP, "a step on earth"),
     **numbered("StepWood", 4, lambda k: floor(150 + k, (170, 186, 158, 179)[k - 1]), STEP, "a step on boards"),
-    **numbered("StepSnow", 4, lambda k: snow(190 + 3 * k), STEP - 2, "a step in snow"),
+    **numbered("StepSnow", 4, lambda k: snow(190 + 3 * k), STEP - 2, "a step in the snow"),
     **numbered("Fall", 2, lambda k: fall(160 + 7 * k), HIT - 4, "a body falls"),
     **numbered("Ground", 2, lambda k: ground(260 + 5 * k, heavy=False), HIT - 6, "a blade that misses strikes the ground"),
     **numbered("GreatGround", 2, lambda k: ground(280 + 5 * k, heavy=True), HIT - 1, "a great sword that misses strikes the ground"),
@@ -348,9 +348,9 @@ def main():
         x = finished(make(), level, name in LOOPS)
         write(OUT / f"{name}.{'ogg' if name in LONG else 'wav'}", x)
         print(f"{name:18}{len(x) / RATE:6.2f} s  peak {np.abs(x).max():.2f}  loudness {loudness(x):6.1f}")
-    lines = ["# Sounds", "", "Scripts ask for them by these names, without the ending. Written by `art/sounds/build.py`; those that begin with `bg` come from `art/music`.", "",
+    lines = ["# Sounds", "", "The game's code loads them by these names, without the ending. `art/sounds/build.py` makes them, and `art/music` those that begin with `bg`.", "",
              "| File | Use |", "|---|---|", "| bgmusic.ogg | the quiet piece of the menus; loops |",
-             "| bgfight.ogg | the driven piece of the fights; loops |", "| bgtown.ogg | an evening in the post town; loops |"]
+             "| bgfight.ogg | the fast piece of the fights; loops |", "| bgtown.ogg | an evening in the post town; loops |"]
     lines += [f"| {name}.{'ogg' if name in LONG else 'wav'} | {use} |" for name, (_, _, use) in SOUNDS.items()]
     (OUT / "README.md").write_text("\n".join(lines) + "\n")
 

@@ -101,7 +101,7 @@ def shadow():
 def template(model, holds):
     name, kind, family, scale = FIGHTERS[model]
     if kind not in BLADES or kind not in REACH:
-        raise SystemExit(f'{name} fights with the weapon "{kind}": say in BLADES and REACH of art/templates/figures.py where it cuts and how far it reaches.')
+        raise SystemExit(f'{name} fights with the weapon "{kind}", but BLADES or REACH in art/templates/figures.py has no entry for it.')
     layer = 14 if model == PLAYER else 15
     objects = [
         {"id": 1, "name": name, "tag": "Player" if model == PLAYER else "Enemy", "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3,
