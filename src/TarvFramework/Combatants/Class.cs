@@ -147,6 +147,8 @@ public class ClassChange : BaseData
 
     /// <summary>
     /// Whether the combatant gets the status bonuses of the new class, for all levels that the combatant has already reached in that class.
+    /// A combatant who still has them from earlier gets them a second time. To prevent this, set <see cref="rem"/> in the change that
+    /// leaves the class.
     /// </summary>
     public bool add;
 

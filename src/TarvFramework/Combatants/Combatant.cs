@@ -127,6 +127,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     {
         (ClassID, Level) = (classID, level);
         currentClassLevel[classID] = classLevel;
+        bonusTakenBack.Clear();
         InitParts();
         LearnForLevel();
         Status.ResetStatus(false);

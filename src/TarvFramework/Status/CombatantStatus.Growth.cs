@@ -57,6 +57,9 @@ public partial class CombatantStatus
         foreach (var reached in new List<int>(levels.Keys))
             if (reached > level)
                 levels.Remove(reached);
+        // A combatant who was created above this level never had it. Without this line, it would count as a level that gives nothing.
+        if (levels.Count == 0)
+            classDevSV.Remove(classID);
     }
 
     public bool GetClassDevelopmentAtLevel(out int value, int classID, int level, int statusID) =>

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Halden;
 using Support;
 using TarvFramework.Events;
@@ -227,6 +228,59 @@ public class LevelTests
             Assert.Equal(10 + luck, hero.Status[1].GetBaseValue());
             hero.ChangeClass(0, removeOldBonus: true);
             Assert.Equal(10, hero.Status[1].GetBaseValue());
+        }
+    }
+
+    /// <summary>
+    /// The warrior class gives 4 points of strength at its first level and 3 more at its second. The hero begins as a warrior.
+    /// </summary>
+    private static Combatant MakeWarrior(int classLevel = 1)
+    {
+        new ProjectBuilder()
+            .With<StatusValuesSettings>(section => section.data =
+                [new("Class experience") { type = StatusValueType.Experience, expType = ExperienceType.ClassLevel }, new("Strength") { maxValue = 999 }])
+            .With<StatusDevelopmentsSettings>(section => section.data =
+                [new("Warrior") { statusValue = [Curve(10), new() { type = StatDevType.Curve, levelValue = [4, 7, 7, 7, 7] }] }])
+            .With<ClassesSettings>(section => section.data = [new("Warrior") { useClassLevel = true }, new("Idler")])
+            .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 10] }])
+            .Start(World.Current);
+        var hero = Tarv.Combatants.Create(0, null)!;
+        hero.Init(1, classLevel, 0);
+        return hero;
+    }
+
+    /// <summary>The hero leaves the warrior class and returns to it, again and again. Once he reaches its second level.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AClassTakesBackEachBonusOnlyOnce(bool isLoadedInBetween)
+    {
+        using var world = World.Create();
+        var hero = MakeWarrior();
+        var strength = new List<int>();
+        foreach (var (classID, gainsLevel, getsBonus) in new[] { (1, false, false), (0, false, false), (1, false, false), (0, true, false), (1, false, false), (0, false, true), (1, false, false) })
+        {
+            hero.ChangeClass(classID, removeOldBonus: true, statusBonus: getsBonus);
+            if (gainsLevel)
+                hero.ForceClassLevelUp();
+            if (isLoadedInBetween)
+                hero.LoadGame(hero.SaveGame());
+            strength.Add(hero.Status[1].GetBaseValue());
+        }
+        Assert.Equal([10, 10, 10, 13, 10, 17, 10], strength);
+    }
+
+    [Theory]
+    [InlineData(1, false, 10, 13), InlineData(1, true, 14, 17), InlineData(2, true, 14, 17)]
+    public void ARestartedClassGivesTheBonusesOfItsFirstLevels(int firstLevel, bool getsBonus, int atStart, int atSecondLevel)
+    {
+        using var world = World.Create();
+        var hero = MakeWarrior(firstLevel);
+        for (var i = 0; i < 2; i++)
+        {
+            hero.ChangeClass(0, resetClassLevel: true, removeOldBonus: true, statusBonus: getsBonus);
+            Assert.Equal(atStart, hero.Status[1].GetBaseValue());
+            hero.ForceClassLevelUp();
+            Assert.Equal(atSecondLevel, hero.Status[1].GetBaseValue());
         }
     }
 }
