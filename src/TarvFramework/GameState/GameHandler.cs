@@ -45,9 +45,16 @@ public partial class GameHandler : ISaveData
 
     /// <summary>
     /// Whether the current scene belongs to a game that has ended, or to the title although a new game has begun. Until another scene is
-    /// loaded, the game can't be saved, and no interaction starts, since it would change the next game.
+    /// loaded, the game can't be saved, and no interaction starts, since it would change the next game. <see cref="AllowsButtons"/> says
+    /// which buttons are an exception.
     /// </summary>
     internal bool IsInOldScene { get; set; }
+
+    /// <summary>
+    /// Whether buttons in the scene can start interactions. Without a title scene, they can even after a game has ended, since the player
+    /// may need them to continue or to begin a new game.
+    /// </summary>
+    internal bool AllowsButtons => !IsInOldScene || Tarv.MainMenu.mainMenuScene == "" && !Tarv.Control.ChangingScene;
 
     /// <summary>
     /// Whether the game is lost, or is certain to be: true even while the death of the last fighter is still being shown.
@@ -216,8 +223,8 @@ public partial class GameHandler : ISaveData
     /// <summary>
     /// Begins a new game. If another game is in progress, call <see cref="Tarv.Clear"/> first. Otherwise, the events of that game continue.
     /// </summary>
-    /// <param name="loadScene">Whether to load the scene that is set in the main menu's settings. Otherwise
-    /// the game begins in the current scene.</param>
+    /// <param name="loadScene">Whether to load the scene that is set in the main menu's settings. Otherwise, or
+    /// if there is no such scene, the game begins in the current scene.</param>
     public void NewGame(bool loadScene)
     {
         var settings = Tarv.MainMenu;
@@ -244,12 +251,14 @@ public partial class GameHandler : ISaveData
             changer.waitFaidIn = true;
             changer.NewGameScene();
             changer.StartEvent(null);
-            // Without a scene to load, the game is played in the current one, where interactions have to start again.
-            IsInOldScene = changer.EventStarted;
-            return;
+            if (changer.EventStarted)
+                return;
         }
         Tarv.GlobalEvents.InitGlobalEvents();
-        SceneLoaded();
+        EnterScene();
+        // After "New Game" in the title menu, the current scene can also be the title's. Then this would end the game and open the menu again.
+        if (!loadScene)
+            CheckScene();
         CallStartEvent();
     }
 
@@ -266,12 +275,19 @@ public partial class GameHandler : ISaveData
     /// <summary>Prepares the game for a scene that has just been loaded. Also called for the scene in which the program starts.</summary>
     public void SceneLoaded()
     {
+        Combatants.Clear(clearLocked: false);
+        EnterScene();
+        CheckScene();
+    }
+
+    /// <summary>Lets the running game begin in the current scene: interactions can start, and the camera is controlled.</summary>
+    private void EnterScene()
+    {
         IsInOldScene = false;
         Tarv.GUI.ClearCursor();
         Tarv.Control.Cursor.ShowCursor(CursorType.Default);
         globalObjects.Clear();
         ActiveGroup.ClearTargets();
-        Combatants.Clear(clearLocked: false);
         interactions?.Clear();
         Scene.MarkNavigationMarkerRecalculation();
         if (Running)
@@ -280,6 +296,10 @@ public partial class GameHandler : ISaveData
                 Tarv.GameControls.cameraControl.AddCameraControl(camera.WorldObject);
             Scene.SceneLoaded();
         }
+    }
+
+    private void CheckScene()
+    {
         if (isCheckingScene)
             return;
         isCheckingScene = true;

@@ -335,8 +335,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     #region Conditions for starting the interaction
 
     public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !EventStarted
-        && !Tarv.SaveGame.IsLoading && !Tarv.Game.IsInOldScene && (inBlockedControl || Tarv.Control.CanInteract)
-        && CheckOrientation(startingObject) && CheckConditions() && IsActiveAndEnabled;
+        && !Tarv.SaveGame.IsLoading && (type == EventStartType.UI ? Tarv.Game.AllowsButtons : !Tarv.Game.IsInOldScene)
+        && (inBlockedControl || Tarv.Control.CanInteract) && CheckOrientation(startingObject) && CheckConditions() && IsActiveAndEnabled;
 
     private bool CheckOrientation(WorldObject? obj) =>
         !obj.IsAlive() || VectorHelper.GetOrientation(Transform, obj.Transform, horizontalPlane) switch

@@ -319,6 +319,54 @@ public sealed class NextGameTests : SavingGame
     }
 
     [Fact]
+    public void ANewGameInTheCurrentSceneHasItsEventsAndItsCamera()
+    {
+        var counting = new GameEvent().With(new ChangeGameVariableStep { change = new() { gameVariable = [Count] } });
+        using var world = Start(prepare: project => project
+            .With<GlobalEventsSettings>(section => section.data = [new("Weather") { type = GlobalEventType.Auto, timeout = 1.5f, eventAsset = counting.ToAsset() }])
+            .With<GameControlsSettings>(section => section.cameraControl.type = CameraControlType.Follow));
+        Tarv.MainMenu.startEvent = counting.ToAsset();
+        var camera = world.Add("Camera").Add<Camera>();
+        camera.WorldObject.Tag = "MainCamera";
+        for (var game = 1; game <= 2; game++)
+        {
+            Tarv.Game.NewGame(true);
+            Wait();
+            Assert.Equal((2, true, true), (Counted, camera.WorldObject.Get<SmoothFollow>().IsAlive(), Tarv.Game.Running));
+            Tarv.Game.LoadMainMenuScene();
+        }
+    }
+
+    /// <summary>Without a title scene, the last scene of the ended game can have its own buttons, such as "Continue".</summary>
+    [Fact]
+    public void WithoutATitleSceneButtonsWorkBetweenTwoGames()
+    {
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => menu.newGameScene = "town"));
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        Tarv.Game.LoadMainMenuScene();
+        var counter = world.Add("Counter").AddEvent(new GameEvent().With(new ChangeGameVariableStep { change = new() { gameVariable = [Count] } }), EventStartType.UI);
+        Wait(5);
+        counter.UIStart();
+        Wait(5);
+        Assert.Equal(1, Counted);
+        Tarv.Game.NewGame(true);
+        for (var i = 0; i < 10; i++)
+        {
+            counter.UIStart();
+            Wait(2);
+        }
+        Wait();
+        Assert.Equal(("town", 1), (Scenes.Active.Name, Counted));
+        Tarv.Game.LoadMainMenuScene();
+        var button = world.Add("Continue").AddEvent(new GameEvent().With(new ContinueStep()), EventStartType.UI);
+        Wait(5);
+        button.UIStart();
+        Wait();
+        Assert.Equal(("field", true, true), (Scenes.Active.Name, Tarv.Game.Running, Tarv.Game.GetPlayer().IsAlive()));
+    }
+
+    [Fact]
     public void AGameLoadedIntoTheCurrentSceneKeepsItsZones()
     {
         using var world = Start(menu => menu.loadSceneMode = LoadSceneMode.Additive);
