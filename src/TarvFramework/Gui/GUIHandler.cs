@@ -183,7 +183,8 @@ public partial class GUIHandler
     public void AddBox(GUIBox box)
     {
         var boxes = LevelOf(box).Boxes;
-        var takesFocus = box is { controlable: true, focusable: true, openFocused: true } && !FocusBlocked;
+        var wantsFocus = box is { controlable: true, focusable: true, openFocused: true };
+        var takesFocus = wantsFocus && !FocusBlocked;
         var below = takesFocus || focus == null ? -1 : boxes.IndexOf(focus);
         boxes.Insert(below < 0 ? boxes.Count : below, box);
         if (takesFocus)
@@ -194,6 +195,10 @@ public partial class GUIHandler
                 MarkPress(box);
         }
         CreateBoxObject(box);
+        // On the canvas, a box that waits for the focus is also behind the one that has it. In front, it would take that box's clicks.
+        // Boxes that don't want the focus, such as notices, stay in front.
+        if (wantsFocus && below >= 0 && box.uiComponent.IsAlive() && focus!.uiComponent.IsAlive())
+            box.uiComponent.Transform.SiblingIndex = focus.uiComponent.Transform.SiblingIndex;
     }
 
     public void AddTooltip(GUIBox box)

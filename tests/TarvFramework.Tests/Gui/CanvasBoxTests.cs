@@ -417,4 +417,26 @@ public class CanvasBoxTests
         BoxTests.Click(world, 100, 100);
         Assert.True(isChosen);
     }
+
+    /// <summary>Two questions are in the same place. The first one keeps the focus until it is answered.</summary>
+    [Fact]
+    public void OfTwoQuestionsTheOneWithTheFocusCanBeClicked()
+    {
+        using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 200 });
+        var answers = new List<string>();
+        foreach (var name in new[] { "first", "second" })
+            new QuestionChoice { useChoice = true }.Show("", _ => answers.Add(name));
+        // A notice, which can't have the focus, is still in front of both.
+        var notice = Tarv.GUI.CreateInfoBox("Saved", "", guiBoxID: 0, time: 60);
+        notice.InitIn();
+        Assert.Same(notice.uiComponent!.Transform, Tarv.GUI.GetLayerObject(0)!.Transform.Children[^1]);
+        notice.InitOut();
+        for (var i = 0; i < 2; i++)
+        {
+            world.Step(0.02f);
+            BoxTests.Click(world, 100, 100);
+            world.Step(0.3f);
+        }
+        Assert.Equal(["first", "second"], answers);
+    }
 }
