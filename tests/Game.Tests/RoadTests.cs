@@ -245,6 +245,46 @@ public class RoadTests
     }
 
     /// <summary>
+    /// The lesson of the first duel waits for a player who has lost, whether he has only left the duel or closed the game. It doesn't change
+    /// the rules of the yard, where he is sent to practise.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePlayerIsTaughtAgainAfterALostDuelButNotAfterAVictory(bool closesGame)
+    {
+        using var game = Played.ByRoad("level1");
+        for (; Tarv.Control.InEvent; game.Pass(1))
+            game.Press(Key.Return);
+        Assert.True(FirstLesson.IsRunning);
+        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
+        game.Pass(3);
+        LeaveDuel();
+
+        Scenes.Load("Yard");
+        game.Pass(1);
+        Assert.False(FirstLesson.IsRunning);
+        Scenes.Load("Town");
+        game.Pass(1);
+        Walk(game, new(0, 0, -6.9f), answers: 9);
+        Assert.Equal(("level1", true), (Scenes.Active.Name, FirstLesson.IsRunning));
+        game.Stage.gameWin(false);
+        game.Pass(2);
+        LeaveDuel();
+        Assert.False(Tarv.Game.Variables.GetBool(GameVariables.Learns));
+
+        void LeaveDuel()
+        {
+            if (closesGame)
+                game.Restart("Town");
+            else
+                game.Press(Key.Escape);
+            game.Pass(4);
+            Assert.Equal("Town", Scenes.Active.Name);
+        }
+    }
+
+    /// <summary>
     /// A victory hides all displays of health. They must return in the next game, even if the player closes the
     /// program before leaving the duel.
     /// </summary>

@@ -19,17 +19,16 @@ public class FirstLesson : Script
     /// <summary>The opponent's life when the player last stopped a blow.</summary>
     private int life;
 
+    /// <summary>
+    /// Whether the player is being taught in the first duel. If he leaves it or loses it, the lesson continues when he comes back.
+    /// Wherever he practises in the meantime, the usual rules apply.
+    /// </summary>
+    public static bool IsRunning => Tarv.Game.Variables.GetBool(GameVariables.Learns) && World.Current.Find<FirstLesson>().IsAlive();
+
     protected override void EveryFrame()
     {
-        if (!Tarv.Initialized || !Tarv.Game.Variables.GetBool(GameVariables.Learns) || Tarv.Game.ActiveGroup.Leader is not { } player)
+        if (!Tarv.Initialized || !IsRunning || GameData.getInstance().isLock || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
-        if (GameData.getInstance().isLock)
-        {
-            // If the player has lost, the lesson isn't over. It begins again in the next duel.
-            if (!player.Dead)
-                End();
-            return;
-        }
         // Waits until the stage's title has disappeared. If no conversation precedes the duel, the title is still visible at first.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Ask("lessonGuard");
@@ -53,7 +52,8 @@ public class FirstLesson : Script
 
     private static int Life => ComponentHelper.GetCombatant(World.Current.FindWithTag("Enemy"))?.Status[(int)StatusValueID.Health].GetValue() ?? 0;
 
-    private static void End() => Tarv.Game.Variables.Set(GameVariables.Learns, false);
+    /// <summary>Ends the lesson for good, because the player has struck back or has won the duel.</summary>
+    public static void End() => Tarv.Game.Variables.Set(GameVariables.Learns, false);
 
     /// <summary>Shows a line until the player has done what it says.</summary>
     private void Ask(string line)

@@ -42,6 +42,8 @@ public partial class MainScript
                     worth += (int)(gain.floatValue?.GetValue(fighter, fighter) ?? 0);
         // Where the journey leads next depends on this variable.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
+        if (FirstLesson.IsRunning)
+            FirstLesson.End();
         Leniency.ForgetDefeats(clevel);
         // Counts the victory, since the framework doesn't do so for real-time fights. Only duels of the journey count.
         if (!directWin && Road.IsInterrupted)

@@ -46,7 +46,7 @@ public class Watchfulness : Script
     /// </summary>
     public bool KeepsStrolling => answer.KeepsStrolling;
 
-    private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);
+    private static bool Learns => FirstLesson.IsRunning;
 
     private static bool Strikes(BladeContact opponent) =>
         opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed);
