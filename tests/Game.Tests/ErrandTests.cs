@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Content;
 using Halden;
@@ -22,17 +23,22 @@ public class ErrandTests
         }
     }
 
-    /// <summary>Talks to the porter, gives the first answer, and skips through everything that he then says.</summary>
-    private static void AskThePorter(Played town)
+    /// <summary>Talks to the porter, gives the first answer, and returns everything that he then says.</summary>
+    private static string AskThePorter(Played town)
     {
+        var said = new List<string>();
         var (porter, body) = (town.Find("Porter").Transform, Hero.SpawnedObject!.Transform);
         body.Position = porter.Position + porter.Forward * 1.3f;
         body.LookAt(porter.Position);
         town.Pass(0.5f);
         Press(town, Key.Return, Key.Return);
         for (var i = 0; i < 6 && !Tarv.Control.CanInteract; i++)
+        {
+            said.Add((Tarv.GUI.Focus?.Content as DialogueContent)?.Text ?? "");
             Press(town, Key.Return);
+        }
         Assert.True(Tarv.Control.CanInteract);
+        return string.Join('\n', said);
     }
 
     private static void Go(Played game, string place)
@@ -82,5 +88,16 @@ public class ErrandTests
         Go(game, "Town");
         AskThePorter(game);
         Assert.Equal([1], Robbers!.GetTasks()[0].FinishRequirements.KillCounts);
+    }
+
+    [Fact]
+    public void ThePorterGuessesWhoHasBeatenTheRobbersBeforeHeAsked()
+    {
+        using var game = new Played("Meadow");
+        Beat(game, CombatantID.Highwayman);
+        Beat(game, CombatantID.FireThrower);
+        Go(game, "Town");
+        Assert.Matches("(?s)Robbers took .* Was that you\\?.*You did it!", AskThePorter(game));
+        Assert.Equal(QuestStatusType.Finished, Robbers!.Status);
     }
 }

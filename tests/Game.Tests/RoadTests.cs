@@ -479,16 +479,21 @@ public class RoadTests
         Assert.True(place.Z > 16 && Vector3.Distance(place, body.Position) < 0.1f, $"The swordsman stands at {place}, then at {body.Position}.");
     }
 
-    [Fact]
-    public void TheSwordIsInHisHandUntilTheMasterTellsHimToSheatheIt()
+    /// <summary>At last, the master asks about the sword. He sees whether it is the one that belonged to the player's father.</summary>
+    [Theory]
+    [InlineData(WeaponID.FathersKatana, "Your father’s sword. Is it still heavy?", "No, master.")]
+    [InlineData(WeaponID.NightRain, "That isn’t your father’s sword. Is his still too heavy?", "Not any more, master.")]
+    public void TheSwordIsInHisHandUntilTheMasterTellsHimToSheatheIt(WeaponID worn, string question, string answer)
     {
         using var game = new Played("Temple");
+        Tarv.Game.ActiveGroup.Leader!.Equipment.Equip((int)EquipmentPartID.Sword, new(EquipSet.Weapon, (int)worn, 1, 1), null);
         game.Pass(0.5f);
         var sword = Body.WorldObject.AllInChildren<Transform>().Find(static part => part.Name == "Sheathed Sword")!;
         PressUntil("Sheathe your sword");
         Assert.Equal("mixamorig:RightHand", sword.Parent!.Name);
-        PressUntil("Is it still heavy?");
+        PressUntil(question);
         Assert.Equal("mixamorig:Sheath", sword.Parent.Name);
+        PressUntil(answer);
 
         void PressUntil(string words)
         {
@@ -500,27 +505,64 @@ public class RoadTests
         static bool IsSaid(string words) => Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Any(box => box.Content is DialogueContent { Text: var text } && text.Contains(words));
     }
 
-    /// <summary>After the last words, the game shows a picture and then the title. From there, the player can return to the town.</summary>
-    [Fact]
-    public void TheJourneyEndsAtTheTempleAndContinuesInTheTown()
+    /// <summary>
+    /// The last picture leads down to the town, where everybody has news. Players can also leave it for the title, and go down later.
+    /// </summary>
+    [Theory]
+    [InlineData("button")]
+    [InlineData("arrow")]
+    [InlineData("Escape")]
+    [InlineData("gamepad")]
+    public void TheJourneyEndsAtTheTempleAndContinuesInTheTown(string leavesBy)
     {
         using var game = new Played("Temple");
         var picture = game.Find("Closing");
         for (var i = 0; i < 60 && !picture.Active; i++, game.Pass(1))
             game.Press(Key.Return);
         Assert.Equal((true, "0"), (picture.Active, game.Find("Closing").Get<ClosingPicture>()!.fights!.Text));
-        game.Press(Key.Return);
+        // The key that closed the last text doesn't close the picture too.
+        Leave();
         game.Pass(3);
         Assert.Equal("Temple", Scenes.Active.Name);
         Assert.Equal(0, game.Find("Place UI/name").Get<CanvasBranch>()!.Opacity);
+        Leave();
+        // Only the first press counts, even if the next one would lead somewhere else.
+        game.Press(Key.Escape);
         game.Press(Key.Return);
         game.Pass(3);
-        Assert.Equal("0 Main Menu", Scenes.Active.Name);
-        game.Click("btnTown");
-        game.Pass(0.6f);
-        game.Press(Key.Return);
-        game.Pass(6);
+        if (leavesBy != "button")
+        {
+            Assert.Equal("0 Main Menu", Scenes.Active.Name);
+            game.Click("btnTown");
+            game.Pass(0.6f);
+            game.Press(Key.Return);
+            // The player doesn't see the temple again on his way.
+            var frames = 0;
+            for (var i = 0; i < 80 && Scenes.Active.Name != "Town"; i++, game.Pass(0.05f))
+                frames += Scenes.Active.Name == "Temple" ? 1 : 0;
+            Assert.InRange(frames, 1, 4);
+            game.Pass(3);
+        }
+        Assert.Equal(("Town", true, "spring", true), (Scenes.Active.Name, Tarv.Control.CanInteract, Journey.Season, Tarv.Game.Variables.GetBool(GameVariables.CameDown)));
+        game.Restart("Town");
+        game.Pass(3);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+
+        void Leave()
+        {
+            if (leavesBy == "button")
+                game.Press(Key.Return);
+            else if (leavesBy == "arrow")
+                game.Click("Place UI/Closing/btnTitle");
+            else if (leavesBy == "Escape")
+                game.Press(Key.Escape);
+            else
+            {
+                World.Current.Press("Cancel");
+                game.Pass(0.1f);
+                World.Current.Release("Cancel");
+            }
+        }
     }
 }

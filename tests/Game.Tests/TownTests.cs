@@ -382,7 +382,7 @@ public class TownTests
         hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2));
         town.Pass(0.2f);
         Eat();
-        Assert.Equal((2, "Your life is full."), (hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity, Notice()));
+        Assert.Equal((2, "You are not hurt."), (hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity, Notice()));
         health.AddValue(-50, checkLevelUp: true);
         town.Pass(0.2f);
         Eat();

@@ -67,7 +67,7 @@ internal sealed class GuestTalk : Talk
         new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("walks along") },
         .. LookBack("alone"),
         At("walks along", Mentions(Texts(
-            "甚八が連れになった。\n戦い方は帳面で決められる。", "Jinpachi joins you. Set how he fights in your journal.", "甚八与你同行了。\n战法可在手记里安排。"))),
+            "甚八が連れになった。\n戦い方は帳面で決められる。", "Jinpachi joins you.\nYour journal sets how he fights.", "甚八与你同行了。\n战法可在手记里安排。"))),
     ];
 }
 

@@ -151,7 +151,7 @@ internal sealed class YardOpening : DuelOpening
 
     protected override string[] Lesson => Texts(
         "大太刀は受けられない。足を止め、上がったら横へかわす。\nかわしたら、スペースか紅葉で木の葉落とし。",
-        "No guard stops his sword: stand still, and step aside when it rises.\nThen none stops your Falling Leaf: Space, or the leaf.",
+        "No guard stops his sword: stand still, and step aside when it rises.\nThen strike with your Falling Leaf: press Space or the leaf.",
         "他的大刀挡不住：先站定，刀一举起，就侧身避开。\n避开之后，按空格键或红叶，使出无人能挡的落叶斩。");
 }
 

@@ -39,9 +39,9 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             // corner. The master speaks when the player stands before him.
             Walk(), Glide(1, 4), Cut(2), new WaitStep { time = new(3.2f) }, Cut(3), new WaitStep { time = new(4.2f) },
             Speaks(Master, Texts(
-                "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
-                "Everyone who came with a drawn sword, I kept here to start over.\nFirst lesson: sweeping snow.",
-                "拔刀而来的人，我都留在寺里重新修炼。\n先从扫雪学起。")),
+                "刀を抜いて来た者は、みな箒からやり直した。\nわしも、そうだ。",
+                "All who came here with a drawn sword started over, with a broom.\nSo did I.",
+                "拔刀而来的人，都是从扫雪重新学起的。\n我也不例外。")),
             Speaks(Master, Texts(
                 "教えた太刀は、みな知っている。\nわしを倒したのは、おまえ自身の太刀だ。",
                 "I know every cut that I taught you.\nThe one that felled me was your own.",
@@ -56,10 +56,14 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             // The master asks about the sword only when it is there.
             Cut(6), new WaitStep { time = new(0.5f) }, Heard(1),
             new RemoveComponentStep { name = DrawnSword, onObject = new(Swordsman) }, new WaitStep { time = new(1.3f) },
+            new CheckEquipmentStep { usedObject = new(Swordsman), partID = (int)EquipmentPartID.Sword, equip = EquipSet.Weapon, equipID = (int)WeaponID.NightRain, next = To("wears another") },
             Speaks(Master, Texts("父上の刀は、まだ重いか。", "Your father's sword. Is it still heavy?", "你父亲的刀，还沉吗？")),
             Cut(3),
-            Speaks(Swordsman, Texts("いいえ、師範。", "No, master.", "不沉了，师父。")),
-            new CorvaneAnimationStep { animate = new(Master), usePlay = true, name = "Bowing" },
+            Speaks(Swordsman, Texts("いいえ、師範。", "No, master.", "不沉了，师父。"), next: "both bow"),
+            At("wears another", Speaks(Master, Texts("父上の刀ではないな。あれは重すぎたか。", "That isn't your father's sword. Is his still too heavy?", "这不是你父亲的刀。那把太沉了吗？"))),
+            Cut(3),
+            Speaks(Swordsman, Texts("もう重くはありません、師範。", "Not any more, master.", "如今不沉了，师父。")),
+            At("both bow", new CorvaneAnimationStep { animate = new(Master), usePlay = true, name = "Bowing" }),
             new CorvaneAnimationStep { animate = new(Swordsman), usePlay = true, name = "Bowing" }, new WaitStep { time = new(1.8f) },
             Note(LogTextID.SnowWon), Note(LogTextID.CameDown), Remember(GameVariables.CameDown),
             .. Fates(),
@@ -81,7 +85,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         IfDone(QuestID.Mugwort, otherwise: "porter"),
         Tells(Texts("女将の草餅は、山の上まで届くようになった。",
             "The innkeeper's mugwort cakes\nnow travel up the mountain.",
-            "老板娘的艾草糕，如今也送到山上来了。")),
+            "老板娘的艾草糕，如今也送上了山。")),
         At("porter", IfDone(QuestID.Robbers, otherwise: "companion")),
         Tells(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow by night, humming.", "脚夫走着夜路，还哼着小曲。")),
         At("companion", If(GameVariables.HasCompanion, otherwise: "child")),

@@ -136,7 +136,7 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
                 "要在这里歇一歇吗？现在无法保存，\n旅程只会留到关闭游戏为止。"))),
             At("overtaken", Asks(Texts(
                 "旅をここで休むか。この旅は記録されない。\n代わりに、別のウィンドウの旅が残されている。",
-                "Rest here for now? This journey won't be saved:\nanother window has kept one in its place.",
+                "Rest here for now? This journey won't be saved:\nanother window has saved its own instead.",
                 "要在这里歇一歇吗？这段旅程不会保存：\n另一个窗口的旅程已取代了它。"))),
             At("leaves", new MessageStep { name = "Leave" })),
     };

@@ -121,14 +121,19 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     /// <param name="paid">The name of the next step after the host has thanked and paid the player.</param>
     /// <param name="waits">What the host says while the player hasn't done the errand yet.</param>
     /// <param name="later">What the host says in conversations after the player has been paid.</param>
-    protected static BaseEventStep[] Errand(string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
+    /// <param name="guesses">
+    /// What the host says before he thanks a player who had already done the errand when he was asked; null to thank him immediately.
+    /// </param>
+    protected static BaseEventStep[] Errand(
+        string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later, string[]? guesses = null) =>
     [
         At(name, IfDone(quest, then: "later")),
         new HasQuestStep { id = (int)quest, next = To("has it") },
         Says(asks),
         new AddQuestStep { id = (int)quest },
         // Checks immediately whether the errand is done, since the player may already have everything that it needs.
-        new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(end) },
+        new CheckTaskFinishStep { id = (int)task, next = To(guesses == null ? "done" : "guesses"), nextFail = To(end) },
+        .. guesses is { } guess ? [At("guesses", Says(guess, "done"))] : Array.Empty<BaseEventStep>(),
         At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
         Says(waits, end),
         At("done", Says(thanks)),

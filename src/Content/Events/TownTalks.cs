@@ -270,7 +270,11 @@ internal sealed class PorterTalk : Talk
             Texts("やってくれたか！　米も戻った。少ないが、取っておいてくれ。",
                 "You did it! And my rice is back, too. It isn't much, but take it.",
                 "你办到了！米也回来了。钱不多，请收下。"),
-            Texts("おかげで夜道も怖くない。", "Thanks to you, I even walk there at night.", "多亏你，夜路也不怕了。")),
+            Texts("おかげで夜道も怖くない。", "Thanks to you, I even walk there at night.", "多亏你，夜路也不怕了。"),
+            guesses: Texts(
+                "……待てよ。賊が二人、足を引きずっていたと聞いたが、\nあんたの仕業か？",
+                "Wait. They say two robbers are limping about out there. Was that you?",
+                "……等等。听说有两个强盗走路一瘸一拐的，是你干的？")),
     ];
 }
 
