@@ -18,6 +18,9 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
+    /// <summary>Whether the scene is about to store its combatants. The battle can't end until that is done.</summary>
+    private bool isStoring;
+
     // The property Instance creates the battle but doesn't store it, so the constructor stores it.
     private Battle() => instance.Value = this;
 
@@ -315,6 +318,11 @@ public partial class Battle : ISaveData
     {
         if (!IsBattleRunning || WaitForLastAction || IsRealTimeArea)
             return;
+        if (isStoring)
+        {
+            sidesHaveChanged = true;
+            return;
+        }
         Tarv.Game.Combatants.CheckDeath();
         // The check for deaths can call this method again. That call may already have ended the battle.
         if (IsBattleRunning && !WaitForLastAction && FindOutcome() is var outcome and not BattleOutcome.None)
@@ -406,6 +414,18 @@ public partial class Battle : ISaveData
         // This is set before the deaths, which would otherwise end the battle a second time.
         waitForLastActionOutcome = outcome;
         Actions.LetDeadFall();
+    }
+
+    /// <summary>
+    /// Completes the deaths of fallen combatants whom the scene remembers. Called before their spawners store them, since nobody
+    /// completes the deaths of stored combatants. If this decides the battle, the battle ends in one of the next frames.
+    /// </summary>
+    /// <param name="inSavedGame">Whether the spawners store them for a saved game. Otherwise they do so because the player leaves the scene.</param>
+    public void LetRememberedFall(bool inSavedGame)
+    {
+        isStoring = true;
+        Actions.LetDeadFall(fallen => (IsRealTime || !fallen.Battle.InBattle) && fallen.Group.Spawner.Alive()?.Stores(inSavedGame) == true);
+        isStoring = false;
     }
 
     /// <summary>Ends the fight, but keeps <see cref="System"/>, which the end event and the gains still need.</summary>

@@ -206,6 +206,9 @@ public class CombatantSpawner : BaseBattleComponent
 
     private bool Remembers => rememberCombatants && spawnerID != "";
 
+    /// <param name="inSavedGame">Whether to ask for saved games. Otherwise for the time until the player returns to the scene.</param>
+    internal bool Stores(bool inSavedGame) => Remembers && (!inSavedGame || SceneHandler.SavesCombatants(sceneName));
+
     /// <summary>
     /// Restores the combatants that were stored at the player's last visit, at their old places. Returns false if there is
     /// nothing to restore.

@@ -137,6 +137,8 @@ public partial class SaveGameHandler
 
     private bool Store(int index)
     {
+        // Comes first, since deaths change variables, quests and gains, which are saved too.
+        Tarv.Battle.LetRememberedFall(inSavedGame: true);
         var data = GetSaveData();
         // A saved game without a scene could never be loaded. It must not overwrite an older one that may still work.
         if (!HasScene(data))

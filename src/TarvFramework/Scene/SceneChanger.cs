@@ -130,7 +130,12 @@ public class SceneChanger : BaseInteraction
         // Ends the battle, unless an event waits for this scene change. The event may belong to the
         // battle, which then continues in the new scene.
         if (eventStarter == null)
+        {
+            // Once the battle is cleared, fallen enemies would leave no gains.
+            if (Tarv.Battle.IsBattleRunning)
+                LetRememberedFall();
             Tarv.Battle.ClearBattle();
+        }
         part = Tarv.StartRoutine(Leave());
     }
 
@@ -191,6 +196,9 @@ public class SceneChanger : BaseInteraction
         }
         Tell(inOldScene: true, beforeFade: false);
         yield return Wait.Frame;
+        // If the old scene stays open, everybody there can finish their fall.
+        if (Target!.loadSceneMode == LoadSceneMode.Single)
+            LetRememberedFall();
         // From here on, each step runs even if the one before has failed. Otherwise the screen would stay dark, and the player would never
         // get control back.
         Safely.Run(this, this, static changer => changer.ForgetScenes());
@@ -216,6 +224,13 @@ public class SceneChanger : BaseInteraction
     }
 
     private void Tell(bool inOldScene, bool beforeFade) => Tarv.Control.FireSceneChangeInfo(inOldScene, beforeFade, Kind);
+
+    private void LetRememberedFall()
+    {
+        // The enemies of a game that is over mustn't change the next one.
+        if (!newGame && saveGameData == null)
+            Tarv.Battle.LetRememberedFall(inSavedGame: false);
+    }
 
     private void ForgetScenes()
     {

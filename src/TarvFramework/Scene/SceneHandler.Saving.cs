@@ -23,7 +23,7 @@ public partial class SceneHandler
             foreach (var spawner in World.Current.FindAll<CombatantSpawner>())
                 spawner.StoreSpawned();
         if (scenes.Count > 0 && AreScenesSaved)
-            data.Set("scenes", SaveScenes(settings.saveSpawnedCombatants));
+            data.Set("scenes", SaveScenes());
         if (settings.objectVariableOption == SaveOption.Save)
             data.Set("objectVariables", Save(objectVariables));
         if (markers.Count > 0)
@@ -47,13 +47,21 @@ public partial class SceneHandler
         return data;
     }
 
-    private DataObject SaveScenes(CombatantSaveOption spawned)
+    private DataObject SaveScenes()
     {
         var data = new DataObject();
         foreach (var (name, scene) in scenes)
-            data.Set(name, scene.SaveGame(spawned == CombatantSaveOption.All || spawned == CombatantSaveOption.Current && name == Scenes.Active.Name));
+            data.Set(name, scene.SaveGame(SavesCombatants(name)));
         return data;
     }
+
+    /// <summary>Returns whether saved games contain the combatants that spawners remember in this scene.</summary>
+    internal static bool SavesCombatants(string scene) => Tarv.SaveGameMenu.saveSpawnedCombatants switch
+    {
+        CombatantSaveOption.All => true,
+        CombatantSaveOption.Current => scene == Scenes.Active.Name,
+        _ => false,
+    };
 
     /// <summary>
     /// Deletes the data of all scenes, and loads the saved data instead. If <paramref name="data"/> is null, only deletes the

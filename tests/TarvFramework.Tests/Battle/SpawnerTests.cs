@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -102,6 +103,108 @@ public class SpawnerTests
         Assert.Equal(2, Living(fight).Length);
         Wait(fight, 2);
         Assert.Equal(3, Living(fight).Length);
+    }
+
+    /// <summary>
+    /// Starts a game in which enemies take a second to fall and leave money. Adds a spawner that remembers its enemies and counts the fallen ones.
+    /// </summary>
+    private static ArenaFight StartCamp(ContentFiles files, string spawnerID = "camp", params BaseEventStep[] end)
+    {
+        var shown = new TarvBattleEvent();
+        shown.SetData(new BattleEvent().With([new WaitStep { time = new(1) }, .. end]).GetData().GetDataFile("event", false));
+        var fight = new ArenaFight(
+            project => project
+                .With<CurrenciesSettings>(section => section.data = [new("Mon")])
+                .With<SaveGameMenuSettings>(menu =>
+                    (menu.saveSpawnedCombatants, menu.loadMenu.useInfo, menu.saveSceneName) = (CombatantSaveOption.All, false, "field")),
+            fighters: fighter =>
+            {
+                (fighter.animateDeath, fighter.deathEvent) = (true, [new() { evt = shown, field = true }]);
+                (fighter.lootOrigin, fighter.money) = (CombatantLootOrigin.StartInventory, [5]);
+            },
+            world: ArenaFight.Open(files, "field", "town"));
+        AddCamp(fight, spawnerID);
+        return fight;
+    }
+
+    private static void AddCamp(ArenaFight fight, string spawnerID = "camp") => Add(fight, spawner =>
+    {
+        (spawner.quantity, spawner.rememberCombatants, spawner.spawnerID) = ([2], true, spawnerID);
+        spawner.variableSetter.gameVariable =
+            [new() { key = new("fallen"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
+    });
+
+    private static float Fallen => Tarv.Game.Variables.GetFloat("fallen");
+
+    /// <summary>Lets an enemy of the camp begin to fall.</summary>
+    private static Combatant Strike(ArenaFight fight, bool inBattle)
+    {
+        var enemy = fight.Enemies.First();
+        if (inBattle)
+        {
+            fight.Arena.WorldObject.Active = true;
+            fight.Arena.StartGroups([enemy.Group], null);
+        }
+        ArenaFight.Kill(enemy, by: fight.Player);
+        Wait(fight, 0.3f);
+        Assert.Equal((0, true), (Fallen, enemy.HasBody));
+        return enemy;
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ARememberedEnemysDeathCountsEvenIfTheGameIsSavedDuringTheFall(bool inBattle)
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files);
+        Strike(fight, inBattle);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Assert.Equal(inBattle, Tarv.Battle.IsBattleRunning);
+        Wait(fight, 2);
+        Assert.Equal((1, false), (Fallen, Tarv.Battle.IsBattleRunning));
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait(fight, 2);
+        AddCamp(fight);
+        Assert.Equal((1, 1), (Fallen, Living(fight).Length));
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ARememberedEnemysDeathCountsEvenIfThePlayerLeavesDuringTheFall(bool inBattle)
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files);
+        Strike(fight, inBattle);
+        var gate = fight.World.Add("Gate").Add<SceneChanger>();
+        (gate.target, gate.fadeOut.time) = ([new("town", -1)], 0.2f);
+        gate.StartEvent(null);
+        Wait(fight, 2);
+        Assert.Equal(("town", 1, inBattle), (Scenes.Active.Name, Fallen, Tarv.Battle.HasGains));
+    }
+
+    /// <summary>Without an id, the spawner remembers nobody. Its enemies return in the loaded game, so their deaths don't have to count there.</summary>
+    [Fact]
+    public void OtherEnemiesFinishTheirFallAfterTheGameIsSaved()
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files, spawnerID: "");
+        var enemy = Strike(fight, inBattle: false);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Wait(fight, 0.3f);
+        Assert.Equal((0, true), (Fallen, enemy.HasBody));
+        Wait(fight, 1);
+        Assert.Equal((1, false), (Fallen, enemy.HasBody));
+    }
+
+    [Fact]
+    public void AnEventCannotCancelADeathThatCountsAlready()
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files, end: new CancelDeathStep());
+        var enemy = Strike(fight, inBattle: false);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Wait(fight, 2);
+        Assert.Equal((1, true), (Fallen, enemy.Dead));
     }
 
     /// <summary>

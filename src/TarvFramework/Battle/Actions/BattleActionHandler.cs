@@ -290,11 +290,13 @@ public class BattleActionHandler
     private List<DeathAction> GetDeaths() =>
         [.. actionList.Concat(specialActions).Concat(activeActions).OfType<DeathAction>().Where(static death => death.IsPending)];
 
-    /// <summary>Makes the deaths of all fallen combatants take effect immediately.</summary>
-    public void LetDeadFall()
+    /// <summary>Makes the deaths of fallen combatants take effect immediately.</summary>
+    /// <param name="which">Selects the combatants; null for all.</param>
+    public void LetDeadFall(Predicate<Combatant>? which = null)
     {
         foreach (var death in GetDeaths())
-            death.TakeEffect();
+            if (which == null || which(death.User!))
+                Safely.Run(null, death, static death => death.TakeEffect());
     }
 
     /// <summary>Returns whether an action of this type is waiting in the queue.</summary>

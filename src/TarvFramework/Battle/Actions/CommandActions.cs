@@ -117,8 +117,6 @@ public class DeathAction : CommandAction
     /// <summary>Whether an event step has cancelled the death.</summary>
     public bool cancelDeath;
 
-    private bool hasTakenEffect;
-
     public DeathAction(Combatant? user, bool natural = true) : base(user)
     {
         Natural = natural;
@@ -129,11 +127,14 @@ public class DeathAction : CommandAction
     /// <summary>Whether the combatant dies because no life is left. False for a death that was chosen as an action.</summary>
     public bool Natural { get; }
 
+    /// <summary>Whether the combatant is dead for good. The action can still be running, for example to show the death.</summary>
+    internal bool HasTakenEffect { get; private set; }
+
     /// <summary>
     /// Whether a <see cref="Natural"/> death is still to come. The combatant then has no life left, but the death
     /// hasn't taken effect yet, and hasn't been cancelled.
     /// </summary>
-    internal bool IsPending => Natural && !cancelDeath && !hasTakenEffect;
+    internal bool IsPending => Natural && !cancelDeath && !HasTakenEffect;
 
     public override bool IsType(ActionType type) => type == ActionType.Death;
 
@@ -168,9 +169,9 @@ public class DeathAction : CommandAction
     /// </summary>
     public void TakeEffect()
     {
-        if (cancelDeath || hasTakenEffect || Natural && !User!.Dead)
+        if (cancelDeath || HasTakenEffect || Natural && !User!.Dead)
             return;
-        hasTakenEffect = true;
+        HasTakenEffect = true;
         User!.Died();
     }
 }

@@ -229,7 +229,7 @@ public class CancelDeathStep : BaseEventStep
 {
     public override void Execute(BaseEvent baseEvent)
     {
-        if (baseEvent is BattleEvent { Action: DeathAction death })
+        if (baseEvent is BattleEvent { Action: DeathAction { HasTakenEffect: false } death })
         {
             death.cancelDeath = true;
             death.User?.Dead = false;
