@@ -128,6 +128,101 @@ public class MoveAITests
         }
     }
 
+    /// <summary>The first waypoint is far away on one side, the second one on the other side.</summary>
+    [Theory]
+    [InlineData("join a battle")]
+    [InlineData("strike an enemy")]
+    [InlineData("hunt too far")]
+    public void PatrolsReturnToTheSameWaypointAfterTheyHadTo(string task)
+    {
+        using var duel = Make(mind => (mind.useMoveRange, mind.moveRange) = (task == "hunt too far", new(15)));
+        var (guard, body, gate, tower) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform, World.Current.Add("Gate"), World.Current.Add("Tower"));
+        duel.Foe.AI.Blocked = true;
+        (gate.Transform.Position, tower.Transform.Position) = (new(14, 0, 2), new(-14, 0, 2));
+        duel.Step(0.1f);
+        guard.SetWaypoints([gate, tower]);
+        duel.Step(1);
+        if (task == "join a battle")
+            duel.Foe.Battle.ClearBattle(start: true);
+        else if (task == "strike an enemy")
+            guard.ActionFinished([duel.Hero]);
+        else
+        {
+            Place(duel.Foe, 20);
+            guard.SetTarget(duel.Hero, MoveAIMode.Hunt);
+        }
+        var farthest = 0f;
+        for (var i = 0; i < 100; i++)
+        {
+            duel.Step(0.1f);
+            Assert.True(body.Position.X > -1, $"The guard has left out the gate after {i} steps.");
+            if ((farthest = MathF.Max(farthest, body.Position.X)) > 13)
+                return;
+        }
+        Assert.Fail($"The guard has only reached {farthest}.");
+    }
+
+    /// <summary>The fighter uses an ability on itself every second.</summary>
+    [Theory]
+    [InlineData(0f, false), InlineData(0.2f, false)]
+    [InlineData(0f, true), InlineData(0.2f, true)]
+    public void CombatantsWhoActOnThemselvesStillWalkOn(float seconds, bool idles)
+    {
+        using var duel = Make(
+            mind =>
+            {
+                var idle = new TarvMoveEvent();
+                idle.SetData(new MoveEvent().With(new WaitStep { time = new(1.5f) }).GetData().GetDataFile("event", false));
+                (mind.useIdle, mind.idleBehaviour) = (idles, [new() { eventAsset = idle }]);
+            },
+            fighter => fighter.aiTimeout = 1, cut => cut.level[0].active!.targetSettings.targetType = TargetType.Self);
+        if (seconds > 0)
+            Duel.Animate(seconds);
+        var gate = World.Current.Add("Gate");
+        gate.Transform.Position = new(100, 0, 2);
+        duel.Foe.MoveAI!.SetWaypoints([gate]);
+        duel.Step(6);
+        Assert.True(duel.Foe.Status[Duel.Health].GetValue() < 70, "The fighter hasn't acted.");
+        Assert.InRange(duel.Foe.SpawnedObject!.Transform.Position.X, 20, 31);
+    }
+
+    [Fact]
+    public void AHealerWhoHasWalkedToAFriendGoesBackToItsWaypoint()
+    {
+        using var duel = Make(mind => mind.detection = [new()], cut: static cut =>
+        {
+            Duel.Reach(cut, 2);
+            cut.level[0].active!.targetSettings.targetType = TargetType.All;
+        });
+        var (healer, friend, gate) = (duel.Foe, duel.Enter(1, duel.Foe.Group, new(0, 0, 12)), World.Current.Add("Gate"));
+        Tarv.Battle.Join([friend]);
+        healer.AI.Blocked = friend.AI.Blocked = true;
+        gate.Transform.Position = new(40, 0, 2);
+        healer.MoveAI!.SetWaypoints([gate]);
+        var help = Duel.Cut(healer, friend);
+        Assert.True(healer.MoveAI.SetActionTarget(help));
+        duel.Step(1.5f);
+        Assert.InRange(Distance(healer, friend), 0, 3);
+        healer.MoveAI.ActionFinished(help.target);
+        duel.Step(2);
+        Assert.InRange(Distance(healer, friend), 6, 14);
+    }
+
+    /// <summary>The guard gives up a waypoint after one second without progress, but acts more often than that.</summary>
+    [Fact]
+    public void AGuardWhoOftenActsStillGivesUpAWaypointThatItCannotReach()
+    {
+        using var duel = Make(
+            static mind => mind.waypointSpeed.speed = 0, fighter => fighter.aiTimeout = 0.6f, cut => cut.level[0].active!.targetSettings.targetType = TargetType.Self);
+        var (guard, gate, tower) = (duel.Foe.SpawnedObject!.Transform, World.Current.Add("Gate"), World.Current.Add("Tower"));
+        (gate.Transform.Position, tower.Transform.Position) = (new(40, 0, 2), new(0, 0, 40));
+        duel.Foe.MoveAI!.SetWaypoints([gate, tower, tower, tower]);
+        duel.Step(2.5f);
+        duel.Foe.MoveAI.settings!.waypointSpeed.speed = 5;
+        duel.Step(2);
+        Assert.True(guard.Position.Z > 4, $"The guard has walked to {guard.Position}.");
+    }
+
     /// <summary>The guard would stop after being near the waypoint for two seconds.</summary>
     [Fact]
     public void ACombatantDoesNotStopShortOfAWaypointBecauseTimeStoodStill()
@@ -432,7 +527,7 @@ public class MoveAITests
         using var duel = Make(mind => (mind.useIdle, mind.idleBehaviour) = (true, [new() { eventAsset = asset }]));
         duel.Step(0.1f);
         Assert.True(Tarv.Control.Blocked);
-        duel.Foe.MoveAI!.ActionFinished(null);
+        duel.Foe.MoveAI!.SetMode(MoveAIMode.Idle);
         duel.Step(0.1f);
         duel.Foe.DestroyPrefab();
         duel.Step(0.1f);
@@ -472,9 +567,6 @@ public class MoveAITests
         duel.Step(0.1f);
         mover.blocked = false;
         duel.Step(0.5f);
-        // After the wait, the combatant plays one more idle event, and goes to the waypoints only when that event has ended.
-        if (order.Contains("must wait"))
-            mover.EventEnded();
         duel.Step(0.5f);
         Assert.Equal(order == "hunt" ? MoveAIMode.Hunt : MoveAIMode.Waypoint, mover.Mode);
         Assert.True(order == "hunt" ? body.Position.Z < 1 : body.Position.Z > 3, $"It stands at {body.Position}.");

@@ -286,6 +286,9 @@ public partial class MoveAIComponent
 
     public void ActionFinished(List<Combatant>? targets)
     {
+        // The combatant may have walked to a friend to help them, and mustn't follow them now.
+        if (actionTarget is { } friend && !friend.IsEnemy(combatant))
+            Forget(target => target == friend);
         (actionTarget, actionUseRange, actionUseStopAngle) = (null, null, false);
         List<Combatant> enemies = [];
         foreach (var target in targets ?? [])
@@ -296,7 +299,9 @@ public partial class MoveAIComponent
             if (TargetHelper.GetNearestTarget(combatant, enemies, Consider.No) is { } nearest)
                 SetTarget(nearest, IsCautious(nearest) ? MoveAIMode.CautionHunt : MoveAIMode.Hunt);
         }
-        else if (mode is not (MoveAIMode.Waypoint or MoveAIMode.Hunt))
+        // An idle combatant may have an earlier target to return to, or an idle event to finish. If the event began again after each action,
+        // a combatant who often acts would never walk on.
+        else if (mode == MoveAIMode.Idle ? remembered == null && idleMoveEvent == null : mode is not (MoveAIMode.Waypoint or MoveAIMode.Hunt))
             SetMode(MoveAIMode.Idle);
     }
 

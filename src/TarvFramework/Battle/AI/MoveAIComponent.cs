@@ -151,15 +151,15 @@ public partial class MoveAIComponent : Script, IEventStarter
             TickTarget(own);
     }
 
-    /// <summary>Called while the combatant can't act. Remembers the current target, so that the combatant can return to it later.</summary>
+    /// <summary>
+    /// Called while the combatant can't act. Remembers the current target or waypoint, so that the combatant can return to it later.
+    /// </summary>
     private void Rest()
     {
-        if (mode == MoveAIMode.Idle)
-            return;
-        // NextWaypoint adds 1 to the index. Subtracting 1 here makes the combatant return to the same waypoint later.
-        if (mode == MoveAIMode.Waypoint)
-            waypointIndex--;
-        ClearTarget(remember: true);
+        if (mode == MoveAIMode.Waypoint && isMoving)
+            Halt();
+        else if (mode is not (MoveAIMode.Idle or MoveAIMode.Waypoint))
+            ClearTarget(remember: true);
     }
 
     private void Resume()
@@ -200,6 +200,8 @@ public partial class MoveAIComponent : Script, IEventStarter
         else
         {
             Stop();
+            if (mode == MoveAIMode.Waypoint)
+                PassWaypoint();
             if (Settings.stopClear)
                 ClearTarget();
         }
@@ -211,10 +213,14 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     internal void GoHome()
     {
+        // A waypoint that has led the combatant too far from home can't be reached.
+        if (mode == MoveAIMode.Waypoint)
+            PassWaypoint();
         targetLostTimeout = fleeTimeout = -1;
         ClearTarget();
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(startPosition);
+        isGoingHome = true;
     }
 
     public void SetMode(MoveAIMode mode)
@@ -227,6 +233,8 @@ public partial class MoveAIComponent : Script, IEventStarter
         fleeTimeout = mode == MoveAIMode.Flee ? Settings.flee.fleeTime : -1;
         if (mode != MoveAIMode.Idle)
         {
+            // A target can lead the combatant far away from a random place, so the patrol chooses another one afterwards.
+            hasPassedWaypoint |= useRandomWaypoints && mode != MoveAIMode.Waypoint;
             UpdateTargetPosition(force: true);
             return;
         }
@@ -238,6 +246,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     public void SetMovePosition(Vector3 position)
     {
         isMoving = true;
+        isHalted = false;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
         // Combatants who flee or give way only have a direction. Their destination is the point that they can reach in one second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
