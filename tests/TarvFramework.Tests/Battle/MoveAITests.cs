@@ -223,6 +223,23 @@ public class MoveAITests
         Assert.True(guard.Position.Z > 4, $"The guard has walked to {guard.Position}.");
     }
 
+    /// <summary>The first waypoint is two metres away, which counts as near. Later, the guard may walk near it for two seconds.</summary>
+    [Fact]
+    public void ACombatantWhoAppearsNearItsFirstWaypointStaysThere()
+    {
+        using var duel = Make(static mind => (mind.stopDistance, mind.stopTime, mind.waypointResetTime) = (3, 2, 9));
+        var (guard, body, gate) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform, World.Current.Add("Gate"));
+        duel.Foe.AI.Blocked = true;
+        gate.Transform.Position = new(0, 0, 4);
+        guard.SetWaypoints([gate]);
+        duel.Step(1);
+        Assert.InRange(body.Position.Z, 2, 2.2f);
+        Place(duel.Foe, 12);
+        guard.SetWaypoints([gate]);
+        duel.Step(2);
+        Assert.InRange(body.Position.Z, 3.5f, 4.5f);
+    }
+
     /// <summary>The guard would stop after being near the waypoint for two seconds.</summary>
     [Fact]
     public void ACombatantDoesNotStopShortOfAWaypointBecauseTimeStoodStill()

@@ -64,8 +64,11 @@ public partial class MoveAIComponent : Script, IEventStarter
     private Vector3 movePosition;
     private bool isMoving;
 
-    /// <summary>How long the combatant has been near the goal, in seconds of game time.</summary>
-    private float timeNearGoal;
+    /// <summary>
+    /// How long the combatant has been near the goal, in seconds of game time. Begins at infinity, so that a combatant who appears near
+    /// the first goal stays there.
+    /// </summary>
+    private float timeNearGoal = float.PositiveInfinity;
 
     public WorldObject? StarterObject => WorldObject;
 
