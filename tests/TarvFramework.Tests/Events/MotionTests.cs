@@ -103,15 +103,18 @@ public class MotionTests : IDisposable
         Assert.False(waiting.Executing);
     }
 
-    [Fact]
-    public void AnActorWhoHasStoodStillForLongCanSetOffAgain()
+    [Theory]
+    [InlineData(50, 0.5f)]
+    [InlineData(12, 2f)]
+    public void AnActorWhoHasStoodStillForLongCanSetOffAgain(int rate, float secureTime)
     {
         var mover = thing.Add<ActorEventMover>();
-        foreach (var goal in new[] { 3, 0 })
+        foreach (var goal in new[] { 6f, 0, 5.8f, 0, 5.6f, 0 })
         {
             mover.SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: true,
-                2, 0, new(goal, 0, 0), null, -1, secureTime: 0.5f, stopAtTarget: true);
-            Pass(4);
+                2, 0, new(goal, 0, 0), null, -1, secureTime, stopAtTarget: true);
+            for (var frame = 0; frame < 5 * rate; frame++)
+                world.Step(1f / rate);
             Assert.Equal(goal, thing.Transform.Position.X, 0.21f);
         }
     }

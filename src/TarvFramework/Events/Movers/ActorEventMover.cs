@@ -164,7 +164,7 @@ public class ActorEventMover : TimedMotion
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
         // A fast actor could jump past the goal every frame. So it is enough if any point of this frame's path is near the goal.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
-        if (IsStuck(course) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
+        if (IsStuck(course, delta) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
     }
 
@@ -174,7 +174,7 @@ public class ActorEventMover : TimedMotion
         return way == Vector3.Zero ? to : from + way * Maths.Clamp01(Vector3.Dot(goal - from, way) / way.LengthSquared());
     }
 
-    private bool IsStuck(in Course course)
+    private bool IsStuck(in Course course, float delta)
     {
         if (course.SecureTime < 0.1f)
             return false;
@@ -183,7 +183,8 @@ public class ActorEventMover : TimedMotion
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
         if (Vector3.Distance(now, lastPosition) > creeps)
             (lastPosition, restTime) = (now, 0);
-        return restTime > course.SecureTime && Elapsed > Attempt;
+        // The first frame proves nothing, however long it is: its step can lead an actor who turns back exactly to the last position.
+        return restTime > course.SecureTime && Elapsed > MathF.Max(Attempt, delta);
     }
 
     private void Move(Transform actor, Vector3 by, Vector3 fall)
