@@ -54,6 +54,9 @@ public class MousePlayerController : BasePlayerControl
     /// <summary>Whether the walk to the clicked place is over, because the player has arrived or was stuck.</summary>
     private bool isWalkOver;
 
+    /// <summary>Where the player was when the controls were blocked; null while they aren't.</summary>
+    private Vector3? blockedAt;
+
     protected override void WhenStarted()
     {
         if (mouseMoveType == MouseControlMoveType.CharacterBody)
@@ -261,8 +264,25 @@ public class MousePlayerController : BasePlayerControl
         moveDirection = VectorHelper.Ahead(Transform);
     }
 
+    /// <summary>
+    /// Called when the controls aren't blocked any more. A player whom an event has stopped on the way walks on. If the event has also moved
+    /// him, for example away from a barrier, he would only run into it again, so he stays.
+    /// </summary>
+    protected override void WhenEnabled()
+    {
+        if (moveToTarget && blockedAt is { } place && (WorldObject.Get<ActorEventMover>() is { IsMoving: true }
+            || VectorHelper.Distance(Transform.Position, place, ignoreHeightDistance: true) > minimumMoveDistance))
+        {
+            (moveSpeed, moveToTarget) = (0, false);
+            if (autoRemoveCursorTarget)
+                RemoveCursor();
+        }
+        blockedAt = null;
+    }
+
     protected override void WhenDisabled()
     {
+        blockedAt = Transform.Position;
         if (autoRemoveCursor)
             RemoveCursor();
         mouseTouch.Clear();

@@ -175,6 +175,31 @@ public class WalkingTests : IDisposable
         AssertAt(0, 6);
     }
 
+    /// <summary>
+    /// A guard stops the player halfway to the clicked place. After a talk, the player walks on. If the guard sends him back, he doesn't come
+    /// again, even if he gets control while he is still being moved.
+    /// </summary>
+    [Theory]
+    [InlineData(null, 8f)]
+    [InlineData(2f, 0f)]
+    [InlineData(0.1f, 0f)]
+    public void APlayerWhomAnEventTurnsBackDoesNotWalkThereAgain(float? blockedTime, float x)
+    {
+        Start();
+        Click(8, 0);
+        Step(0.5f);
+        Tarv.Control.SetBlockPlayer(1);
+        if (blockedTime != null)
+            hero.Add<ActorEventMover>().SpeedToPosition(hero.Transform, useController: true, applyGravity: true, faceDirection: true,
+                ignoreHeightDistance: true, 4, 0, new(0, 0, 0), null, -1, secureTime: -1, stopAtTarget: true);
+        Step(blockedTime ?? 1);
+        Tarv.Control.SetBlockPlayer(-1);
+        Step(0.4f);
+        Assert.Equal(blockedTime == null, hero.Transform.Position.X > 4.5f);
+        Step(3);
+        AssertAt(x, 0);
+    }
+
     [Fact]
     public void AnEventsWalkGoesOnWhenTheClickedGoalIsForgotten()
     {
