@@ -91,7 +91,7 @@ public partial class MoveAIComponent
     private void WalkOn()
     {
         // The action may still be waiting. If the combatant walked on now, its targets could get out of range.
-        if (combatant!.Actions.Fired)
+        if (combatant!.Actions is { Fired: true } or { Count: > 0 })
             return;
         SetMovePosition(movePosition);
         // The time of the action doesn't count as being stuck, but the time before it does. Otherwise, a combatant who often acts would
@@ -121,6 +121,9 @@ public partial class MoveAIComponent
         }
     }
 
+    /// <summary>
+    /// Called when the combatant has arrived or can't get any further. If the combatant was on the way home, the waypoint still lies ahead.
+    /// </summary>
     private void PassWaypoint() => hasPassedWaypoint |= !isGoingHome;
 
     private void PerformIdle()
