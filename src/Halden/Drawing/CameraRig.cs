@@ -43,6 +43,13 @@ public sealed class CameraRig : ScenePart
     }
 
     /// <summary>
+    /// Returns how much a virtual camera shows to the left and to the right of its middle, in metres at a distance of one metre.
+    /// </summary>
+    /// <param name="view">The virtual camera's field of view, in degrees.</param>
+    /// <param name="aspect">The window's width divided by its height.</param>
+    public static float HalfWidth(float view, float aspect) => MathF.Tan(Widen(view, aspect) / 2 * Maths.ToRadians) * aspect;
+
+    /// <summary>
     /// Returns the field of view for a window, in degrees. It is larger in windows narrower than 4:3,
     /// which would otherwise show only half of a duel.
     /// </summary>
