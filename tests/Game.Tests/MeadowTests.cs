@@ -128,6 +128,38 @@ public class MeadowTests
         Assert.True(Tarv.Battle.InBattle);
     }
 
+    /// <summary>
+    /// The player doesn't have to fight the same highwayman on each walk. The others stay, since the porter's errand asks for two robbers.
+    /// </summary>
+    [Fact]
+    public void ABeatenHighwaymanStaysAwayUntilTheNextSeason()
+    {
+        using var meadow = new Played("Meadow");
+        var hunter = Meet(meadow, CombatantID.Highwayman, 0.9f);
+        meadow.Pass(3);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        hunter.Battle.SetAttackedBy(Tarv.Game.ActiveGroup.Leader!);
+        hunter.Death();
+        for (var i = 0; i < 30 && !Tarv.Control.CanInteract; i++, meadow.Pass(1))
+            meadow.Press(Key.Return);
+        Assert.Equal([CombatantID.Runaway, CombatantID.FireThrower], Robbers());
+        meadow.Restart("Meadow");
+        meadow.Pass(3);
+        Assert.Equal([CombatantID.Runaway, CombatantID.FireThrower], Robbers());
+
+        // The journey ends in spring, the season in which he was beaten.
+        foreach (var victory in new[] { GameVariables.Won("level1"), GameVariables.CameDown })
+        {
+            Tarv.Game.Variables.Set(victory, true);
+            Scenes.Load("Meadow");
+            meadow.Pass(1);
+            Assert.Equal([CombatantID.Highwayman, CombatantID.Runaway, CombatantID.FireThrower], Robbers());
+        }
+
+        static CombatantID[] Robbers() =>
+            [.. Tarv.Game.Combatants.GetAll().Select(static one => (CombatantID)one.Setting.ID).Where(static who => who is >= CombatantID.Highwayman and <= CombatantID.FireThrower).Order()];
+    }
+
     [Fact]
     public void NobodyHuntsAPlayerWhoReadsAtTheBarrier()
     {
