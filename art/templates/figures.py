@@ -21,6 +21,9 @@ FIGHTERS = {
     "apprentice": ("Apprentice", "short", "Twin", 0.88),
 }
 PLAYER = "swordsman"
+# The opponents in the four duels. After losing a third of his life, an opponent no longer rests when he is cut. The number is how long he
+# at least waits before he chooses his next blow, in seconds.
+DUELLISTS = {"ronin": 1, "spearman": 1, "giant": 1, "twinblade": 1, "master": 0.5}
 # Where the blade begins and ends, in metres above the middle of the fist. Of the spear, only the head cuts.
 BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
 
@@ -111,7 +114,8 @@ def template(model, holds):
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
                         component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind], **({} if model == PLAYER else {"step": 1.2}), **({"blowMeets": BLOW_MEETS[kind]} if kind in BLOW_MEETS else {})),
                         component("BladeContact", **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
-                        *([component("OwnWounds")] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {}))])]},
+                        *([component("OwnWounds")] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {})),
+                                                                                   *([component("Temper", pause=DUELLISTS[model])] if model in DUELLISTS else [])])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         shadow(),
         *weapon(kind, holds["sword"], "sword", 2, layer),

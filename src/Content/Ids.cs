@@ -127,6 +127,15 @@ public enum StatusEffectID
 
     /// <summary>The opponent gives a player who keeps losing to him more time to see and answer his blows.</summary>
     Lenient,
+
+    /// <summary>The opponent has had enough of waiting: a cut ends his rest.</summary>
+    Restless,
+
+    /// <summary>The opponent stakes everything on one stroke: the next cut that the player earns ends the duel.</summary>
+    LastStand,
+
+    /// <summary>The opponent stands still before the last stroke, and gives up every blow that he had planned.</summary>
+    Silent,
 }
 
 public enum AbilityID

@@ -22,6 +22,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
+            UnlessHas(Striker, StatusEffectID.Silent, End),
             // The opponent may have waited before this blow. He gives it up if the player has gone away meanwhile. He also gives it
             // up if another opponent is fighting or stands in his way.
             .. blow.Lurks > 0 ? [IsStillNear(), UnlessHas(Striker, StatusEffectID.Waiting, End)] : Array.Empty<BaseEventStep>(),
@@ -30,9 +31,26 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
-            At("rests", Wait(blow.Rests)), .. Lingers(LongRest - blow.Rests, End, IfHas(Striker, End, StatusEffectID.Open)),
+            At("rests", IfHas(Striker, To("rests fully"), StatusEffectID.Restless)), .. UntilCut(blow.Rests),
+            At("rests fully", Wait(blow.Rests)), .. Lingers(LongRest - blow.Rests, End, IfHas(Striker, End, StatusEffectID.Open)),
         ]),
     };
+
+    /// <summary>Returns steps that end the event after the given time, or as soon as a cut makes the opponent cover himself.</summary>
+    private static IEnumerable<BaseEventStep> UntilCut(float seconds)
+    {
+        const float Look = 0.1f;
+        // An opponent who already covers himself hasn't been cut, but rests because his blow has succeeded.
+        yield return UnlessHas(Striker, StatusEffectID.Covered, To("rests fully"));
+        for (var time = Look; time < seconds; time += Look)
+        {
+            yield return Wait(Look);
+            yield return UnlessHas(Striker, StatusEffectID.Covered, End);
+        }
+        var last = Wait(Look);
+        last.next = End;
+        yield return last;
+    }
 
     /// <summary>
     /// Returns steps that end the event early if the player has leapt aside. The opponent then goes on fighting without a rest. Used only

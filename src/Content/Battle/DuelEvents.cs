@@ -108,6 +108,9 @@ internal sealed class SwordsmanHitEvent : HitEvent
     /// <summary>The share of the full damage that a cut does if it only scratches the opponent.</summary>
     private const float Scratch = 0.05f;
 
+    /// <summary>The share of the full damage that a cut does if it decides the duel. It takes all the life that the opponent has left.</summary>
+    private const float Deciding = 2;
+
     protected override string Name => "swordsman-hit";
 
     /// <summary>Remembers the direction of the cut, so that a master can foresee another cut in the same direction.</summary>
@@ -117,7 +120,8 @@ internal sealed class SwordsmanHitEvent : HitEvent
     [
         UnlessHas(Struck, StatusEffectID.Covered, To("scratches")),
         IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen),
-        Tell("LoseAnswer"), Settles(),
+        Tell("LoseAnswer"), IfHas(Struck, To("cuts"), StatusEffectID.LastStand), Settles(Deciding),
+        At("cuts", Settles()),
         At("scratches", Settles(Scratch)),
     ];
 

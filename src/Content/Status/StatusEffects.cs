@@ -26,6 +26,9 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Unanswered] = new("Unanswered") { hidden = true, endWithBattle = true },
         [StatusEffectID.Waiting] = new("Waiting") { hidden = true, endWithBattle = true },
         [StatusEffectID.Lenient] = new("Lenient") { hidden = true },
+        [StatusEffectID.Restless] = new("Restless") { hidden = true, endWithBattle = true },
+        [StatusEffectID.LastStand] = new("Last stand") { hidden = true, endWithBattle = true },
+        [StatusEffectID.Silent] = new("Silent") { hidden = true, endWithBattle = true, stopMovement = true },
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)

@@ -127,6 +127,8 @@ public class BladeContact : Script
         if (weight < Impact.Light && left > 0)
             struck.Get<TarvtoPrefabmessageHanler>()?.IsScratched();
         Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
+        if (weight >= Impact.Light)
+            struck.Get<Temper>()?.IsCut();
     }
 
     /// <summary>Changes the sound of the cut, because the blade has met a body or another blade.</summary>

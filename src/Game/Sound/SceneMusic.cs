@@ -25,7 +25,8 @@ public class SceneMusic : Script
         SinkMenus();
         if (GameData.getInstance().isSoundOn != 0)
             Sink();
-        else if (!Tarv.Music.IsPlaying(clipID))
+        else
+            // Does nothing if this music is already playing, unless it is fading out.
             Tarv.Music[0].FadeTo(clipID, FadingSeconds, EaseType.Linear);
     }
 

@@ -32,7 +32,8 @@ public class GreatCut : Script
     }
 
     private static bool IsReady(FightingSteps opponent) =>
-        ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false, Status: { StopMovement: false } status }
+        ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false, Status: var status }
+        && (!status.StopMovement || opponent.WorldObject.Get<Temper>() is { StandsStill: true })
         && !status.IsEffectSet((int)StatusEffectID.Open) && !status.IsEffectSet((int)StatusEffectID.Committed);
 
     /// <summary>
