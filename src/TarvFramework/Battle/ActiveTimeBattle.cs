@@ -205,7 +205,8 @@ public class ActiveTimeBattle : PacedBattle
     private bool timeRunning;
 
     /// <summary>
-    /// Whether an action is being performed. If <see cref="dynamicCombat"/> is false, the next action waits until this one has ended.
+    /// Whether the next action has to wait: until the current one has ended, or in dynamic combat until <see cref="minTimeBetween"/> has
+    /// passed since its start.
     /// </summary>
     private bool actionCheck;
 
@@ -325,7 +326,7 @@ public class ActiveTimeBattle : PacedBattle
         // At most one tick runs every frame. After a long frame, the missing ones follow in the next frames.
         time -= tickInterval;
         if (isActionTick)
-            isActionDue = !actionCheck || dynamicCombat;
+            isActionDue = !actionCheck || dynamicCombat && minTimeBetween <= 0;
         else
             TickTime();
         isActionTick = !isActionTick;

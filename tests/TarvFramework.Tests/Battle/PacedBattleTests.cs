@@ -183,12 +183,13 @@ public class PacedBattleTests
 
     /// <summary>In dynamic combat, one second has to pass between the starts of two actions.</summary>
     [Theory]
-    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void TheTimeBetweenTwoActionsStandsStillInAPause(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems =>
         {
             (systems.turnBased.dynamicCombat, systems.turnBased.minTimeBetween) = (true, 1);
+            (systems.activeTime.dynamicCombat, systems.activeTime.minTimeBetween) = (true, 1);
             (systems.phase.dynamicCombat, systems.phase.minTimeBetween, systems.phase.combatantChoice.useCombatantChoice) = (true, 1, false);
         }).Begin(90, [80], 70);
         var health = fight.Health;
