@@ -130,7 +130,10 @@ public class ClassChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
 
-    /// <summary>Whether the combatant forgets the abilities that the old class has taught.</summary>
+    /// <summary>
+    /// Whether the combatant forgets the abilities that the old class has taught. Those that were also learned in another way, for example
+    /// from an item, stay.
+    /// </summary>
     public bool forget;
 
     /// <summary>Whether the combatant learns all abilities that the new class teaches up to the combatant's current levels.</summary>

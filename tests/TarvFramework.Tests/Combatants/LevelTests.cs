@@ -166,6 +166,38 @@ public class LevelTests
     }
 
     /// <summary>
+    /// The class teaches three abilities and two ability trees. The hero also learns the first ability and the first tree from somebody
+    /// else before he enters the class, and the second ability while he has it.
+    /// </summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void LeavingAClassKeepsWhatTheCombatantHasLearnedElsewhere(bool isGroupAbility)
+    {
+        using var world = Start();
+        Tarv.Abilities.data = [new("Cut"), new("Song"), new("Iron wall")];
+        Tarv.AbilityTrees.data = [new("Sword"), new("Stance")];
+        Tarv.Classes.Get(1).abilityDevelopment = new()
+        {
+            atLevel = [new() { isGroupAbility = isGroupAbility }, new() { abilityID = 1, isGroupAbility = isGroupAbility }, new() { abilityID = 2, isGroupAbility = isGroupAbility }],
+            abilityTree = [new(), new() { abilityTreeID = 1 }],
+        };
+        var hero = Make();
+        Learn(0);
+        hero.Abilities.LearnTree(0, showConsole: false);
+        hero.ChangeClass(1, learnAbilities: true);
+        Learn(1);
+        Assert.True(Knows(0) && Knows(1) && Knows(2) && hero.Abilities.HasTree(false, 1, false));
+        hero.LoadGame(hero.SaveGame());
+        hero.Group.Abilities.LoadGame(hero.Group.Abilities.SaveGame());
+        hero.ChangeClass(0, forgetAbilities: true);
+        Assert.Equal((true, true, false), (Knows(0), Knows(1), Knows(2)));
+        Assert.Equal((true, false), (hero.Abilities.HasTree(false, 0, false), hero.Abilities.HasTree(false, 1, false)));
+
+        void Learn(int id) => _ = isGroupAbility ? hero.Group.Abilities.Learn(id, 1) : hero.Abilities.Learn(id, 1);
+        bool Knows(int id) => isGroupAbility ? hero.Group.Abilities.HasLearned(id, 1) : hero.Abilities.HasLearned(id, 1);
+    }
+
+    /// <summary>
     /// The ability gains and loses as much experience as its combatant, with one exception: if a new
     /// level costs experience, only the combatant pays.
     /// </summary>
