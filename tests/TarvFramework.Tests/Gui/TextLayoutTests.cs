@@ -49,6 +49,22 @@ public class TextLayoutTests
     [InlineData("高く上がったら横へ、左端をはじく。", 12, "高く上がったら横へ、/左端をはじく。")]
     public void TheLastTwoLinesAreDividedWhereASentenceOrAPartOfItEnds(string text, float letters, string lines) => AssertLines(text, letters, lines);
 
+    /// <summary>Without another page, everything below the area is lost. So the area's last line contains as many words as possible.</summary>
+    [Theory]
+    [InlineData("one two three four five", "one two three four ")]
+    [InlineData("He waits here. Then he cuts.", "He waits here. Then he ")]
+    [InlineData("one two three four five six seven", "one two three /four five six ")]
+    [InlineData("道場の剣と道場の刀", "道場の剣と道場の")]
+    public void TheLastLineWithRoomIsFilled(string text, string shown)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var lines = shown.Split('/');
+        var (width, height) = (lines.Max(WidthOf) + 1, MultiContent.Measure(text, format).Y);
+        Assert.Equal(shown, Lines(Lay(text, width, lines.Length * (height + 10))));
+        if (lines.Length == 1)
+            Assert.Equal(shown, Lines(Lay(text, width, oneline: true)));
+    }
+
     private static void AssertLines(string text, float letters, string lines)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));

@@ -24,13 +24,16 @@ public class MultiContent
     /// <param name="iconSize">The size of icons; null for the default in the menu settings.</param>
     /// <param name="startIcon">An icon before the text; null for none.</param>
     /// <param name="contentIcon">The icon for the code <see cref="TextCode.ContentIcon"/>; null for none.</param>
+    /// <param name="hasPages">Whether the caller shows <see cref="RemainingText"/> on further pages. Otherwise it is lost, so as much
+    /// text as possible is placed in the area.</param>
     public MultiContent(string text, Rect textBounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment,
         BoxHeightAdjustment heightAdjustment, bool oneline, TextFormat textFormat, IconSizeSetting? iconSize, int columns = 1, float columnSpacing = 10,
-        MultiContentIcon? startIcon = null, Texture? contentIcon = null) =>
+        MultiContentIcon? startIcon = null, Texture? contentIcon = null, bool hasPages = false) =>
         RemainingText = new TextLayout(this, text, textBounds, textFormat, alignment, vAlignment)
         {
             ContentIcon = contentIcon, LineSpacing = lineSpacing, HeightAdjustment = heightAdjustment, IsOneLine = oneline,
             IconWidth = iconSize?.Width ?? -1, IconHeight = iconSize?.Height ?? -1, Columns = columns, ColumnSpacing = columnSpacing,
+            HasPages = hasPages,
         }.Run(startIcon);
 
     /// <summary>The text for the next page, beginning with codes that continue the format; empty if everything is shown.</summary>

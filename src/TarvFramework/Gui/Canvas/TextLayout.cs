@@ -65,6 +65,7 @@ internal sealed class TextLayout
     public bool IsOneLine { get; init; }
     public int Columns { get; init; }
     public float ColumnSpacing { get; init; }
+    public bool HasPages { get; init; }
     public int IconWidth { get; set; }
     public int IconHeight { get; set; }
 
@@ -210,8 +211,10 @@ internal sealed class TextLayout
             start = end;
             return true;
         }
-        var most = fitting > 2 * FewestLast && LineEnds.IsWide(text[end - 1]) ? Math.Min(fitting, end - start - FewestLast) : fitting;
-        if ((FindDivision(start, end, fitting) ?? FindBreak(start, start + most)) is { } last)
+        // If nobody sees the next line, this one leaves nothing for it.
+        var isLast = !HasPages && IsLastLine();
+        var most = !isLast && fitting > 2 * FewestLast && LineEnds.IsWide(text[end - 1]) ? Math.Min(fitting, end - start - FewestLast) : fitting;
+        if (((isLast ? null : FindDivision(start, end, fitting)) ?? FindBreak(start, start + most)) is { } last)
         {
             AddText(start, text[last] == ' ' ? last + 1 : last);
             // A wide space separates two sentences. At the end of a line it isn't needed.
@@ -226,6 +229,16 @@ internal sealed class TextLayout
         }
         return false;
     }
+
+    /// <summary>Returns whether there is no room for another line after the current one, if both contain text of the current size.</summary>
+    private bool IsLastLine()
+    {
+        var height = style.Measure(" ").Y;
+        return column >= Columns && IsFull(at.Y + MathF.Max(GetLineHeight(), height) + LineSpacing, height);
+    }
+
+    /// <summary>Returns whether a line of this height doesn't fit into the current column below the position <paramref name="top"/>.</summary>
+    private bool IsFull(float top, float height) => IsOneLine || HeightAdjustment == BoxHeightAdjustment.None && top + height > area.Height;
 
     private void AddText(int start, int end)
     {
@@ -332,7 +345,7 @@ internal sealed class TextLayout
         Align();
         if (start < text.Length && text[start] == ' ')
             start++;
-        isFull = IsOneLine || HeightAdjustment == BoxHeightAdjustment.None && lastSize.Y + at.Y > area.Height;
+        isFull = IsFull(at.Y, lastSize.Y);
         (isXFixed, isYFixed, blankBefore) = (false, false, false);
         if (isFull && ++column <= Columns)
         {
@@ -352,9 +365,7 @@ internal sealed class TextLayout
     {
         var look = codes.Current;
         var free = isXFixed ? 0 : area.Width - (at.X - area.X);
-        var height = 0f;
-        for (var i = lineStart; i < content.label.Count; i++)
-            height = MathF.Max(height, content.label[i].bounds.Height);
+        var height = GetLineHeight();
         for (; lineStart < content.label.Count; lineStart++)
         {
             var label = content.label[lineStart];
@@ -363,6 +374,14 @@ internal sealed class TextLayout
                 label.ChangeY(ChoiceContent.Drop(look.VAlignment, height - label.bounds.Height));
         }
         at = new(area.X, at.Y + height + LineSpacing);
+    }
+
+    private float GetLineHeight()
+    {
+        var height = 0f;
+        for (var i = lineStart; i < content.label.Count; i++)
+            height = MathF.Max(height, content.label[i].bounds.Height);
+        return height;
     }
 
     private void SetBounds()

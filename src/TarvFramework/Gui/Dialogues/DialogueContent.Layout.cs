@@ -57,7 +57,8 @@ public partial class DialogueContent
         var pauses = keepsTyping && content != null ? content.PausesPassed : 0;
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
-            settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
+            settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing,
+            hasPages: choices.Length == 0 && Box.controlable);
         // A text can get a new layout while it is being typed. Pauses that are already over must not happen again.
         content.PassPauses(pauses);
         if (!keepsTyping)

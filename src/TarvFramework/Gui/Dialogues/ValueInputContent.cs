@@ -110,7 +110,7 @@ public class ValueInputContent : GUIBoxContent
             box.bounds.Height - padding.Y - padding.W);
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
-            settings.oneline, settings.textFormat, box.IconSize, settings.textColumns, settings.textColumnSpacing);
+            settings.oneline, settings.textFormat, box.IconSize, settings.textColumns, settings.textColumnSpacing, hasPages: true);
         typing.Begin(settings);
         var (height, x) = (content.bounds.Height, 0f);
         area = new(0, height, width, area.Height);
