@@ -182,6 +182,18 @@ public class StoringTests
     }
 
     [Fact]
+    public void AWarningNamesTheObjectWhoseReferenceCannotBeStored()
+    {
+        using var files = new ContentFiles();
+        using var tool = files.Open(editor: true);
+        var (chest, other) = (tool.Add("Chest"), tool.Add("Other"));
+        tool.Add("Lid", chest).Add<Chest>().neighbour = other.Add<Chest>();
+        Assets.Store(chest, "chest.template");
+        Assert.Equal("Warning: chest.template: the reference from Lid (Chest) to Other (Chest) can't be stored, because its target is neither in this file nor in one of its own.",
+            $"{Assert.Single(EngineLog.Lines)}");
+    }
+
+    [Fact]
     public void AScenesFileStoresOnlyTheChangesToATemplate()
     {
         using var files = new ContentFiles();

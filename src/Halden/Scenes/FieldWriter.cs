@@ -13,6 +13,9 @@ internal class FieldWriter(AssetSet assets, string file)
     private readonly HashSet<string> warnings = [];
     private int depth;
 
+    /// <summary>The component or asset whose fields are being written; null for none.</summary>
+    private EngineObject? holder;
+
     /// <summary>
     /// The texts that are written to files of their own, with the file names as keys. Null to write all texts into the main file.
     /// </summary>
@@ -46,6 +49,8 @@ internal class FieldWriter(AssetSet assets, string file)
 
     public void Field(Utf8JsonWriter json, object owner, StoredField field)
     {
+        if (owner is EngineObject thing)
+            holder = thing;
         json.WritePropertyName(field.Name);
         var value = field.Get(owner);
         if (OwnFiles != null && field.InOwnFile && value is string { Length: > 0 } text)
@@ -68,7 +73,8 @@ internal class FieldWriter(AssetSet assets, string file)
             Link(json, "asset", path);
         else
         {
-            Warn($"a reference to {thing} can't be stored, because that is neither in this file nor in one of its own.");
+            var from = holder.IsAlive() ? $" from {holder}" : "";
+            Warn($"the reference{from} to {thing} can't be stored, because its target is neither in this file nor in one of its own.");
             json.WriteNullValue();
         }
     }

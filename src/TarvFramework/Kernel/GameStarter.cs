@@ -17,7 +17,10 @@ public sealed class GameStarter : Script
     /// <summary>Seconds until the title menu opens; used only if <see cref="callMainMenu"/> is true.</summary>
     public float callAfter;
 
-    /// <summary>Whether to begin a new game immediately; used only if <see cref="callMainMenu"/> is false.</summary>
+    /// <summary>
+    /// Whether to begin a new game immediately, in the current scene. The scene for new games in the main menu's settings isn't loaded. Used
+    /// only if <see cref="callMainMenu"/> is false.
+    /// </summary>
     public bool startGame;
 
     protected override void WhenCreated()
