@@ -124,6 +124,17 @@ public class FrameTests
         Assert.DoesNotContain("The mill is old.", printed.ToString());
     }
 
+    [Theory]
+    [InlineData(typeof(IOException))]                   // the disk is full
+    [InlineData(typeof(UnauthorizedAccessException))]   // the output is closed
+    public void TheGameGoesOnIfItsOutputCannotBeWritten(Type error)
+    {
+        using var world = World.Create();
+        world.Log.Written += _ => throw (Exception)Activator.CreateInstance(error)!;
+        EngineLog.Message("The mill burns.");
+        Assert.Equal("The mill burns.", Assert.Single(EngineLog.Lines).Text);
+    }
+
     private sealed class Worker : Script
     {
         public readonly List<string> Done = [];

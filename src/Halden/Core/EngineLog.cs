@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Runtime.CompilerServices;
 
 namespace Halden;
@@ -83,9 +84,16 @@ public sealed class WorldLog
         if (lines.Count == MaxLines)
             lines.RemoveRange(0, MaxLines / 2);
         lines.Add(line);
-        if (Written != null)
-            Written(line);
-        else if (line.Level == LogLevel.Error)
-            Console.Error.WriteLine(line);
+        try
+        {
+            if (Written != null)
+                Written(line);
+            else if (line.Level == LogLevel.Error)
+                Console.Error.WriteLine(line);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The disk that holds the program's output may be full, or the output closed. That must not end the game, and can't be logged.
+        }
     }
 }
