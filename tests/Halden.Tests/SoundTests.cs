@@ -7,8 +7,12 @@ using Xunit;
 
 namespace Halden.Tests;
 
-public class SoundTests
+public sealed class SoundTests : IDisposable
 {
+    private readonly string covered = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.ogg");
+
+    public void Dispose() => File.Delete(covered);
+
     private static SoundClip Tone(float seconds, float level = 0.5f) =>
         new(Enumerable.Repeat(level, (int)(seconds * Mixer.Rate)).ToArray(), 1, Mixer.Rate);
 
@@ -93,11 +97,18 @@ public class SoundTests
     }
 
     /// <summary>Music is decoded while it plays. Even so, no sample may be missing where the loop begins again, or after a jump.</summary>
-    [Fact]
-    public void MusicLoopsAndJumpsWithoutAGap()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MusicLoopsAndJumpsWithoutAGap(bool hasCover)
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ModelTests.Content });
         var file = Path.Combine(ModelTests.Content, "Resources/sound/bgfight.ogg");
+        if (hasCover)
+        {
+            AddCover(file, covered);
+            file = covered;
+        }
         using var ogg = new VorbisReader(file);
         var (count, channels) = ((int)ogg.TotalSamples, ogg.Channels);
         var samples = new float[count * channels];
@@ -128,6 +139,49 @@ public class SoundTests
                 heard += length;
                 if (length == 0)
                     Thread.Sleep(1);
+            }
+        }
+    }
+
+    /// <summary>Copies a music file and adds a cover picture to its tags. It is so large that they need a second page.</summary>
+    private static void AddCover(string from, string to)
+    {
+        const int longestPage = 255 * 255;
+        byte[] tags = [3, .. "vorbis"u8, 0, 0, 0, 0, 1, 0, 0, 0, .. BitConverter.GetBytes(100_000), .. new byte[100_000], 1];
+        var music = File.ReadAllBytes(from);
+        using var copy = File.Create(to);
+        var pages = 0;
+        for (int at = 0, end; at < music.Length; at = end)
+        {
+            var header = music[at..(at + 22)];
+            var lengths = music[(at + 27)..(at + 27 + music[at + 26])];
+            end = at + 27 + lengths.Length + lengths.Sum(static length => length);
+            if (pages == 1)
+            {
+                // This page begins with the old tags.
+                lengths = lengths[(Array.FindIndex(lengths, static length => length < 255) + 1)..];
+                foreach (var part in tags.Chunk(longestPage))
+                {
+                    header[5] = (byte)(pages == 1 ? 0 : 1);     // whether the page continues a packet
+                    WritePage([.. Enumerable.Repeat<byte>(255, part.Length / 255), .. part.Length < longestPage ? [(byte)(part.Length % 255)] : Array.Empty<byte>()], part);
+                }
+                header[5] = 0;
+            }
+            WritePage(lengths, music[(end - lengths.Sum(static length => length))..end]);
+
+            void WritePage(byte[] lengths, byte[] body)
+            {
+                BitConverter.TryWriteBytes(header.AsSpan(18), pages++);
+                byte[] page = [.. header, 0, 0, 0, 0, (byte)lengths.Length, .. lengths, .. body];
+                var sum = 0u;
+                foreach (var value in page)
+                {
+                    sum ^= (uint)value << 24;
+                    for (var bit = 0; bit < 8; bit++)
+                        sum = sum << 1 ^ (sum >> 31) * 0x04c11db7;
+                }
+                BitConverter.TryWriteBytes(page.AsSpan(22), sum);
+                copy.Write(page);
             }
         }
     }

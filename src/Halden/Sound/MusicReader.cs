@@ -84,9 +84,11 @@ internal sealed class MusicReader
 
         public Packet(IPacket packet)
         {
-            data = new byte[packet.BitsRemaining / 8];
-            for (var i = 0; i < data.Length; i++)
-                data[i] = (byte)packet.ReadBits(8);
+            // BitsRemaining can't be used here: it leaves out the later pages of a long packet, such as tags with a cover picture.
+            var bytes = new List<byte>();
+            for (var next = packet.ReadBits(8); !packet.IsShort; next = packet.ReadBits(8))
+                bytes.Add((byte)next);
+            data = [.. bytes];
             (GranulePosition, IsEndOfStream, IsResync) = (packet.GranulePosition, packet.IsEndOfStream, packet.IsResync);
         }
 
