@@ -345,6 +345,7 @@ public class CanvasControlTests
     [InlineData(60, 1)]
     [InlineData(240, 2)]
     [InlineData(240, 4)]
+    [InlineData(36, 2)]     // a slow computer
     public void ADragIsEquallyFastIfSeveralFramesPassBetweenTwoMovements(int rate, int frames)
     {
         using var world = Small();

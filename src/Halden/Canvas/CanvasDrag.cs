@@ -12,14 +12,13 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
     private const float Forgetting = 20;
 
     /// <summary>
-    /// How long a pointer has to stay in place to count as resting, in seconds. Some mice and touch screens report movements only
-    /// about every 0.017 seconds, so several frames can pass between two reports.
+    /// How long a pointer has to stay in place to count as resting, in seconds. Slow mice report only twenty movements per second, so
+    /// several frames can pass between two reports.
     /// </summary>
-    private const float RestSeconds = 0.025f;
+    private const float RestSeconds = 0.06f;
 
     [Stored] private EventBinding[] whenMoved = [], whenReleased = [];
     private float speed;
-    private int lastFrame;
 
     /// <summary>When the pointer last moved, in seconds of real time.</summary>
     private double lastMove;
@@ -50,8 +49,9 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
-        // If the pointer had come to rest before it was released, its earlier speed doesn't count.
-        if (World.Frame > lastFrame + 1 && World.Time.RealNow - lastMove > RestSeconds)
+        // If the pointer had come to rest before it was released, its earlier speed doesn't count. It may have been released at the
+        // beginning of this frame, so the frame's own length doesn't count as rest. On a slow computer that alone would stop a flung page.
+        if (World.Time.RealNow - World.Time.RealDelta - lastMove > RestSeconds)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);
         Released.Tell(speed);
@@ -64,7 +64,6 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
         var seconds = MathF.Max(MathF.Max(world.Time.RealDelta, sinceLast), 1e-4f);
         var now = pixels / seconds / world.Width;
         speed = speed == 0 ? now : Maths.Lerp(speed, now, Forgetting * seconds);
-        lastFrame = world.Frame;
         lastMove = world.Time.RealNow;
     }
 }
