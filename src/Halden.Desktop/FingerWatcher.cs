@@ -5,8 +5,13 @@ namespace Halden.Desktop;
 /// </summary>
 internal sealed class FingerWatcher
 {
-    /// <summary>Minimum length of a leap, in pixels. A mouse that was still can't move the pointer so far within one frame.</summary>
+    /// <summary>Minimum length of a leap, in pixels. A mouse that was still can't move the pointer so far within a short frame.</summary>
     private const float Leap = 80;
+
+    /// <summary>
+    /// Maximum length of a frame in which a leap counts, in seconds. In a longer one, a mouse has time to move that far and to click.
+    /// </summary>
+    private const float ShortFrame = 0.05f;
 
     /// <summary>The number of movements without a pressed button after which the pointer belongs to a mouse.</summary>
     private const int Hovers = 3;
@@ -40,7 +45,7 @@ internal sealed class FingerWatcher
     /// <param name="seconds">The time since the last frame.</param>
     public void Take(float way, bool isPressed, bool isHeld, float seconds)
     {
-        var leaps = still > Pause && way >= Leap;
+        var leaps = still > Pause && way >= Leap && seconds <= ShortFrame;
         // The press can be reported one frame later than the leap.
         if (isPressed && (leaps || hasLeapt && way == 0))
             IsFinger = true;

@@ -103,8 +103,8 @@ public class InputTests
         }
     }
 
-    /// <param name="frames">How far the pointer moves in each frame, in pixels. "*" means that the left button goes down, and "~" that a tenth of a
-    /// second passes.</param>
+    /// <param name="frames">How far the pointer moves in each frame, in pixels. "*" means that the left button goes down, and "~" that the frame lasts a
+    /// tenth of a second.</param>
     [Theory]
     [InlineData("0 300*", true)]
     [InlineData("0 300 0*", true)]              // the press is reported a frame later
@@ -117,11 +117,12 @@ public class InputTests
     [InlineData("0 300* ~ 3 8 20 9 0*", false)]             // first a finger, and then the mouse
     [InlineData("0 300* ~ 9 0 0 0 8 0 0 0 7 0*", false)]    // a slow mouse, or a fast screen
     [InlineData("0 9 0 0 0 90 0 0 0 120*", false)]
+    [InlineData("0 ~300*", false)]                          // the mouse moves and clicks while the game loads
     public void AFingerIsToldFromAMouseByItsLeap(string frames, bool isFinger)
     {
         var watcher = new FingerWatcher();
         foreach (var frame in frames.Split(' '))
-            watcher.Take(frame == "~" ? 0 : int.Parse(frame.TrimEnd('*')), frame.EndsWith('*'), isHeld: false, frame == "~" ? 0.1f : 1 / 60f);
+            watcher.Take(int.Parse("0" + frame.Trim('~', '*')), frame.EndsWith('*'), isHeld: false, frame.StartsWith('~') ? 0.1f : 1 / 60f);
         Assert.Equal(isFinger, watcher.IsFinger);
     }
 
