@@ -67,8 +67,6 @@ public enum ControlMapID { Swordsman, Traveller }
 
 public enum CameraPositionID { Behind, Speaker, Talk, TalkToChild, TalkToSeated, WayAhead }
 
-public enum DamageTypeID { Blade }
-
 public enum AnimationTypeID { Idle, Walk, Run, Sprint, Jump, Fall, Land, Damage, Evade, Death, Revive, SwordLock, Victory, Attack, CriticalDamage }
 
 public enum AnimationID { Swordsman, Opponent, Duel, Committed, Fallen }
