@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 using TarvFramework;
@@ -46,7 +47,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.blockNotificationsStatusValue = true;
         (setting.animateEscape, setting.escapeEvent) = (true, [new() { evt = Events.Get<RetreatEvent, TarvBattleEvent>() }]);
         // The player begins with his father's sword. He can wear every weapon and every piece of armour in the game.
-        (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
+        (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = All<EquipmentPartID>(), weapon = All<WeaponID>(), armor = All<ArmorID>() });
         setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];
         setting.moveSettings.runSpeed = new(4.2f);
         setting.conditionalPrefab = [new()
@@ -62,6 +63,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.abilityDevelopment.abilityTree = [new() { showConsole = false }];
         return setting;
     }
+
+    /// <summary>Returns a flag for each member of the enum. All of them are true.</summary>
+    private static bool[] All<TID>() where TID : struct, Enum => Array.ConvertAll(Enum.GetValues<TID>(), static _ => true);
 
     private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
 
