@@ -69,11 +69,16 @@ public sealed class FolderTests : IDisposable
         var project = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Project")).FullName, "TarvProject.asset");
         foreach (var file in new[] { renamed, project })
             File.WriteAllText(file, "");
-        using var build = Process.Start("dotnet", ["publish", Path.Combine(root, "src/Game"), "-r", system, "--self-contained", "-o", folder, "-v:quiet", "-nologo"]);
+        var publish = new ProcessStartInfo("dotnet", ["publish", Path.Combine(root, "src/Game"), "-r", system, "--self-contained", "-o", folder, "-v:quiet", "-nologo"]);
+        // People who choose the folder of the packages themselves usually write it without a slash at its end.
+        publish.Environment["NUGET_PACKAGES"] = (Environment.GetEnvironmentVariable("NUGET_PACKAGES")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".nuget/packages")).TrimEnd('/');
+        using var build = Process.Start(publish)!;
         build.WaitForExit();
         Assert.Equal(0, build.ExitCode);
         Assert.False(File.Exists(renamed));
         Assert.Empty(Directory.EnumerateFiles(folder, "*.pdb"));
+        Assert.NotEmpty(Directory.EnumerateFiles(Path.Combine(folder, "licences/SkiaSharp")));
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
     }
 
