@@ -301,6 +301,23 @@ public class TownsfolkTests
         Assert.Equal(1, Seen(cart));
     }
 
+    /// <summary>Otherwise, the player would seem to stand in front of nothing and couldn't walk on.</summary>
+    [Fact]
+    public void AnInvisibleCartAppearsFaintlyWhenItStopsThePlayer()
+    {
+        using var town = new Played("Town");
+        var cart = town.Find("place-rice-cart");
+        Player.SetPlace(cart.Transform.Position + 3 * Vector3.UnitZ, Quaternion.Identity);
+        town.Pass(2);
+        Assert.Equal(0, Seen(cart));
+        World.Current.Press(Key.S);
+        town.Pass(1.5f);
+        Assert.InRange(Seen(cart), 0.3f, 0.5f);
+        World.Current.Release(Key.S);
+        town.Pass(1);
+        Assert.Equal(0, Seen(cart));
+    }
+
     [Fact]
     public void PassersByGoOnWhenThePlayerStandsInTheirWay()
     {

@@ -32,6 +32,9 @@ public class NearFade : Script
     /// <summary>The height of the player's chest above the ground, in metres.</summary>
     private const float Chest = 1.2f;
 
+    /// <summary>The height of the player's knees above the ground, in metres.</summary>
+    private const float Knees = 0.45f;
+
     /// <summary>Half of the player's width, in metres.</summary>
     private const float Side = 0.3f;
 
@@ -49,6 +52,9 @@ public class NearFade : Script
 
     /// <summary>Half the width of a person, including a load on the back, in metres.</summary>
     private const float Half = 0.4f;
+
+    /// <summary>The minimum opacity of an object while the player pushes against it, from 0 to 1.</summary>
+    private const float Veil = 0.4f;
 
     /// <summary>How quickly objects appear and disappear: with a value of 1, it takes a whole second.</summary>
     private const float Haste = 6;
@@ -72,6 +78,7 @@ public class NearFade : Script
         passable = new(0, 0, 1);
 
     private readonly List<FadingThing> things = [];
+    private readonly StuckPlayer stuck = new();
     private Camera? camera;
     private CollisionCamera? keeper;
     private Vector3 lastEye;
@@ -97,7 +104,9 @@ public class NearFade : Script
             LookRound();
         wasFree = isFree;
         var eye = Transform.Position;
-        var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? eye;
+        var body = Tarv.Game.GetPlayer().Alive()?.Transform;
+        var player = body?.Position ?? eye;
+        stuck.Update(player);
         var haste = Vector3.Distance(eye, lastEye) > Cut ? 1 : Haste * Clock.Delta;
         lastEye = eye;
         if (!Tarv.Control.CameraBlocked)
@@ -106,8 +115,20 @@ public class NearFade : Script
         foreach (var thing in things)
         {
             var role = FindRole(thing, addressed);
-            thing.Show(MathF.Max(role.NearCamera, Share(thing, role, eye, player)), haste);
+            var least = stuck.IsStuck && body != null && IsInWay(thing, body) ? MathF.Max(role.NearCamera, Veil) : role.NearCamera;
+            thing.Show(MathF.Max(least, Share(thing, role, eye, player)), haste);
         }
+    }
+
+    /// <summary>Returns whether a solid person or thing is right in front of the player, who could push against it.</summary>
+    private static bool IsInWay(FadingThing thing, Transform player)
+    {
+        if (!thing.IsSolid)
+            return false;
+        for (var ahead = 0f; ahead <= StuckPlayer.Touches; ahead += Side)
+            if (thing.Distance(player.Position + Knees * Vector3.UnitY + ahead * player.Forward) < Side)
+                return true;
+        return false;
     }
 
     private void LookRound()

@@ -16,15 +16,6 @@ internal sealed class WallFade(Layers layers)
     /// <summary>How much of an invisible wall appears again while the player pushes against it, from 0 to 1.</summary>
     private const float Veil = 0.25f;
 
-    /// <summary>How long the player has to push against an invisible wall until it appears, in seconds.</summary>
-    private const float Pushes = 0.2f;
-
-    /// <summary>Maximum distance between the player and a wall against which he pushes, in metres.</summary>
-    private const float Touches = 0.7f;
-
-    /// <summary>Minimum speed of a player whom no wall stops, in metres per second.</summary>
-    private const float Slowest = 1;
-
     /// <summary>How long a wall stays invisible after it has last hidden the player, in seconds. Otherwise, posts and corners would flicker.</summary>
     private const float Lingers = 0.25f;
 
@@ -36,6 +27,9 @@ internal sealed class WallFade(Layers layers)
     /// <see cref="Side"/>, walls at its edge would flicker.
     /// </summary>
     private const float Wide = 1;
+
+    /// <summary>How far below the player's eyes the search for low walls that stop him begins, in metres.</summary>
+    private const float Knees = 1.05f;
 
     /// <summary>How far behind the front of one wall the search for the next one begins, in metres.</summary>
     private const float Behind = 0.01f;
@@ -49,8 +43,7 @@ internal sealed class WallFade(Layers layers)
     /// <summary>The place of the player, and the vector from there to the camera, in the last frame.</summary>
     private Vector3 lastPlayer, lastWay;
 
-    /// <summary>Seconds since something stopped the player, who is still trying to walk on.</summary>
-    private float stopped;
+    private readonly StuckPlayer stuck = new();
 
     /// <summary>Called in each frame, when the camera has reached its place.</summary>
     /// <param name="sight">The point of the player at which the camera looks.</param>
@@ -73,11 +66,27 @@ internal sealed class WallFade(Layers layers)
                 FindHiding(player, Maths.Normalize(way + (way - lastWay) * ahead) * way.Length() + (player - lastPlayer) * ahead, Side);
             }
         }
-        stopped = Walker.IsSteering && Vector3.Distance(player, lastPlayer) < Slowest * Clock.Delta ? stopped + Clock.Delta : 0;
-        var touched = stopped > Pushes && Physics.CastLine(player, player + sight.Forward * Touches, out var hit, 1 << Wanderer.Faded) ? Find(hit.Transform) : null;
+        stuck.Update(player);
+        if (stuck.IsStuck)
+            FindTouched(sight);
         (lastPlayer, lastWay) = (player, way);
         foreach (var wall in walls.Values)
-            wall.Advance(wall.Hidden <= 0 ? 1 : wall == touched ? Veil : 0, isCut ? 1 : Haste * Clock.Delta);
+        {
+            wall.Advance(wall.Hidden <= 0 ? 1 : wall.IsTouched ? Veil : 0, isCut ? 1 : Haste * Clock.Delta);
+            wall.IsTouched = false;
+        }
+    }
+
+    /// <summary>Finds the invisible walls against which the player pushes.</summary>
+    private void FindTouched(Transform sight)
+    {
+        for (var side = -1; side <= 1; side++)
+            for (var down = 0; down <= 1; down++)
+            {
+                var from = sight.Position + sight.Right * (side * Side) - Vector3.UnitY * (down * Knees);
+                if (Physics.CastLine(from, from + sight.Forward * StuckPlayer.Touches, out var hit, 1 << Wanderer.Faded) && Find(hit.Transform) is { } wall)
+                    wall.IsTouched = true;
+            }
     }
 
     /// <summary>Keeps the walls between the player and the camera invisible.</summary>
@@ -121,6 +130,9 @@ internal sealed class WallFade(Layers layers)
 
         /// <summary>Seconds until the wall appears again.</summary>
         public float Hidden;
+
+        /// <summary>Whether the player pushes against the wall in this frame.</summary>
+        public bool IsTouched;
 
         public Wall(Transform piece)
         {
