@@ -252,6 +252,18 @@ public class CompanionTests
         Assert.InRange(Vector3.Distance(hero.Position, town.Find("Fellow/Body").Transform.Position), 0.5f, 2.6f);
     }
 
+    /// <summary>If he lagged behind, he would be near the camera and hide the view.</summary>
+    [Fact]
+    public void HeStaysNearARunningPlayer()
+    {
+        using var game = StartWithHim();
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        World.Current.Press(Key.W);
+        game.Pass(3);
+        Assert.InRange(Vector3.Distance(Group.Leader!.SpawnedObject!.Transform.Position, game.Find("Fellow/Body").Transform.Position), 1, 1.95f);
+    }
+
     [Fact]
     public void AnOpponentWhoStrikesHimTurnsToHimAndNotToThePlayer()
     {

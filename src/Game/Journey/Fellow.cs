@@ -62,6 +62,12 @@ public class Fellow : Script
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
+    /// <summary>
+    /// How fast the companion follows the player, in metres per second for each metre that he is behind his usual place. At a lower value, he
+    /// would lag so far behind a running player that he would fill half of the screen.
+    /// </summary>
+    private const float CatchesUp = 8;
+
     /// <summary>Maximum speed of a turn, in degrees per second.</summary>
     private const float Turns = 480;
 
@@ -197,7 +203,7 @@ public class Fellow : Script
         var ahead = Vector3.Distance(Transform.Position, steps[0]) + (steps.Count - 1) * Step + Vector3.Distance(steps[^1], leader.Position) - behind;
         follows = ahead > (follows ? CaughtUp : Ahead);
         if (follows)
-            Walk(Math.Clamp(ahead * 4, Creeps, Runs) * Clock.Delta);
+            Walk(Math.Clamp(ahead * CatchesUp, Creeps, Runs) * Clock.Delta);
         return follows;
     }
 
