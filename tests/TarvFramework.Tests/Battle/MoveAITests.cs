@@ -133,9 +133,10 @@ public class MoveAITests
     [InlineData("join a battle")]
     [InlineData("strike an enemy")]
     [InlineData("hunt too far")]
+    [InlineData("hunt too far and rest there")]
     public void PatrolsReturnToTheSameWaypointAfterTheyHadTo(string task)
     {
-        using var duel = Make(mind => (mind.useMoveRange, mind.moveRange) = (task == "hunt too far", new(15)));
+        using var duel = Make(mind => (mind.useMoveRange, mind.moveRange) = (task.StartsWith("hunt"), new(15)));
         var (guard, body, gate, tower) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform, World.Current.Add("Gate"), World.Current.Add("Tower"));
         duel.Foe.AI.Blocked = true;
         (gate.Transform.Position, tower.Transform.Position) = (new(14, 0, 2), new(-14, 0, 2));
@@ -150,6 +151,9 @@ public class MoveAITests
         {
             Place(duel.Foe, 20);
             guard.SetTarget(duel.Hero, MoveAIMode.Hunt);
+            guard.blocked = task.EndsWith("rest there");
+            duel.Step(1.5f);
+            guard.blocked = false;
         }
         var farthest = 0f;
         for (var i = 0; i < 100; i++)
@@ -160,6 +164,25 @@ public class MoveAITests
                 return;
         }
         Assert.Fail($"The guard has only reached {farthest}.");
+    }
+
+    /// <summary>The guard is on the way to a random place up to 500 metres away when it should only patrol within one metre.</summary>
+    [Fact]
+    public void AnotherMoveAIChoosesItsOwnRandomPlaces()
+    {
+        using var duel = Make(static mind => (mind.randomPatrol, mind.patrolRadius) = (true, 500));
+        duel.Foe.AI.Blocked = true;
+        var sentry = (MoveAISetting)Tarv.MoveAIs.GetCopy(0)!;
+        sentry.patrolRadius = 1;
+        Tarv.MoveAIs.data = [.. Tarv.MoveAIs.data, sentry];
+        Tarv.MoveAIs.SetRealIDs();
+        duel.Step(1);
+        var (guard, start) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform.Position);
+        guard.startPosition = start;
+        guard.ChangeMoveAI(1);
+        guard.ClearTarget();
+        duel.Step(3);
+        Assert.InRange(Vector3.Distance(start, duel.Foe.SpawnedObject!.Transform.Position), 0, 3);
     }
 
     /// <summary>The fighter uses an ability on itself every second.</summary>

@@ -108,6 +108,8 @@ public partial class MoveAIComponent : Script, IEventStarter
             return;
         settings = Tarv.MoveAIs.Get(moveID);
         Mover.Prepare(settings.Mover);
+        // A random place that the old move AI has chosen can be too far away for the new one.
+        hasPassedWaypoint |= useRandomWaypoints;
     }
 
     /// <summary>Returns whether the move AI can move the combatant now. Always false for the combatant whom the player moves.</summary>
@@ -224,6 +226,8 @@ public partial class MoveAIComponent : Script, IEventStarter
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(startPosition);
         isGoingHome = true;
+        // Otherwise, a combatant who has just stood still, for example to strike, would count as stuck and give up the way home.
+        combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 
     public void SetMode(MoveAIMode mode)
