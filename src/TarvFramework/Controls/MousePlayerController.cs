@@ -278,6 +278,8 @@ public class MousePlayerController : BasePlayerControl
                 RemoveCursor();
         }
         blockedAt = null;
+        // Otherwise, the time of the event would count as being stuck.
+        combatant?.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 
     protected override void WhenDisabled()

@@ -181,11 +181,12 @@ public class WalkingTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(null, 8f)]
+    [InlineData(null, 8f, true)]
     [InlineData(2f, 0f)]
     [InlineData(0.1f, 0f)]
-    public void APlayerWhomAnEventTurnsBackDoesNotWalkThereAgain(float? blockedTime, float x)
+    public void APlayerWhomAnEventTurnsBackDoesNotWalkThereAgain(float? blockedTime, float x, bool stopsWhenStuck = false)
     {
-        Start();
+        Start(control => control.secureMove = stopsWhenStuck);
         Click(8, 0);
         Step(0.5f);
         Tarv.Control.SetBlockPlayer(1);
