@@ -246,20 +246,29 @@ public partial class GameHandler : ISaveData
             IsInOldScene = true;
             // Removes everything that events in the title scene have left on the screen.
             Tarv.GUI.EndGame();
-            // Once the scene has loaded, the scene changer starts the global events and the start event.
-            var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
-            changer.waitFaidIn = true;
-            changer.NewGameScene();
-            changer.StartEvent(null);
-            if (changer.EventStarted)
+            if (settings.newGameScene != "" && LoadNewGameScene())
                 return;
         }
         Tarv.GlobalEvents.InitGlobalEvents();
         EnterScene();
-        // After "New Game" in the title menu, the current scene can also be the title's. Then this would end the game and open the menu again.
+        // After "New Game" in the title menu, the current scene can also be the title's. CheckScene would then end the game and open the
+        // menu again.
         if (!loadScene)
             CheckScene();
         CallStartEvent();
+    }
+
+    /// <summary>
+    /// Begins to load the scene for new games. Once it has loaded, the scene changer starts the global events and the start event.
+    /// Returns false if there is no such scene.
+    /// </summary>
+    private static bool LoadNewGameScene()
+    {
+        var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
+        changer.waitFaidIn = true;
+        changer.NewGameScene();
+        changer.StartEvent(null);
+        return changer.EventStarted;
     }
 
     public void CallStartEvent()

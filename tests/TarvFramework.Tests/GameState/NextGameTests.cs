@@ -335,6 +335,7 @@ public sealed class NextGameTests : SavingGame
             Assert.Equal((2, true, true), (Counted, camera.WorldObject.Get<SmoothFollow>().IsAlive(), Tarv.Game.Running));
             Tarv.Game.LoadMainMenuScene();
         }
+        Assert.Empty(EngineLog.Lines);
     }
 
     /// <summary>Without a title scene, the last scene of the ended game can have its own buttons, such as "Continue".</summary>
