@@ -17,7 +17,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         // Chooses at random between a sweep and a thrust. Each needs a different defence, so the player has to watch which one is coming.
         // After a sweep has hit the player, sweeps are more frequent: otherwise players could often win by stepping aside from every blow.
         [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep),
-            ([HitLast(AbilityID.Sweep), .. NowAndThen(30)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
+            ([HitLast(AbilityID.Sweep), .. NowAndThen(40)], AbilityID.Sweep), (NowAndThen(46), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
         // Always kicks a player who is guarding. Otherwise kicks only now and then, and never a player who is out of breath from a leap.
         [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([.. Enemy(StatusEffectID.Winded, applied: false), .. NowAndThen(45)], AbilityID.Kick)),
