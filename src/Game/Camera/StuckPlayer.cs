@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Halden;
+using TarvFramework;
 
 /// <summary>Notices when something stops the player, who is still trying to walk on.</summary>
 internal sealed class StuckPlayer
@@ -33,7 +34,7 @@ internal sealed class StuckPlayer
     /// <param name="player">The player's position.</param>
     public void Update(Vector3 player)
     {
-        var isStopped = Journey.IsPlayerFree && Walker.IsSteering && Vector3.Distance(player, last) < Slowest * Clock.Delta;
+        var isStopped = Tarv.Control is { Blocked: false, InEvent: false } && Walker.IsSteering && Vector3.Distance(player, last) < Slowest * Clock.Delta;
         pushed = Math.Clamp(pushed + (isStopped ? Clock.Delta : -Clock.Delta * Pushes / Lingers), 0, Pushes);
         IsStuck = IsStuck ? pushed > 0 : pushed == Pushes;
         last = player;
