@@ -24,6 +24,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
 
     private bool IsHandedOverSingly => entry.Shortcut is CombatantShortcut or IInventoryShortcut { InventoryAddType: InventoryAddType.AutoSplit };
 
+    /// <summary>The customer's inventory. It can be another one when the trade ends, if the customer changes groups meanwhile.</summary>
     private Inventory Inventory => user.Inventory;
 
     public void Begin()
@@ -49,10 +50,16 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     }
 
     private QuantityData Purchase() => new(user, shop.InPause, shop, entry, GetLimit(), entry.IsAbility ? 1 : Inventory.GetCount(entry),
-        currency, Inventory.GetMoney(currency), Math.Max(0, price), QuantitySelectionMode.Buy, HandOver, remove: null, removeMoney: Inventory.SubMoney, question: question);
+        currency, Inventory.GetMoney(currency), Math.Max(0, price), QuantitySelectionMode.Buy, HandOver, remove: null, removeMoney: Pay, question: question);
 
     private QuantityData Sale() => new(user, shop.InPause, shop, entry, entry.Quantity, Inventory.GetCount(entry),
-        currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, question: question);
+        currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, TakeAway, Earn, question: question);
+
+    private void Pay(int currencyID, int sum, bool showNotification, bool showConsole) => Inventory.SubMoney(currencyID, sum, showNotification, showConsole);
+
+    private void Earn(int currencyID, int sum, bool showNotification, bool showConsole) => Inventory.AddMoney(currencyID, sum, showNotification, showConsole);
+
+    private void TakeAway(IShortcut goods, int quantity, bool showNotification, bool showConsole) => Inventory.Remove(goods, quantity, showNotification, showConsole);
 
     /// <summary>
     /// Returns the maximum quantity that can be bought. It depends on the shop's stock, and on the buyer's money and inventory space.

@@ -56,6 +56,32 @@ public class ShopTradeTests
     }
 
     [Fact]
+    public void ACustomerWhoChangesGroupsMeanwhilePaysAndEarnsThere()
+    {
+        using var visit = new ShopVisit(layout: layout =>
+        {
+            (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7 });
+            (layout.showSellQuestion, layout.sellQuestion) = (true, new() { guiBoxID = 7 });
+        });
+        var players = Tarv.Game.PlayerHandler;
+        players.GetGroup(1).Inventory.AddMoney(0, 50);
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Click("Goods", "Sword");
+        players.GetGroup(1).Join(visit.Hero);
+        visit.Press(Key.Return);
+        Assert.Equal((100, 20, "1 Sword"), (players.GetGroup(0).Inventory.GetMoney(0), visit.Money, visit.Bag));
+        visit.Press(Key.RightControl);
+        visit.Click("Mode", "Sell");
+        visit.Click("Goods", "Sword");
+        // The first group takes over what the second one owns.
+        players.GetGroup(0).Join(visit.Hero);
+        players.RemoveGroup(1);
+        visit.Press(Key.Return);
+        Assert.Equal((135, ""), (visit.Money, visit.Bag));
+    }
+
+    [Fact]
     public void GoodsOrMoneyLostMeanwhileStopTheTrade()
     {
         using var visit = new ShopVisit(layout: layout =>
