@@ -34,7 +34,8 @@ public partial class CombatantStatus
     private DataObject Save(StatusEffect saved)
     {
         var data = saved.SaveGame();
-        data.Set("source", saved.Source == null ? NoSource : effect.FindIndex(cause => cause == saved.Source));
+        // An effect that hasn't found its source since it was loaded still has one.
+        data.Set("source", saved.Source == null && !saved.IsOrphan ? NoSource : effect.FindIndex(cause => cause == saved.Source));
         return data;
     }
 

@@ -131,6 +131,23 @@ public class SavedPartyTests
         Assert.False(Hero.Status.IsEffectSet(1));
     }
 
+    [Fact]
+    public void AMemberWhoWasAwayWhileTheGameWasLoadedTwiceIsLadenOnce()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Laden") { stackable = EffectStacking.Enabled }],
+            Inventory = bag => (bag.limit, bag.limitValue, bag.fullCast) = (true, new(10), [new() { percent = 50 }]),
+            Items = () => [new("Stone") { inventorySpace = 18 }],
+        }.Start();
+        Make(Party).Inventory.Add(new ItemShortcut(0, 1));
+        Party.Leave(Hero);
+        for (var i = 0; i < 2; i++)
+            Reload();
+        Party.Join(Party.GetInactiveGroup()[0]);
+        Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
+    }
+
     /// <summary>
     /// A loaded game doesn't continue the battle. So loading has to do what the end of a battle does: remove
     /// the battle's status effects and revive the fallen.
