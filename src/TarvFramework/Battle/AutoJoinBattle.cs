@@ -38,7 +38,12 @@ public class AutoJoinBattle : BaseData
             return;
         if (usePlayer && Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive() is { } leader)
             position = leader.Transform.Position;
+        var first = list.Count;
         Tarv.Game.Combatants.Get(list, position, null, addPlayerGroup: false, range, isDead: Consider.No, inBattle: Consider.No);
+        // Leaves out combatants who have just left the scene. Their objects exist until the end of the frame, but the battle would spawn them again.
+        for (var i = list.Count - 1; i >= first; i--)
+            if (list[i] is { HasBody: false } leaving && leaving.SpawnedObject.IsAlive())
+                list.RemoveAt(i);
     }
 }
 

@@ -434,6 +434,21 @@ public class BattleFlowTests
         Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));
     }
 
+    /// <summary>The friend's object still exists when the battle begins. It is destroyed at the end of the frame.</summary>
+    [Fact]
+    public void AFriendWhoHasJustLeftWithAnotherGroupDoesNotJoinTheBattle()
+    {
+        using var fight = new ArenaFight();
+        (fight.Arena.useDefaultAutoJoin, fight.Arena.autoJoin) = (false, new() { autoJoin = true });
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        friend.Spawn(new(1, 0, 0), setRotation: false, default);
+        fight.World.Step(0.02f);
+        Tarv.Game.PlayerHandler.GetGroup(1).Join(friend);
+        fight.Begin();
+        fight.World.Step(0.02f);
+        Assert.Equal((false, false), (friend.Battle.InBattle, friend.HasBody));
+    }
+
     /// <summary>
     /// A reserve replaces the player in the battle group. The friend, who was already in this group, becomes the new player.
     /// Outside battles, only the player has an object in the scene.
