@@ -166,6 +166,22 @@ public class MoveAITests
         Assert.Fail($"The guard has only reached {farthest}.");
     }
 
+    /// <summary>The leader stands still. The first waypoint is too far away from the leader, or exactly where the leader stands.</summary>
+    [Theory]
+    [InlineData(20), InlineData(0)]
+    public void AFollowerLeavesOutAWaypointThatTheLeaderKeepsItAwayFrom(float x)
+    {
+        using var duel = Make(static mind => (mind.followLeader, mind.leaderNoWaypoint, mind.giveWay) = (true, false, true));
+        var (follower, gate, tower) = (duel.Enter(1, duel.Foe.Group, new(3, 0, 2)), World.Current.Add("Gate"), World.Current.Add("Tower"));
+        Tarv.Battle.Join([follower]);
+        duel.Foe.AI.Blocked = follower.AI.Blocked = true;
+        (gate.Transform.Position, tower.Transform.Position) = (new(x, 0, 2), new(3, 0, 5));
+        follower.MoveAI!.SetWaypoints([gate, tower, tower, tower]);
+        for (var i = 0; i < 100 && Vector3.Distance(follower.SpawnedObject!.Transform.Position, tower.Transform.Position) > 0.5f; i++)
+            duel.Step(0.1f);
+        Assert.Equal(tower.Transform.Position.Z, follower.SpawnedObject!.Transform.Position.Z, 0.5f);
+    }
+
     /// <summary>The guard is on the way to a random place up to 500 metres away when it should only patrol within one metre.</summary>
     [Fact]
     public void AnotherMoveAIChoosesItsOwnRandomPlaces()

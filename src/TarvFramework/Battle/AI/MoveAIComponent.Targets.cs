@@ -316,12 +316,13 @@ public partial class MoveAIComponent
         var leader = Leader;
         if (Respawn(own, leader))
             return true;
-        if (Settings.followLeaderRange.OutOfRange(own, leader))
-            SetTarget(leader, MoveAIMode.Follow);
-        else if (Settings.giveWay && Settings.giveWayRange.InRange(own, leader))
-            SetTarget(leader, MoveAIMode.GiveWay);
-        else
+        var isFar = Settings.followLeaderRange.OutOfRange(own, leader);
+        if (!isFar && !(Settings.giveWay && Settings.giveWayRange.InRange(own, leader)))
             return false;
+        // A waypoint that has led the combatant too far from the leader, or into the leader's way, can't be reached.
+        if (mode == MoveAIMode.Waypoint)
+            PassWaypoint();
+        SetTarget(leader, isFar ? MoveAIMode.Follow : MoveAIMode.GiveWay);
         return true;
     }
 
