@@ -95,7 +95,7 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
         [WeaponID.FathersKatana] = Sword(price: 0, Words.Pictured("thing-sword",
             ("父の刀", "使い込まれた柄。"), ("Father's sword", "Its grip is worn smooth."), ("父亲的刀", "刀柄已磨得光滑。"))),
         [WeaponID.NightRain] = Sword(price: 0, Words.Pictured("thing-night-rain",
-            ("夜雨", $"黒い柄の、名のある刀。\n切れ味は父の刀と同じ。\n旅の途中は{Words.Key(GameVariables.SwordKey)}で差し替える。"), ("Night Rain", $"A famous sword with a black grip. No sharper than your father's. On the road, {Words.Key(GameVariables.SwordKey)} switches swords."), ("夜雨", $"黑柄的名刀，与父亲的刀一样锋利。路上用{Words.Key(GameVariables.SwordKey)}换刀。")), "night-rain"),
+            ("夜雨", $"黒い柄の、名のある刀。\n切れ味は父の刀と同じ。\n旅の途中は{Words.Key(GameVariables.SwordKey)}で差し替える。"), ("Night Rain", $"A famous sword with a black grip.\nNo sharper than your father's.\nOn the road, {Words.Key(GameVariables.SwordKey)} switches swords."), ("夜雨", $"黑柄的名刀，与父亲的刀一样锋利。路上用{Words.Key(GameVariables.SwordKey)}换刀。")), "night-rain"),
     });
 
     /// <param name="price">The price in mon; 0 for a sword that the player can't sell.</param>
