@@ -209,6 +209,10 @@ public partial class Group : ISaveData
         Tarv.Game.PlayerHandler.LetReserveFollow(left);
     }
 
+    /// <summary>
+    /// Makes a member the first of the group. For the player's group, call <see cref="PlayerHandler.SetPlayer"/> instead, which also
+    /// changes whom the player controls and whose items quests count.
+    /// </summary>
     /// <param name="moveOldBack">Whether the old leader becomes the last member of the group. Otherwise, they become the second.</param>
     public void SetLeader(Combatant newLeader, bool moveOldBack)
     {
