@@ -85,7 +85,8 @@ public class ClearSight : Script
         else if (MathF.Abs(seen) > gap * 1.8f)
             aside = Maths.MoveTowards(aside, 0, speed / 4 * Clock.Delta);
         var way = (offset + Vector3.UnitX * aside) with { Y = 0 };
-        way *= MathF.Min(1, away / way.Length());
+        // The camera also keeps its usual distance. Otherwise it would pass right behind the fighter, who would fill the screen.
+        way *= Math.Clamp(way.Length(), MathF.Min(away, (offset with { Y = 0 }).Length()), away) / way.Length();
         camera.Offset = Vector3.Transform(way with { Y = offset.Y }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn(followed)));
         swung += Math.Clamp((FindSwing(followed) - swung) * (1 - MathF.Exp(-Haste * Clock.Delta)), -Swings * Clock.Delta, Swings * Clock.Delta);
         camera.Aim += Transform.Right * swung;
