@@ -40,9 +40,9 @@ public class AutoJoinBattle : BaseData
             position = leader.Transform.Position;
         var first = list.Count;
         Tarv.Game.Combatants.Get(list, position, null, addPlayerGroup: false, range, isDead: Consider.No, inBattle: Consider.No);
-        // Leaves out combatants who have just left the scene. Their objects exist until the end of the frame, but the battle would spawn them again.
+        // Leaves out combatants who aren't in the scene any more, or leave it in this frame. The battle would spawn them again.
         for (var i = list.Count - 1; i >= first; i--)
-            if (list[i] is { HasBody: false } leaving && leaving.SpawnedObject.IsAlive())
+            if (!list[i].HasBody)
                 list.RemoveAt(i);
     }
 }

@@ -434,14 +434,21 @@ public class BattleFlowTests
         Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));
     }
 
-    /// <summary>The friend's object still exists when the battle begins. It is destroyed at the end of the frame.</summary>
-    [Fact]
-    public void AFriendWhoHasJustLeftWithAnotherGroupDoesNotJoinTheBattle()
+    /// <summary>
+    /// If the friend has an object in the scene, it still exists when the battle begins, and is destroyed at the end of the frame. Otherwise
+    /// an earlier battle has registered the friend, who never appeared.
+    /// </summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AFriendWhoHasLeftWithAnotherGroupDoesNotJoinTheBattle(bool hasBody)
     {
         using var fight = new ArenaFight();
         (fight.Arena.useDefaultAutoJoin, fight.Arena.autoJoin) = (false, new() { autoJoin = true });
         var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
-        friend.Spawn(new(1, 0, 0), setRotation: false, default);
+        if (hasBody)
+            friend.Spawn(new(1, 0, 0), setRotation: false, default);
+        else
+            Tarv.Game.Combatants.Add(friend, isJoiningBattle: true);
         fight.World.Step(0.02f);
         Tarv.Game.PlayerHandler.GetGroup(1).Join(friend);
         fight.Begin();
