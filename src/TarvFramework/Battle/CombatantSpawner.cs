@@ -240,8 +240,9 @@ public class CombatantSpawner : BaseBattleComponent
 
     protected override void WhenDestroyed()
     {
-        // While a game is loading, the stored combatants come from the saved game and mustn't be overwritten.
-        if (Tarv.Instantiated && !Tarv.SaveGame.IsLoading)
+        // While a game is loading, the stored combatants come from the saved game and mustn't be overwritten. The combatants of a game that has
+        // ended mustn't appear in the next one.
+        if (Tarv.Instantiated && !Tarv.SaveGame.IsLoading && !Tarv.Game.IsInOldScene)
             StoreSpawned();
     }
 

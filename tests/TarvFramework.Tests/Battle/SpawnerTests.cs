@@ -207,6 +207,19 @@ public class SpawnerTests
         Assert.Equal((1, true), (Fallen, enemy.Dead));
     }
 
+    /// <summary>The old scene is still open when the new game begins. Its spawner is only destroyed when the new game's scene is loaded.</summary>
+    [Fact]
+    public void EnemiesOfTheLastGameAreNotRememberedInTheNextOne()
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files);
+        Tarv.MainMenu.newGameScene = "town";
+        Tarv.Clear();
+        Tarv.Game.NewGame(loadScene: true);
+        Wait(fight, 3);
+        Assert.Equal(("town", null), (Scenes.Active.Name, Tarv.Game.Scene.GetSpawnerData("field", "camp")));
+    }
+
     /// <summary>
     /// The spawner replaces an enemy who has fled or been caught. A caught enemy joins the player's group, so the
     /// scene must no longer remember that enemy's position.
