@@ -122,8 +122,14 @@ internal sealed class SwordsmanHitEvent : HitEvent
         IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen),
         Tell("LoseAnswer"), IfHas(Struck, To("cuts"), StatusEffectID.LastStand), Settles(Deciding),
         At("cuts", Settles()),
-        At("scratches", Settles(Scratch)),
+        // Otherwise a scratch could end the duel instead of the last stroke, since the last of a pair may have hardly any life left.
+        At("scratches", new CheckStatusStep { usedObject = new(Struck), req = [Has(StatusEffectID.LastStand), IsNearlyDead], nextFail = To("hurts") }), Settles(0),
+        At("hurts", Settles(Scratch)),
     ];
+
+    /// <summary>Whether a scratch could kill the opponent. It takes up to 2 points of his life.</summary>
+    private static StatusRequirement IsNearlyDead =>
+        new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 3 } };
 
     protected override BaseEventStep[] AfterHit() =>
     [

@@ -127,7 +127,7 @@ public class BladeContact : Script
         if (weight < Impact.Light && left > 0)
             struck.Get<TarvtoPrefabmessageHanler>()?.IsScratched();
         Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
-        if (weight >= Impact.Light)
+        if (weight >= Impact.Light || left <= 0)
             struck.Get<Temper>()?.IsCut();
     }
 

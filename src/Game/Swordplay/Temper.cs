@@ -52,7 +52,7 @@ public class Temper : Script
 
     protected override void WhenStarted() => all = World.Current.FindAll<Temper>();
 
-    /// <summary>Called when a cut that the player has earned has hit this opponent.</summary>
+    /// <summary>Called when a cut that the player has earned has hit this opponent, or when any cut has killed him.</summary>
     public void IsCut()
     {
         // An opponent whom this cut has killed isn't marked as dead yet.

@@ -61,17 +61,43 @@ public class TemperTests
         Assert.True(Within(0.8f, () => !ronin.Status.IsEffectSet((int)StatusEffectID.Silent)));
     }
 
-    [Fact]
-    public void ACutDuringTheSilenceOnlyScratches()
+    /// <summary>An opponent who outlives his companion can have hardly any life left.</summary>
+    [Theory]
+    [InlineData(46, 45)]
+    [InlineData(1, 1)]
+    public void ACutDuringTheSilenceOnlyScratches(int before, int after)
     {
         using var game = Meet("level1", out var ronin);
         Cut(ronin, from: 70);
         Assert.True(Within(1.5f, static () => Hint.Length > 0));
-        var before = Health(ronin);
+        // He leaps back first.
+        Within(0.6f, static () => false);
+        ronin.Status[(int)StatusValueID.Health].SetValue(before, checkDeath: false);
         ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.4f;
+        // Otherwise he might stop the cut.
+        ronin.Status.AddEffect((int)StatusEffectID.Committed, ronin, force: true);
         Stroke(new(220, -160));
         Within(0.5f, static () => false);
-        Assert.InRange(Health(ronin), before - 2, before);
+        Assert.Equal(after, Health(ronin));
+    }
+
+    [Fact]
+    public void TheLastOfAPairStakesEverythingEvenIfAScratchHasKilledHisCompanion()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, static () => Tarv.Battle.IsBattleRunning));
+        if (LookUpEnemysCS.FindOpponents() is not [var last, var companion])
+            throw new InvalidOperationException("The third duel has two opponents.");
+        last.AI.Blocked = companion.AI.Blocked = true;
+        Within(1, static () => false);
+        last.Status[(int)StatusValueID.Health].SetValue(40, checkDeath: false);
+        companion.Status[(int)StatusValueID.Health].SetValue(1, checkDeath: false);
+        Stand(last, ahead: -5);
+        Stand(companion, ahead: 1.5f);
+        companion.Status.AddEffect((int)StatusEffectID.Covered, companion, force: true);
+        Stroke(new(220, -160));
+        Assert.True(Within(1, () => Health(companion) == 0));
+        Assert.True(Within(0.2f, () => last.Status.IsEffectSet((int)StatusEffectID.LastStand)));
     }
 
     /// <summary>
