@@ -11,10 +11,10 @@ public class LeniencyTests
 {
     /// <summary>The duel against the pair is decided only when both have fallen, so one victory isn't enough.</summary>
     [Fact]
-    public void ThreeDefeatsInARowMakeBothOpponentsLenientUntilTheyAreBeaten()
+    public void TwoDefeatsInARowMakeBothOpponentsLenientUntilTheyAreBeaten()
     {
         using var game = new Played("level3");
-        for (var defeats = 0; defeats < 3; defeats++)
+        for (var defeats = 0; defeats < 2; defeats++)
         {
             Enter(game, "level3");
             Assert.Equal([false, false], AreLenient());
@@ -33,7 +33,7 @@ public class LeniencyTests
     public void DefeatsAreRememberedWhenTheGameIsClosedAndCountOnlyForTheSameOpponent()
     {
         using var game = new Played("level1");
-        foreach (var stage in new[] { "level1", "level2", "level1", "level2", "level1" })
+        foreach (var stage in new[] { "level1", "level2", "level1" })
         {
             Enter(game, stage);
             Kill(Tarv.Game.ActiveGroup.Leader!);

@@ -9,7 +9,7 @@ using TarvFramework;
 public class Leniency : Script
 {
     /// <summary>The number of defeats in a row after which the opponents become lenient.</summary>
-    private const int Enough = 3;
+    private const int Enough = 2;
 
     protected override void EveryFrame()
     {

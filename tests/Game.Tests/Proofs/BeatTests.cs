@@ -16,7 +16,7 @@ public class BeatTests
     private const int Fights = 40;
 
     /// <param name="most">Maximum number of wins in 40 fights for a player who only repeats the same moves.</param>
-    /// <param name="defeats">How often the player has lost the duel already. After three defeats, the opponents are lenient.</param>
+    /// <param name="defeats">How often the player has lost the duel already. After two defeats, the opponents are lenient.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
     // This case plays the first lesson, in which every guard counts as an answer to a blow.
@@ -38,7 +38,7 @@ public class BeatTests
     }
 
     /// <summary>Players used to win many fights just by repeating one of these sequences.</summary>
-    /// <param name="defeats">How often the player has lost the duel already. After three defeats, the opponents are lenient.</param>
+    /// <param name="defeats">How often the player has lost the duel already. After two defeats, the opponents are lenient.</param>
     [Theory(Explicit = true)]
     [InlineData("level2", "cut 0.1, leapleft 0.1, greatcut 0.1")]
     [InlineData("level2", "cut 0.1, guard 1.6, back 0.8, wait 0.3, in 1.2")]
