@@ -191,7 +191,14 @@ public abstract class SlotChoice : BaseData, IChoice
             Answers != null && LosesSomething ? 1 : 0);
     }
 
-    private protected void ShowNotice(SlotPage page) => notice = Open(page, null, 0);
+    private protected void ShowNotice(SlotPage page)
+    {
+        var earlier = notice;
+        notice = Open(page, null, 0);
+        // A key or an event can save the game again before the player has closed the notice.
+        if (GUIBox.IsActive(earlier))
+            earlier!.InitOut();
+    }
 
     private GUIBox Open(SlotPage page, ChoiceContent[]? choices, int selection)
     {

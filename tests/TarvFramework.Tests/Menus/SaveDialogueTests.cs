@@ -97,6 +97,19 @@ public sealed class SaveDialogueTests : IDisposable
     }
 
     [Fact]
+    public void TheNoticeOfASecondQuickSaveReplacesTheFirst()
+    {
+        Start();
+        Tarv.SaveGame.Save(0);
+        Pass();
+        Tarv.SaveGame.Save(1);
+        Pass();
+        Assert.Equal("saved 2", Shown);
+        Assert.Equal("", Press(Key.Return));
+        Assert.False(Tarv.GUI.FocusBlocked);
+    }
+
+    [Fact]
     public void AGameIsSavedAndLoadedAtASavePoint()
     {
         var point = Start();
