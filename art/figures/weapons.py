@@ -13,7 +13,7 @@ BLADE = 0.4
 
 
 def bend(z, curve=0.075):
-    """Returns how far a curved blade has moved from the line of the hilt towards its back, at the height z."""
+    """Returns how far a curved blade lies behind the straight line of the hilt, at the height z."""
     return curve * max(0.0, z - 0.08) ** 2
 
 

@@ -23,8 +23,8 @@ SWINGS = numpy.arange(-60, 61, 20)  # tried positions of the elbow, in degrees f
 SPINS = numpy.arange(-100, 101, 20) # tried positions of the fist round the hilt, in degrees
 HASTE = 30.0                        # how far both can change from one frame to the next at a cost of 1, in degrees
 SPRING = 50.0                       # cost of twisting an arm beyond half a turn, where it would jump to the other side
-# What it costs if a clip doesn't begin with the values that are best for its first pose alone, or end with those that
-# are best for its last one.
+# For the first and the last pose of a clip, the best values are those that are best without its other poses. Any other
+# values have these costs.
 OWN_START, OWN_END = 3.0, 20.0
 
 

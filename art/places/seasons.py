@@ -140,7 +140,7 @@ def snow(mesh, seed):
 
 
 def is_covered(polygon, triangles):
-    """Returns whether another part of the piece is closely above the polygon's middle."""
+    """Returns whether another part of the piece keeps snow off the polygon's middle."""
     at = polygon.mean(0) + (0, 0.02, 0)
     a, b, c = triangles[:, 0] - at, triangles[:, 1] - at, triangles[:, 2] - at
     cross = lambda p, q: p[:, 0] * q[:, 2] - p[:, 2] * q[:, 0]
@@ -148,7 +148,8 @@ def is_covered(polygon, triangles):
     over = ((one > 0) & (two > 0) & (three > 0)) | ((one < 0) & (two < 0) & (three < 0))
     whole = one + two + three
     height = (a[:, 1] * two + b[:, 1] * three + c[:, 1] * one) / np.where(whole == 0, 1, whole)
-    # High eaves don't protect the roof below them from snow. But a roof protects everything in a shop.
+    # Above 2.3 metres, the point belongs to a roof. Eaves that are high above a roof don't keep the snow off it. Below that
+    # height, any roof does, such as that of a shop.
     return bool((over & (height > 0.03) & (height < (0.5 if at[1] > 2.3 else 9))).any())
 
 

@@ -18,8 +18,8 @@ CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
 # How long the arms take from one layer's pose to another's, in seconds: the player's and the opponents'. The player's
 # guard has to come quickly. A finger that is about to draw a stroke rests for a shorter time, and must not raise it.
 EASE, OTHERS_EASE = 0.08, 0.16
-# The same for the player's guard layer. It lies below the stance layer, which fades out at the same time. If both took
-# equally long, the arms would reach the guard only in the last two frames.
+# How long the player's arms take to reach the guard, in seconds. The guard's layer lies below the stance layer, which
+# fades out at the same time. If both took equally long, the arms would get there only in the last two frames.
 GUARD_BELOW = 0.05
 # How long the arms take to get into the way of another blade, in seconds. They must be there before it stops.
 CATCH = 0.05
@@ -29,19 +29,20 @@ LEGS_EASE = 0.08
 # How long the player's cut takes to blend in, in seconds. It begins where the last cut has left the arms, and they must
 # be raised before the blade flies.
 OUT_OF_CUT = 0.07
-# The same for the great cut, which draws the blade back from wherever the last cut has left it. This is half the time
-# for which its clip draws back.
+# How long the player's great cut takes to blend in, in seconds. It draws the blade back from wherever the last cut has
+# left it. This is half the time for which its clip draws back.
 INTO_GREAT_CUT = 0.12
-# The same for spears and short blades that have been caught. They are stopped wherever they are, and thrown back from
-# there.
+# How long a caught spear or short blade takes to blend into its recoil, in seconds. It is stopped wherever it is, and
+# thrown back from there.
 STOPPED = 0.05
-# The same for the sword lock. Whatever the two fighters were doing, they raise their blades until these cross.
+# How long the sword lock takes to blend in, in seconds. Whatever the two fighters were doing, they raise their blades
+# until these cross.
 INTO_LOCK = 0.12
-# The same for throws. The hands let go of the locked blades and grab the opponent's clothes.
+# How long a throw takes to blend in, in seconds. The hands let go of the locked blades and grab the opponent's clothes.
 OUT_OF_LOCK = 0.08
-# The same for leaps. They look alike, whatever the fighter's stance was.
+# How long a leap takes to blend in, in seconds. Leaps look alike, whatever the fighter's stance was.
 INTO_LEAP = 0.1
-# The same for dying. The fighter sinks slowly from the pose into which the blow has bent him.
+# How long dying takes to blend in, in seconds. The fighter sinks slowly from the pose into which the blow has bent him.
 OUT_OF_BEND = 0.35
 WHOLE = ["Layer0WeightOnly"]
 LOCKED = ["RaisesIntoLock"]

@@ -93,8 +93,8 @@ for stroke, (wound, struck, through) in BLOWS.items():
     home = dict(MIDDLE, edge=None)
     # The body's weight moves on after the blade has passed, and slowly comes to rest.
     carried = between(dict(MIDDLE, **struck), through, 1.3)
-    # The player has already drawn the stroke with his finger. The cut must follow at once, so it is raised briefly and
-    # falls fast. Its end is held for a long time.
+    # The player has already drawn the stroke with his finger, so the cut must follow at once: the sword is raised only
+    # briefly and falls fast. The pose at the end is held for a long time.
     clip(f"Cut{stroke}", MIDDLE,
          at(0.05, wound, right_foot=(-0.13, 0.44, 0.05), right_step=(-4, -8)),
          at(0.095, struck, right_step=(-4, 0)),

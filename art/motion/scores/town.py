@@ -7,9 +7,9 @@ from steps import GLIDE, WALK
 FOLDED = pose(hips=(0, 0, -0.015), chest=(0, 2, 0), look=(0, 2), right_foot=(-0.08, 0.10, 0), left_foot=(0.08, 0.10, 0),
               grip=(-0.055, 0.235, 0.99), blade=(0.55, 0.35, -0.75), edge=(0.2, 1, 0.3), left=(0.065, 0.245, 0.98), left_blade=(-0.55, 0.35, -0.75), left_edge=(-0.2, 1, 0.3))
 
-# Slow steps are a blend of standing and walking, and the length of a blend lies between those of its clips. With the
-# six seconds of "Waiting", the legs would hardly move, and the feet would slide. These clips stand still too, but are
-# as long as the steps.
+# People who walk slowly play a blend of standing and walking. A blend with the six seconds of "Waiting" would last much
+# longer than a step: the legs would hardly move, and the feet would slide. So slow walkers blend with these clips, which
+# stand still for exactly as long as the walk lasts.
 clip("SetsOut", FOLDED, at(WALK), loop=True)
 clip("StepsOut", FOLDED, at(GLIDE), loop=True)
 clip("Waiting", FOLDED,
