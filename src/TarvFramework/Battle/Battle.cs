@@ -497,6 +497,7 @@ public partial class Battle : ISaveData
         get => realTimeAreaCount;
         set
         {
+            var isLeaving = value < realTimeAreaCount;
             realTimeAreaCount = Math.Max(0, value);
             if (IsBattleRunning && realTimeAreaCount == 0)
             {
@@ -507,7 +508,8 @@ public partial class Battle : ISaveData
                 ClearGains();
                 ReturnToField();
             }
-            else if (!IsBattleRunning && realTimeAreaCount > 0)
+            // If the scene is ending, its areas end one after the other. The first one mustn't start a battle in those that are left.
+            else if (!IsBattleRunning && realTimeAreaCount > 0 && !(isLeaving && (Tarv.Control.ChangingScene || Tarv.Game.IsInOldScene)))
                 StartRealTimeArea();
         }
     }

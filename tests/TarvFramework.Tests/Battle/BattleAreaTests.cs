@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using Support;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -89,6 +90,37 @@ public class BattleAreaTests
         }
         Walk(fight, Outside);
         Assert.Equal((false, 0), (Tarv.Control.InBattle, Tarv.Battle.RealTimeAreaCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NoFightBeginsWhileASceneWithTwoAreasEnds(bool loadsGame)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "hall", "cellar"));
+        Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Add<RealTimeBattleArea>(fight, hasCollider: false);
+        Add<RealTimeBattleArea>(fight, hasCollider: false);
+        Walk(fight, Outside);
+        Assert.Equal((true, 2), (Tarv.Battle.IsBattleRunning, Tarv.Battle.RealTimeAreaCount));
+
+        var begun = 0;
+        Tarv.Battle.BattleStarted += () => begun++;
+        if (loadsGame)
+            Tarv.SaveGame.Load(0);
+        else
+        {
+            var way = fight.World.Add("Way").Add<SceneChanger>();
+            way.target = [new("cellar", -1)];
+            way.StartEvent(null);
+        }
+        while (Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene)
+            fight.World.Step(0.05f);
+        Assert.Equal((0, false, true), (begun, Tarv.Control.InBattle, Tarv.Battle.HasGains));
+        Assert.Empty(EngineLog.Lines);
     }
 
     private static void Fill(RandomBattleArea area)
