@@ -72,6 +72,22 @@ public class DamageDealerTests
     }
 
     [Fact]
+    public void AFighterCanActAgainWhileTheLastHitIsStillShown()
+    {
+        using var duel = new Duel(cut => cut.level[0].active!.ddActivation = new() { animate = true, animation = [new() { evt = Duel.Shown(1) }] });
+        Duel.Animate(0.3f, calculates: false);
+        var zone = duel.Add<DamageZone>(duel.Foe, static _ => { });
+        var cut = Duel.Cut(duel.Hero, duel.Foe);
+        Duel.Queue.Add(cut);
+        duel.Step(0.1f);
+        zone.Damage(cut);
+        duel.Step(0.5f);
+        Assert.Equal((CombatantActionState.Available, 100), (duel.Hero.Actions.ActionState, duel.Foe.Status[Duel.Health].GetValue()));
+        duel.Step(1);
+        Assert.Equal((CombatantActionState.Available, 90), (duel.Hero.Actions.ActionState, duel.Foe.Status[Duel.Health].GetValue()));
+    }
+
+    [Fact]
     public void ABladeOnlyHitsInActionsWithItsTag()
     {
         using var fight = new ArenaFight();

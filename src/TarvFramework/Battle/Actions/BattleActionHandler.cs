@@ -261,7 +261,8 @@ public class BattleActionHandler
     private static bool IsPerformingOther(List<BaseAction> actions, BaseAction action)
     {
         foreach (var other in actions)
-            if (other != action && other.User == action.User)
+            // A hit by a weapon plays its own events, but never ends its user's turn, so the blow mustn't leave that to it.
+            if (other != action && other.User == action.User && other is not DamageDealerAction)
                 return true;
         return false;
     }
