@@ -296,10 +296,15 @@ public partial class Battle : ISaveData
         Actions.RemoveTarget(combatant);
         Actions.StopAttacks(combatant);
         left.Add(combatant);
+        // The battle's start event keeps its fighters registered. When it ends, it no longer knows those who have left.
+        Tarv.Game.Combatants.Unlock(combatant);
         Tarv.Game.PlayerHandler.LeavesFight(combatant);
         combatant.Battle.EndBattle();
         if (destroyObject)
             combatant.DestroyPrefab();
+        // A combatant with a body is registered as long as the body exists. Without one, only the battle needed the combatant.
+        if (!combatant.SpawnedObject.IsAlive())
+            Tarv.Game.Combatants.Remove(combatant);
         BattleArena.Alive()?.SetSpot(combatant, null);
         if (IsTurnBased)
             Tarv.BattleSystem.turnBased.Left(combatant);
@@ -340,7 +345,9 @@ public partial class Battle : ISaveData
         // Victory comes first: if the last fighters of both sides fall together, the player has won.
         if (opponents.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
-        var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
+        // A living leader who doesn't fight can't keep the battle going. So the members who fight decide it then.
+        var leaderDecides = System!.DefeatOnPlayerDeath && group.Leader is not { Dead: false, Battle.InBattle: false };
+        var isLost = leaderDecides ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
     }
 

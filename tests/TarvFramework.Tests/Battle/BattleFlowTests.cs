@@ -420,6 +420,37 @@ public class BattleFlowTests
         Assert.Equal((null, 3, reserve.SpawnedObject), (Tarv.Battle.System, reserve.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
 
+    /// <summary>The leader has left the battle alive, so the leader's death can't decide it any more.</summary>
+    [Fact]
+    public void ABattleThatTheLeaderDecidesEndsWhenNobodyIsLeftToFight()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.defeatPlayerDead = true));
+        fight.Begin();
+        Tarv.Battle.RemoveCombatant(fight.Player, died: false);
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((false, BattleOutcome.Defeat), (Tarv.Control.InBattle, fight.Arena.Outcome));
+    }
+
+    /// <summary>Otherwise the game would still find the helper, who no longer has a body, among the combatants in every later scene.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AHelperWhomTheStartEventDismissesIsForgotten(bool hasBody)
+    {
+        using var fight = new ArenaFight();
+        var helper = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        helper.IsTemporary = true;
+        if (hasBody)
+            helper.Spawn(new(1, 0, 0));
+        fight.World.Step(0.02f);
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [new RemoveTemporaryStep { usedObject = new(0) }] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        fight.Begin();
+        fight.World.Step(0.02f);
+        Assert.Equal((true, false, false), (fight.Player.Battle.InBattle, helper.HasBody, Tarv.Game.Combatants.IsRegistered(helper)));
+    }
+
     /// <summary>In this arena, everybody who comes near joins the battle.</summary>
     [Fact]
     public void AnEnemyWhoHasFledDoesNotRejoinTheBattle()
