@@ -118,6 +118,8 @@ public class SaveGameChoice : SlotChoice
     public void SavedGame()
     {
         hasSaved = true;
+        // A key or an event can save the game while the player is still being asked. The dialogue ends then.
+        CloseQuestion();
         if (NoticePage is { } page)
             ShowNotice(page);
         else

@@ -191,6 +191,17 @@ public abstract class SlotChoice : BaseData, IChoice
             Answers != null && LosesSomething ? 1 : 0);
     }
 
+    /// <summary>Closes the question without an answer, if it is open.</summary>
+    private protected void CloseQuestion()
+    {
+        if (question is not { } asked)
+            return;
+        question = null;
+        Tarv.GUI.FocusBlocked = false;
+        if (GUIBox.IsActive(asked))
+            asked.InitOut();
+    }
+
     private protected void ShowNotice(SlotPage page)
     {
         var earlier = notice;

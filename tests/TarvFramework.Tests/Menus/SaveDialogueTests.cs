@@ -109,6 +109,25 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.False(Tarv.GUI.FocusBlocked);
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void AQuickSaveAnswersAnOpenQuestion(bool oneBox, bool hasNotice)
+    {
+        Start(menu => (menu.saveMenu.oneBox, menu.saveMenu.useInfo) = (oneBox, hasNotice));
+        var asker = new Asker();
+        Tarv.SaveGameMenu.saveMenu.Show(null, starter: asker);
+        Pass();
+        Assert.Equal("save 1?", Press(Key.Return));
+        Tarv.SaveGame.Save(1);
+        Pass();
+        Assert.Equal("", hasNotice ? Press(Key.Return) : Shown);
+        Assert.False(Tarv.GUI.FocusBlocked);
+        Assert.Equal(1, asker.Ended);
+    }
+
     [Fact]
     public void AGameIsSavedAndLoadedAtASavePoint()
     {
