@@ -5,9 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera that follows a fighter: moves the camera aside while the fighter's back hides an opponent, and turns it to an
-/// opponent whom the edge of the screen would cut off. Must come after <see cref="TallFraming"/> in the list of components, since that
-/// component sets the camera's aim anew every frame.
+/// Attached to the camera that follows a fighter: moves the camera aside while the fighter's back hides an opponent. If the edge of the
+/// screen would cut off an opponent, the camera also turns towards him. This component must come after <see cref="TallFraming"/> in the
+/// list of components, since that one sets the camera's aim in each frame.
 /// </summary>
 public class ClearSight : Script
 {

@@ -270,7 +270,7 @@ public sealed class Answer
         meeting.IsSettled = true;
     }
 
-    /// <summary>How a defence will be counted: as an answer to the blow, as a guess, as a late answer that wins nothing, or not at all.</summary>
+    /// <summary>How a defence counts: as an answer to the blow, as a guess, as a late answer that wins no opening, or not at all.</summary>
     private enum Meaning { None, Answer, Guess, Late }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
