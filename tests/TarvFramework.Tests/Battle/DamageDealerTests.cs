@@ -87,6 +87,22 @@ public class DamageDealerTests
         Assert.Equal((CombatantActionState.Available, 90), (duel.Hero.Actions.ActionState, duel.Foe.Status[Duel.Health].GetValue()));
     }
 
+    /// <summary>The hit is still shown when the hero's blow has ended.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void ABattleGoesOnAfterABlowWhoseHitIsShownLonger(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, static systems => systems.phase.combatantChoice.useCombatantChoice = false);
+        Duel.Animate(0.3f);
+        Tarv.Abilities.Get(0).level[0].active!.ddActivation = new() { animate = true, animation = [new() { evt = Duel.Shown(1) }] };
+        fight.Begin(90, [80], 70);
+        var cut = Duel.Cut(fight.Hero, fight.Enemies[0]);
+        Assert.True(fight.StepUntil(() => fight.Hero.Actions.ActionState == CombatantActionState.InAction));
+        fight.Enemies[0].SpawnedObject!.Get<DamageZone>()!.Damage(cut);
+        var health = fight.Health;
+        Assert.True(fight.StepUntil(() => fight.Health <= health - 50, 10));
+    }
+
     [Fact]
     public void ABladeOnlyHitsInActionsWithItsTag()
     {

@@ -247,7 +247,8 @@ public class BattleActionHandler
     public bool HasReporting()
     {
         foreach (var action in activeActions)
-            if (action is { notifiedFinished: false, finishedCallback: null })
+            // A hit by a weapon never reports its end, so a battle that waited for it would never continue.
+            if (action is { notifiedFinished: false, finishedCallback: null } and not DamageDealerAction)
                 return true;
         return false;
     }
