@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -35,6 +36,9 @@ public class BattleStartEvent : ArenaEvent
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
 
+    /// <summary>The fighters whom the event has taken to another scene.</summary>
+    private readonly List<Combatant> taken = [];
+
     protected override EventPrefab[] Prefabs => prefab;
     protected override EventAudio[] AudioClips => audioClip;
     private protected override EventBlock Blocks => ChooseBlocks(blockMoveAI, blockControlMaps, blockPlayer, blockCamera);
@@ -54,6 +58,19 @@ public class BattleStartEvent : ArenaEvent
     {
         for (var index = 0; index < 3; index++)
             UnlockCombatants(index);
+        foreach (var fighter in taken)
+            Tarv.Game.Combatants.Unlock(fighter);
+        taken.Clear();
+    }
+
+    /// <summary>
+    /// Called before the event changes the scene. Fighters who have joined the battle since the event started come along, too.
+    /// </summary>
+    public override void DontDestroy()
+    {
+        taken.AddRange(Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes));
+        taken.ForEach(Tarv.Game.Combatants.Lock);
+        base.DontDestroy();
     }
 
     /// <summary>

@@ -451,6 +451,30 @@ public class BattleFlowTests
         Assert.Equal((true, false, false), (fight.Player.Battle.InBattle, helper.HasBody, Tarv.Game.Combatants.IsRegistered(helper)));
     }
 
+    /// <summary>The friend joins the battle during its start event, either for the first time or again.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AFriendWhoHasJustJoinedComesAlongToTheBattleScene(bool isMember)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "hall"));
+        if (isMember)
+            ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent
+        {
+            startIndex = 0,
+            step = StepOrder.InOrder(new LeaveBattleGroupStep { id = ArenaFight.Enemy }, new JoinBattleGroupStep { id = ArenaFight.Enemy }, new LoadSceneStep { target = [new("hall", -1)] }),
+        });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        fight.Begin();
+        for (var i = 0; i < 100; i++)
+            fight.World.Step(0.05f);
+        var friend = fight.Player.Group.Get(ArenaFight.Enemy)!;
+        Assert.Equal(("hall", true, true), (Scenes.Active.Name, friend.Battle.InBattle, friend.HasBody));
+        Assert.False(Tarv.Game.Combatants.IsLocked(friend));
+    }
+
     /// <summary>In this arena, everybody who comes near joins the battle.</summary>
     [Fact]
     public void AnEnemyWhoHasFledDoesNotRejoinTheBattle()
