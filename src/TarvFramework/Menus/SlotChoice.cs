@@ -191,9 +191,15 @@ public abstract class SlotChoice : BaseData, IChoice
             Answers != null && LosesSomething ? 1 : 0);
     }
 
-    /// <summary>Closes the question without an answer, if it is open.</summary>
+    /// <summary>Closes the question without an answer, if it is open or about to open.</summary>
     private protected void CloseQuestion()
     {
+        // A list that is still closing would otherwise open the question afterwards, or leave the dialogue a second time.
+        if (list != null && !IsListOpen)
+        {
+            list = null;
+            Tarv.GUI.FocusBlocked = false;
+        }
         if (question is not { } asked)
             return;
         question = null;

@@ -128,6 +128,22 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.Equal(1, asker.Ended);
     }
 
+    /// <summary>The player has chosen a slot, and the list of slots is still fading out.</summary>
+    [Fact]
+    public void AQuickSaveEndsADialogueWhoseListIsClosing()
+    {
+        Start(menu => (menu.saveMenu.oneBox, menu.saveMenu.useInfo) = (true, false));
+        Tarv.GUIBoxes.Get(0).closeBoxBehaviour.useFade = true;
+        var asker = new Asker();
+        Tarv.SaveGameMenu.saveMenu.Show(null, starter: asker);
+        Pass();
+        world.Press(Key.Return);
+        world.Step(0.02f);
+        Tarv.SaveGame.Save(1);
+        Pass();
+        Assert.Equal(("", false, 1), (Shown, Tarv.GUI.FocusBlocked, asker.Ended));
+    }
+
     [Fact]
     public void AGameIsSavedAndLoadedAtASavePoint()
     {
