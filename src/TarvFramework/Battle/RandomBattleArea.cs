@@ -228,7 +228,9 @@ public class RealTimeBattleArea : BaseConditionComponent
     {
         isCounted = false;
         Tarv.Battle.RealTimeAreaCount--;
-        SetVariables();
+        // If the area's game is over, the variables already belong to the next one.
+        if (!Tarv.Game.IsInOldScene)
+            SetVariables();
     }
 
     /// <summary>Counts the area if it covers the whole scene, or if the player is already inside.</summary>

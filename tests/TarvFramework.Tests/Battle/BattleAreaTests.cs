@@ -123,6 +123,31 @@ public class BattleAreaTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    /// <summary>The player is in the area when he loads a game or begins a new one.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnAreaOfTheLastGameChangesNoVariablesOfTheNextOne(bool loadsGame)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "hall", "cellar"));
+        Assert.True(Tarv.SaveGame.Save(0));
+        Add<RealTimeBattleArea>(fight, area => area.variableSetter.gameVariable = [new() { key = new("left"), type = GameVariableType.Float, floatValue = new(1) }], hasCollider: false);
+        Walk(fight, Outside);
+        if (loadsGame)
+            Tarv.SaveGame.Load(0);
+        else
+        {
+            Tarv.MainMenu.newGameScene = "cellar";
+            Tarv.Clear();
+            Tarv.Game.NewGame(loadScene: true);
+        }
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal((loadsGame ? "hall" : "cellar", 0, 0), (Scenes.Active.Name, Tarv.Battle.RealTimeAreaCount, Tarv.Game.Variables.GetFloat("left")));
+    }
+
     private static void Fill(RandomBattleArea area)
     {
         area.battleType = BattleSystemType.RealTime;
