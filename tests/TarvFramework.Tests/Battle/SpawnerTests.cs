@@ -207,6 +207,20 @@ public class SpawnerTests
         Assert.Equal((1, true), (Fallen, enemy.Dead));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnEnemyWhoFallsWhenTheGameEndsDoesNotCountInTheNextOne(bool inBattle)
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files);
+        Strike(fight, inBattle);
+        Tarv.MainMenu.newGameScene = "town";
+        Tarv.Clear();
+        Tarv.Game.NewGame(loadScene: true);
+        Wait(fight, 3);
+        Assert.Equal(("town", 0), (Scenes.Active.Name, Fallen));
+    }
+
     /// <summary>The old scene is still open when the new game begins. Its spawner is only destroyed when the new game's scene is loaded.</summary>
     [Fact]
     public void EnemiesOfTheLastGameAreNotRememberedInTheNextOne()

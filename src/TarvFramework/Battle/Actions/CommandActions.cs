@@ -169,7 +169,8 @@ public class DeathAction : CommandAction
     /// </summary>
     public void TakeEffect()
     {
-        if (cancelDeath || HasTakenEffect || Natural && !User!.Dead)
+        // If the game has ended during the fall, the death would change the variables of the next one.
+        if (cancelDeath || HasTakenEffect || Natural && !User!.Dead || Tarv.Game.IsInOldScene)
             return;
         HasTakenEffect = true;
         User!.Died();
