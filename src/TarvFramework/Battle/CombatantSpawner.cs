@@ -218,8 +218,9 @@ public class CombatantSpawner : BaseBattleComponent
         spawned = new SpawnerData[combatant.Length];
         for (var i = 0; i < spawned.Length; i++)
             (spawned[i] = new()).UpdateSpawner(this, i, respawn[i]);
-        // Stored combatants are ignored if the number of entries has changed since then. They might belong to other entries now.
-        if (!Remembers || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
+        // Stored combatants are ignored if the number of entries has changed since then. They might belong to other entries now. And while
+        // another game is being loaded, they already belong to that game, and not to this scene.
+        if (!Remembers || Tarv.Game.IsInOldScene || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
             || stored.Length != spawned.Length)
             return false;
         isSpawned = true;

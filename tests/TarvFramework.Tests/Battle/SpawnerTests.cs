@@ -207,6 +207,22 @@ public class SpawnerTests
         Assert.Equal((1, true), (Fallen, enemy.Dead));
     }
 
+    /// <summary>The player loads a game as soon as he has entered the camp, before its spawner has started.</summary>
+    [Fact]
+    public void ASceneThatIsLeftAtOnceTakesNoEnemiesFromTheLoadedGame()
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files);
+        ArenaFight.Kill(fight.Enemies.First());
+        Wait(fight, 2);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Assert.True(Tarv.SaveGame.Load(0));
+        AddCamp(fight);
+        Wait(fight, 2);
+        AddCamp(fight);
+        Assert.Single(Living(fight));
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AnEnemyWhoFallsWhenTheGameEndsDoesNotCountInTheNextOne(bool inBattle)
