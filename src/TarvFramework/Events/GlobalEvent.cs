@@ -207,12 +207,17 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
             running.BreakOff();
     }
 
-    /// <summary>Starts a new copy of an event, even if another copy is running. Does nothing if the index doesn't exist.</summary>
+    /// <summary>
+    /// Starts a new copy of an event, even if another copy is running. Does nothing if the index doesn't exist, or while a saved
+    /// game is being loaded.
+    /// </summary>
     /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list
     /// of these; null for the player's object.</param>
     public void CallGlobalEvent(int index, object? startingObject)
     {
-        if (index < 0 || index >= data.Length)
+        // HUDs can be clicked even while a game is being loaded. Its variables are already there, but the player's group isn't: an event
+        // would remember a gift that nobody has received.
+        if (index < 0 || index >= data.Length || Tarv.SaveGame.IsLoading)
             return;
         var copy = GetCopy(index);
         copy.RunsOnce = true;

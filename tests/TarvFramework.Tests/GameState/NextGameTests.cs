@@ -96,6 +96,28 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((false, sympathy), (enemy.Dead, Tarv.Game.Faction.GetSympathy(1, 0)));
     }
 
+    /// <summary>A HUD's button gives the player a coin, and counts how many he has received. He clicks on it while a game is being loaded.</summary>
+    [Fact]
+    public void AGiftIsNotLostWhileAnotherGameIsBeingLoaded()
+    {
+        var gift = new GameEvent { actor = [new(ActorType.Player)] }.With(
+            new AddToInventoryStep { item = [new() { type = ItemDropType.Currency }] }, new ChangeGameVariableStep { change = new() { gameVariable = [Count] } });
+        using var world = Start(menu => menu.loadMenu.useInfo = true,
+            project => project.With<GlobalEventsSettings>(section => section.data = [new("Gift") { eventAsset = gift.ToAsset() }]));
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        var button = new HUDText { clickType = HUDInfoClickType.GlobalEvent };
+        button.CheckClick(null, default);
+        Wait();
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Wait(10);
+        button.CheckClick(null, default);
+        Wait();
+        Assert.Equal((false, Counted), (Tarv.SaveGame.IsLoading, Tarv.Game.ActiveGroup.Leader!.Inventory.GetMoney(0)));
+        button.CheckClick(null, default);
+        Assert.Equal((1, 1), (Counted, Tarv.Game.ActiveGroup.Leader.Inventory.GetMoney(0)));
+    }
+
     /// <summary>The player loads a game during a change to another scene, and must arrive in the saved scene.</summary>
     [Theory]
     [InlineData(1)]
