@@ -76,6 +76,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private int playerBlocks;
     private int cameraBlocks;
     private readonly StepBlocks stepBlocks = new();
+
+    /// <summary>
+    /// Changes of the game's speed and of the time bars that steps have made. The steps that undo them are skipped if the event is stopped,
+    /// so the event then undoes them itself.
+    /// </summary>
+    private readonly StepBlocks timeChanges = new();
     private Transform? camera;
     private readonly List<GUIBox> guiBox = [];
 
@@ -161,6 +167,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         skipTargets.Clear();
         // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is cancelled.
         stepBlocks.Forget();
+        timeChanges.Forget();
         RememberCamera();
         isStarting = true;
         ExecuteNextStep();
@@ -195,6 +202,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         calledEvent = null;
         if (isBroken)
             stepBlocks.GiveBack();
+        if (Stopping)
+            timeChanges.GiveBack();
         isBroken = false;
         return true;
     }
@@ -216,7 +225,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         Starter = null;
         // If the calling event is cancelled later, it also has to release what this event has blocked.
         if (starter is BaseEvent caller)
+        {
             stepBlocks.HandOver(caller.stepBlocks);
+            timeChanges.HandOver(caller.timeChanges);
+        }
         starter.Alive()?.EventEnded();
         // If the starter has started the event again immediately, the event still needs its
         // borrowed steps, and returns them after that run.
@@ -561,6 +573,27 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <param name="set">Blocks the thing if the second argument is true, otherwise unblocks it.</param>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
+
+    /// <summary>Changes the speed of the game until a step resets it, or until the event is stopped.</summary>
+    /// <param name="isFramework">Whether to change only the speed of the framework, instead of the whole engine's.</param>
+    internal void ChangeSpeed(bool isFramework, float scale)
+    {
+        if (Tarv.Game.ChangeSpeed(isFramework, scale))
+            timeChanges.Hold(isFramework, () => Tarv.Game.ResetSpeed(isFramework));
+    }
+
+    internal void ResetSpeed(bool isFramework)
+    {
+        Tarv.Game.ResetSpeed(isFramework);
+        timeChanges.Forget(isFramework);
+    }
+
+    /// <summary>Stops the time bars of an active time battle, or lets them fill again.</summary>
+    internal void StopTimeBars(bool stop)
+    {
+        var battle = Tarv.BattleSystem.activeTime;
+        timeChanges.Switch(battle, battle.BlockTick, stop, static (battle, stop) => battle.BlockTick = stop);
+    }
 
     /// <summary>Whether the event, or one that it has called, is blocking the player, the camera or anything else.</summary>
     public virtual bool BlocksControl => stepBlocks.AreRaised || calledEvent is { BlocksControl: true };

@@ -109,7 +109,11 @@ internal sealed class StepBlocks
             held.Add((thing, () => set(thing, false)));
     }
 
-    private void Forget(object blocked)
+    /// <summary>Remembers a change that <paramref name="release"/> undoes.</summary>
+    public void Hold(object changed, Action release) => held.Add((changed, release));
+
+    /// <summary>Forgets the latest change of the given thing, because a step has undone it.</summary>
+    public void Forget(object blocked)
     {
         var last = held.FindLastIndex(one => one.Blocked.Equals(blocked));
         if (last >= 0)

@@ -50,14 +50,10 @@ public partial class GameHandler
     public float TimeScale
     {
         get => freezeCount > 0 ? 0 : tarvSpeeds.Last ?? 1;
-        set
-        {
-            if (value != (tarvSpeeds.Last ?? 1))
-                SetSpeed(this, isFramework: true, value);
-        }
+        set => ChangeSpeed(isFramework: true, value);
     }
 
-    public void ResetTimeScale() => EndSpeed(this, isFramework: true);
+    public void ResetTimeScale() => ResetSpeed(isFramework: true);
 
     /// <summary>
     /// The speed of the whole engine; 1 is normal. Setting it overrides the current speed until <see cref="ResetHaldenTimeScale"/>.
@@ -65,14 +61,22 @@ public partial class GameHandler
     public float HaldenTimeScale
     {
         get => Clock.Scale;
-        set
-        {
-            if (value != (IsClockChanged ? haldenSpeeds.Last ?? clockScale : Clock.Scale))
-                SetSpeed(this, isFramework: false, value);
-        }
+        set => ChangeSpeed(isFramework: false, value);
     }
 
-    public void ResetHaldenTimeScale() => EndSpeed(this, isFramework: false);
+    public void ResetHaldenTimeScale() => ResetSpeed(isFramework: false);
+
+    /// <summary>Overrides the current speed until <see cref="ResetSpeed"/>. If it is the same already, returns false and changes nothing.</summary>
+    internal bool ChangeSpeed(bool isFramework, float scale)
+    {
+        var current = isFramework ? tarvSpeeds.Last ?? 1 : IsClockChanged ? haldenSpeeds.Last ?? clockScale : Clock.Scale;
+        if (scale == current)
+            return false;
+        SetSpeed(this, isFramework, scale);
+        return true;
+    }
+
+    internal void ResetSpeed(bool isFramework) => EndSpeed(this, isFramework);
 
     private bool IsClockChanged => freezeCount > 0 || haldenSpeeds.Last != null;
 

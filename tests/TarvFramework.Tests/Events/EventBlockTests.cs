@@ -54,6 +54,34 @@ public class EventBlockTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// A blow slows the game down and stops the time bars. If its user dies meanwhile, nothing else would ever undo that. If the event ends
+    /// normally, the next event can go on with the changed time.
+    /// </summary>
+    [Theory]
+    [InlineData("ends", true)]
+    [InlineData("is stopped", false)]
+    [InlineData("loses its object", false)]
+    public void TimeGoesOnAfterAnInterruptedBlow(string fate, bool isChanged)
+    {
+        Tarv.Game.TimeScale = 0.9f;
+        var blow = new BattleEvent().With(
+            new CallingStep { asset = new GameEvent().With(new ChangeTimeScaleStep { tarvScale = true, scale = 0.5f }).ToAsset() },
+            new ChangeTimeScaleStep { scale = 0 }, new BlockActiveTimeStep { block = true }, new WaitStep { time = new(0.1f) });
+        blow.StartEvent(null, null);
+        Assert.Equal((0.5f, 0, true), Time);
+
+        if (fate == "is stopped")
+            blow.StopEvent();
+        else if (fate == "loses its object")
+            blow.BreakOff();
+        blow.Tick(0.2f);
+        Assert.False(blow.Executing);
+        Assert.Equal(isChanged ? (0.5f, 0, true) : (0.9f, 1, false), Time);
+    }
+
+    private static (float Framework, float Engine, bool BarsStopped) Time => (Tarv.Game.TimeScale, Clock.Scale, Tarv.BattleSystem.activeTime.BlockTick);
+
     [Fact]
     public void AFailingEventDoesNotReleaseABlockOfSomethingElse()
     {

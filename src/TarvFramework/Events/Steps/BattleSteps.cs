@@ -89,7 +89,7 @@ public class BlockActiveTimeStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        Tarv.BattleSystem.activeTime.BlockTick = block;
+        baseEvent.StopTimeBars(block);
         baseEvent.StepFinished(next);
     }
 }

@@ -115,14 +115,10 @@ public class ChangeTimeScaleStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        if (tarvScale && reset)
-            Tarv.Game.ResetTimeScale();
-        else if (tarvScale)
-            Tarv.Game.TimeScale = scale;
-        else if (reset)
-            Tarv.Game.ResetHaldenTimeScale();
+        if (reset)
+            baseEvent.ResetSpeed(tarvScale);
         else
-            Tarv.Game.HaldenTimeScale = scale;
+            baseEvent.ChangeSpeed(tarvScale, scale);
         baseEvent.StepFinished(next);
     }
 }
