@@ -224,8 +224,10 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             BoxSettings.Show(this);
     }
 
-    /// <summary>Whether the collector was destroyed, or its game has ended. The next game must not get its items.</summary>
-    private bool IsGone => !this.IsAlive() || !IsSameGame;
+    /// <summary>
+    /// Whether the collector was destroyed, or its game is over or has ended. The next game must get neither its items nor its dialogue.
+    /// </summary>
+    private bool IsGone => !this.IsAlive() || !IsSameGame || !EventStarted;
 
     private bool IsDialogueBusy => IsBox ? BoxSettings.IsBusy : Tarv.InventorySettings.itemCollection.IsBusy;
 

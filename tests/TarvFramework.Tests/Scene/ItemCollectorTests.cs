@@ -395,6 +395,23 @@ public class ItemCollectorTests : IDisposable
         Assert.Null(Tarv.GUI.Focus);
     }
 
+    /// <summary>
+    /// The player loses while his figure is still opening a chest. He then tries again, which empties his group: the open chest would look
+    /// for his bag in each frame, and no other box could react to him any more.
+    /// </summary>
+    [Fact]
+    public void AChestDoesNotOpenAfterADefeat()
+    {
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Herb, 1)]));
+        chest.Interact();
+        Tarv.Game.GameOver();
+        Pass();
+        Assert.Null(Tarv.GUI.Focus);
+        Tarv.Clear();
+        Pass();
+        Assert.Empty(EngineLog.Lines);
+    }
+
     [Fact]
     public void AnEventThatFindsAChestOpenWaitsUntilItCloses()
     {
