@@ -275,6 +275,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // After an interruption, the steps may be in any state, so this event keeps them instead of giving them back to its asset.
         Lender = null;
         calledEvent?.BreakOff();
+        // The steps that follow the player's last answer won't run. So the answer must have no effect either, even if its box is already
+        // closing. Otherwise it could change the next game.
+        guiBox.ForEach(Release);
         CloseAllGUIBoxes();
         // Only steps that release something, such as blocked controls, still run. The number of rounds is
         // limited, since these steps could form an endless loop.
@@ -532,15 +535,21 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         foreach (var box in guiBox)
             if (GUIBox.IsActive(box))
             {
-                // A combatant selection that stays open would keep the focus, so that no other box could get it.
-                (box.Content?.ControlInterface as CombatantSelection)?.Withdraw();
-                box.Content?.ControlInterface?.Silence();
-                box.Content?.ControlInterface = null;
+                Release(box);
                 box.InitOut();
                 // A box that is still waiting to open must not open later.
                 Tarv.GUI.Withdraw(box);
             }
         guiBox.Clear();
+    }
+
+    /// <summary>Separates a box from the step that has opened it, so that closing the box has no effect.</summary>
+    private static void Release(GUIBox box)
+    {
+        // A combatant selection that stays open would keep the focus, so that no other box could get it.
+        (box.Content?.ControlInterface as CombatantSelection)?.Withdraw();
+        box.Content?.ControlInterface?.Silence();
+        box.Content?.ControlInterface = null;
     }
 
     /// <summary>

@@ -81,6 +81,40 @@ public class DialogueChoiceTests
         Assert.Equal(steps, string.Concat(reached));
     }
 
+    /// <summary>
+    /// The player answers, and loads another game while the box is still closing. The answer belongs to the old game, whose event has ended.
+    /// </summary>
+    [Theory]
+    [InlineData(false, 1), InlineData(true, 0)]
+    public void AnAnswerEndsWithItsEvent(bool isInterrupted, int effects)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Form") { closeBoxBehaviour = new(closes: true) { useFade = true, fade = new(0.2f, 1, 0) } });
+        var (hero, gift) = (Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!, Option("Thank you", 1));
+        hero.Init();
+        (gift.addItem, gift.item) = (true, new() { type = ItemDropType.Currency });
+        var (choice, _) = Run(new() { type = DialogueType.Choice, choiceOption = [gift] });
+        Answer(choice);
+        var form = new MoveEvent
+        {
+            startIndex = 0, step = [new ValueInputDialogueStep { dialogue = new() { input = [new() { variableKey = new("agrees"), inputType = GameVariableInputType.Bool }] } }],
+        };
+        form.StartEvent(null, null);
+        world.Step(0.02f);
+        Press(Key.Right);
+        Answer(form);
+        Assert.Equal((effects, effects == 1), (hero.Inventory.GetMoney(0), Tarv.Game.Variables.GetBool("agrees")));
+
+        void Answer(MoveEvent asking)
+        {
+            Tarv.GUI.Focus!.Content!.OkPressed(false);
+            world.Step(0.02f);
+            if (isInterrupted)
+                asking.BreakOff();
+            for (var i = 0; i < 20; i++)
+                world.Step(0.02f);
+        }
+    }
+
     [Fact]
     public void AnItemFromAChoiceIsAddedEvenToAFullInventory()
     {
