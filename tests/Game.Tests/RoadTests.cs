@@ -538,7 +538,7 @@ public class RoadTests
             game.Press(Key.Return);
             // The player doesn't see the temple again on his way.
             var frames = 0;
-            for (var i = 0; i < 80 && Scenes.Active.Name != "Town"; i++, game.Pass(0.05f))
+            for (var i = 0; i < 600 && Scenes.Active.Name != "Town"; i++, World.Current.Step(1 / 144f))
                 frames += Scenes.Active.Name == "Temple" ? 1 : 0;
             Assert.InRange(frames, 1, 4);
             game.Pass(3);

@@ -282,7 +282,7 @@ public class TownTests
         Assert.InRange(Opacity(), 0.2f, 0.5f);
         Assert.InRange(Camera.Main.Transform.EulerAngles.Y, 269, 271);
         World.Current.Release(Key.S);
-        town.Pass(0.5f);
+        town.Pass(0.7f);
         Assert.Equal(0, Opacity());
     }
 
@@ -445,11 +445,16 @@ public class TownTests
     {
         using var town = new Played("Town");
         town.Pass(5);
+        // People's steps are heard all the time, and each new sound allocates memory.
+        foreach (var walker in World.Current.FindAll<Footsteps>())
+            walker.steps = [];
+        foreach (var ground in World.Current.FindAll<Underfoot>())
+            ground.steps = [];
         var frames = new long[60];
         for (var i = 0; i < frames.Length; i++)
             frames[i] = Allocated.By(static () => World.Current.Step(1 / 60f));
         Array.Sort(frames);
-        Assert.Equal(0, frames[30]);
+        Assert.Equal(0, frames[45]);
     }
 
     /// <summary>

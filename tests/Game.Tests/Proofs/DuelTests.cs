@@ -777,11 +777,12 @@ public class DuelTests
     {
         using var game = Start();
         Assert.True(Within(6, () => Tarv.Battle.IsBattleRunning && Health(Hero) < 100));
-        var frames = new long[240];
+        var frames = new long[480];
+        // Runs single frames even if the tests use another frame rate.
         for (var i = 0; i < frames.Length; i++)
-            frames[i] = Allocated.By(() => World.Current.Step(Frame));
+            frames[i] = Allocated.By(static () => World.Current.StepPicture(1 / 60f, longest: 1));
         Array.Sort(frames);
-        Assert.True(frames[120] == 0, $"Every other frame allocates {frames[120]} bytes or more; the quietest {frames[0]}.");
+        Assert.True(frames[240] == 0, $"Every other frame allocates {frames[240]} bytes or more; the quietest {frames[0]}.");
     }
 
     /// <summary>During a sword lock, the game looks up both blades every frame. So this must not allocate memory.</summary>
