@@ -36,8 +36,8 @@ public class BattleStartEvent : ArenaEvent
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
 
-    /// <summary>The fighters whom the event has taken to another scene.</summary>
-    private readonly List<Combatant> taken = [];
+    /// <summary>The fighters whom the event keeps registered. When it ends, some of them may no longer be in the battle.</summary>
+    private readonly List<Combatant> kept = [];
 
     protected override EventPrefab[] Prefabs => prefab;
     protected override EventAudio[] AudioClips => audioClip;
@@ -58,9 +58,9 @@ public class BattleStartEvent : ArenaEvent
     {
         for (var index = 0; index < 3; index++)
             UnlockCombatants(index);
-        foreach (var fighter in taken)
+        foreach (var fighter in kept)
             Tarv.Game.Combatants.Unlock(fighter);
-        taken.Clear();
+        kept.Clear();
     }
 
     /// <summary>
@@ -68,18 +68,19 @@ public class BattleStartEvent : ArenaEvent
     /// </summary>
     public override void DontDestroy()
     {
-        taken.AddRange(Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes));
-        taken.ForEach(Tarv.Game.Combatants.Lock);
+        Keep(Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes));
         base.DontDestroy();
     }
 
     /// <summary>
     /// Keeps an actor's combatants registered in the game, even if the scene changes, until <see cref="UnlockCombatants"/> is called.
     /// </summary>
-    public void LockCombatants(int index)
+    public void LockCombatants(int index) => Keep(GetActorCombatant(index));
+
+    private void Keep(List<Combatant> fighters)
     {
-        foreach (var combatant in GetActorCombatant(index))
-            Tarv.Game.Combatants.Lock(combatant);
+        fighters.ForEach(Tarv.Game.Combatants.Lock);
+        kept.AddRange(fighters);
     }
 
     public void UnlockCombatants(int index)

@@ -475,6 +475,25 @@ public class BattleFlowTests
         Assert.False(Tarv.Game.Combatants.IsLocked(friend));
     }
 
+    /// <summary>The enemies don't have a body yet when the player leaves the scene. Otherwise they would count as enemies in every later scene.</summary>
+    [Fact]
+    public void EnemiesAreForgottenIfTheSceneEndsDuringTheStartEvent()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "town"));
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [new WaitStep { time = new(9) }] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        fight.Begin(2);
+        var gate = fight.World.Add("Gate").Add<SceneChanger>();
+        gate.target = [new("town", -1)];
+        gate.StartEvent(null);
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal("town", Scenes.Active.Name);
+        Assert.Empty(fight.Enemies);
+    }
+
     /// <summary>In this arena, everybody who comes near joins the battle.</summary>
     [Fact]
     public void AnEnemyWhoHasFledDoesNotRejoinTheBattle()
