@@ -276,6 +276,9 @@ public class RealTimeBattleArea : BaseConditionComponent
         (isComing, isGoing) = (true, false);
         yield return Wait.Frame;
         yield return Wait.Frame;
+        // While a scene is ending, a fight would end at once and take away the gains that the player hasn't collected yet.
+        while (isComing && (Tarv.Control.ChangingScene || Tarv.Game.IsInOldScene))
+            yield return Wait.Frame;
         if (!isComing)
             yield break;
         isComing = false;

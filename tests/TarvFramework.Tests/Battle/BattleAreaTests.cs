@@ -123,6 +123,24 @@ public class BattleAreaTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    [Fact]
+    public void NoFightBeginsIfThePlayerLeavesTheSceneAtTheEdgeOfAnArea()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "hall", "cellar"));
+        Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
+        Add<RealTimeBattleArea>(fight);
+        var begun = 0;
+        Tarv.Battle.BattleStarted += () => begun++;
+        Walk(fight, Inside, frames: 1);
+        var way = fight.World.Add("Way").Add<SceneChanger>();
+        way.target = [new("cellar", -1)];
+        way.StartEvent(null);
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("cellar", 0, true), (Scenes.Active.Name, begun, Tarv.Battle.HasGains));
+    }
+
     /// <summary>The player is in the area when he loads a game or begins a new one.</summary>
     [Theory]
     [InlineData(true)]
