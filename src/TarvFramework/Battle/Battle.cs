@@ -523,8 +523,9 @@ public partial class Battle : ISaveData
 
     private void StartRealTimeArea()
     {
-        Tarv.Control.SetInBattle(1);
+        // The type is set first, since the player's group may appear only in real-time battles.
         SetType(BattleSystemType.RealTime);
+        Tarv.Control.SetInBattle(1);
         DoBattleBlock(1);
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
             // Skips combatants without a body, who are still registered from an earlier area.

@@ -74,6 +74,19 @@ public class BattleAreaTests
     }
 
     [Fact]
+    public void AGroupThatOnlyAppearsInBattleAreasAlsoAppearsInTheFirstOne()
+    {
+        using var fight = new ArenaFight(project => project.With<GameSettings>(settings => settings.onlyInBattleArea = true));
+        var friend = ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        Add<RealTimeBattleArea>(fight);
+        foreach (var place in new[] { Outside, Inside, Outside, Inside })
+        {
+            Walk(fight, place);
+            Assert.Equal((place == Inside, place == Inside), (friend.HasBody, friend.Battle.InBattle));
+        }
+    }
+
+    [Fact]
     public void ARealTimeFightBeginsWhenTheAreaAroundThePlayerIsEnabled()
     {
         using var fight = new ArenaFight();
