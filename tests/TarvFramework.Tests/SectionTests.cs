@@ -99,6 +99,17 @@ public class SectionTests
     }
 
     [Fact]
+    public void TheErrorAboutAnEntryOfAnUnknownClassNamesItsFile()
+    {
+        using var world = World.Create();
+        var (entry, section, project) = (new DataObject(), new DataObject(), new TarvProjectAsset());
+        entry.Set(DataSerializer.TYPE, "Ghost");
+        section.Set("data", new[] { new DataObject(), entry });
+        project.AddData("languagesSettings", section.GetDataFile("languagesSettings", false));
+        Assert.Contains("\"languagesSettings\" is damaged", Assert.ThrowsAny<Exception>(() => Load(project)).ToString());
+    }
+
+    [Fact]
     public void DefaultsHaveAnEntryForEachElementOfEarlierLists()
     {
         var project = new ProjectBuilder();

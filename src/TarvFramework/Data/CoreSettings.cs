@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using Halden;
 
 namespace TarvFramework;
@@ -66,10 +67,11 @@ public abstract class CoreSettings : IBaseData
     /// </summary>
     public abstract void SetRealIDs();
 
-    protected static void SetRealIDs(IReadOnlyList<BaseIndexData> entries)
+    /// <summary>Numbers the entries. An entry is null if damaged data gives it a class that doesn't exist.</summary>
+    protected void SetRealIDs(IReadOnlyList<BaseIndexData?> entries)
     {
         for (var i = 0; i < entries.Count; i++)
-            entries[i].RealID = i;
+            (entries[i] ?? throw new InvalidDataException($"The data file \"{FILENAME}\" is damaged: entry {i} has an unknown class.")).RealID = i;
     }
 
     public abstract string GetName(int index);
