@@ -35,7 +35,9 @@ public class ContentTests
             Scenes.Load(Path.GetFileNameWithoutExtension(file));
         else if (Assets.Load<EngineObject>(file) is WorldObject template)
             world.Copy(template);
-        world.Step(0.02f);
+        // The scripts of the first frame can add others, which run from the second one on.
+        for (var frame = 0; frame < 3; frame++)
+            world.Step(0.02f);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 }

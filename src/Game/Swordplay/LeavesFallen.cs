@@ -36,7 +36,7 @@ public class LeavesFallen : Script
 
     protected override void EveryFrame()
     {
-        if (!Tarv.Battle.IsRealTime || Clock.Delta <= 0 || WorldObject.Get<CNCameraRelativeSetup>().IsAlive()
+        if (!Tarv.Initialized || !Tarv.Battle.IsRealTime || Clock.Delta <= 0 || WorldObject.Get<CNCameraRelativeSetup>().IsAlive()
             || ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true } fighter)
         {
             last = Transform.Position;
