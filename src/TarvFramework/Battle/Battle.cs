@@ -521,6 +521,15 @@ public partial class Battle : ISaveData
         }
     }
 
+    /// <summary>
+    /// Lets the battle of a real-time area begin again if another battle has interrupted it. Does nothing if the player isn't in such an area.
+    /// </summary>
+    internal void ResumeArea()
+    {
+        if (System == null && realTimeAreaCount > 0 && !Tarv.Game.IsOver && !Tarv.Game.IsInOldScene && !Tarv.Control.ChangingScene)
+            StartRealTimeArea();
+    }
+
     private void StartRealTimeArea()
     {
         // The type is set first, since the player's group may appear only in real-time battles.

@@ -165,6 +165,7 @@ public partial class BattleComponent
             stage = Stage.Idle;
             battle.ClearBattle();
             TellStarters();
+            battle.ResumeArea();
             return;
         }
         battle.NameEnemies();
@@ -335,6 +336,8 @@ public partial class BattleComponent
         else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();
+        if (Outcome != BattleOutcome.Defeat)
+            battle.ResumeArea();
         if (isKept && isInNewScene)
             HaldenWrapper.Destroy(WorldObject);
         else if (repeatDestroy)
@@ -351,8 +354,11 @@ public partial class BattleComponent
         do
             yield return Wait.Frame;
         while (Tarv.Control.InBattle || told.Exists(static one => one is BaseEvent { Executing: true }));
-        if (game == Tarv.GameNumber && Tarv.Game.HasFallen)
+        if (game != Tarv.GameNumber)
+            yield break;
+        if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
+        Tarv.Battle.ResumeArea();
     }
 
     /// <summary>

@@ -179,6 +179,26 @@ public class BattleAreaTests
         Assert.Equal((loadsGame ? "hall" : "cellar", 0, 0), (Scenes.Active.Name, Tarv.Battle.RealTimeAreaCount, Tarv.Game.Variables.GetFloat("left")));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.RealTime)]
+    public void AnAreasFightContinuesAfterOneInAnArena(BattleSystemType arena)
+    {
+        using var fight = new ArenaFight(type: arena);
+        ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0));
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        Assert.True(Tarv.Battle.IsRealTimeArea && Tarv.Battle.IsBattleRunning);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        fight.Arena.StartEvent((IEventStarter?)null);
+        Walk(fight, Inside);
+        Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.BattleArena == fight.Arena);
+        Tarv.Battle.BattleVictory();
+        Walk(fight, Inside, frames: 30);
+        Assert.Equal((false, true, true), (Tarv.Battle.BattleArena.IsAlive(), Tarv.Battle.IsRealTimeArea, Tarv.Battle.IsBattleRunning));
+    }
+
     private static void Fill(RandomBattleArea area)
     {
         area.battleType = BattleSystemType.RealTime;
