@@ -87,7 +87,8 @@ public class GameEventTicker : Script, IEventStarter
     /// </summary>
     internal static void EndAll()
     {
-        foreach (var ticker in Tarv.Core.RootObject.Alive()?.GetAll<GameEventTicker>() ?? [])
+        // Most tickers are attached to the root object. But those for a combatant's turns are attached to the combatant's figure.
+        foreach (var ticker in World.Current.FindAll<GameEventTicker>())
         {
             (ticker.starter, ticker.finished) = (null, null);
             ticker.gameEvent?.BreakOff();

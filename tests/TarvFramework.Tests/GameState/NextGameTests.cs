@@ -118,6 +118,20 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((1, 1), (Counted, Tarv.Game.ActiveGroup.Leader.Inventory.GetMoney(0)));
     }
 
+    /// <summary>The event at the start of the player's turn is still running when he loads a game. It must not change that game.</summary>
+    [Fact]
+    public void TheEventOfATurnEndsWithItsGame()
+    {
+        using var world = Start(menu => menu.loadMenu.useInfo = true);
+        var hero = Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        var counting = new GameEvent().With(new WaitStep { time = new(0.1f) }, new ChangeGameVariableStep { change = new() { gameVariable = [Count] } });
+        new FactionEventSetting { playerEvent = counting.ToAsset(), allyEvent = counting.ToAsset() }.StartEvent(hero, null);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal(0, Counted);
+    }
+
     /// <summary>The player loads a game during a change to another scene, and must arrive in the saved scene.</summary>
     [Theory]
     [InlineData(1)]
