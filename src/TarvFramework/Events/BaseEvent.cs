@@ -204,6 +204,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             stepBlocks.GiveBack();
         if (Stopping)
             timeChanges.GiveBack();
+        if (Tarv.Game.BriefBlocks.Count > 0)
+            Tarv.Game.BriefBlocks.RemoveAll(one => one.Event == this);
         isBroken = false;
         return true;
     }
@@ -580,8 +582,33 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     /// <param name="wasBlocked">Whether the thing was already blocked. If so, it stays blocked when the event is cancelled.</param>
     /// <param name="set">Blocks the thing if the second argument is true, otherwise unblocks it.</param>
-    internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
+    internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
+    {
         stepBlocks.Switch(thing, wasBlocked, block, set);
+        var brief = Tarv.Game.BriefBlocks;
+        if (!block)
+            brief.RemoveAll(one => one.Thing == thing);
+        for (var running = this; block && !wasBlocked && running != null; running = running.Starter as BaseEvent)
+            if (running.MayUnblock(thing))
+                brief.Add((running, thing));
+    }
+
+    /// <summary>Returns whether one of the steps that can still follow unblocks the given thing.</summary>
+    private bool MayUnblock(object thing)
+    {
+        var seen = new HashSet<int>();
+        var ahead = new Stack<int>([currentStep]);
+        while (ahead.TryPop(out var index))
+        {
+            if (Slot(step, index) is not { } one || !seen.Add(index))
+                continue;
+            if (one.Unblocks(thing))
+                return true;
+            for (var exit = 0; exit < one.GetNextCount(); exit++)
+                ahead.Push(one.GetNext(exit));
+        }
+        return false;
+    }
 
     /// <summary>Changes the speed of the game until a step resets it, or until the event is stopped.</summary>
     /// <param name="isFramework">Whether to change only the speed of the framework, instead of the whole engine's.</param>

@@ -69,6 +69,9 @@ public abstract class BaseEventStep : CoreEventStep
     /// Whether the step runs even while the event is being stopped. True for steps that clean up, for example by unblocking a key.
     /// </summary>
     public virtual bool ExecuteOnStop => false;
+
+    /// <summary>Whether the step unblocks this input key, control map or HUD.</summary>
+    internal virtual bool Unblocks(object thing) => false;
 }
 
 /// <summary>A step that checks a condition. It has one exit for success and one for failure.</summary>

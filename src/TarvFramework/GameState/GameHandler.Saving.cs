@@ -13,6 +13,12 @@ public partial class GameHandler
     /// </summary>
     internal event Notify? Saves;
 
+    /// <summary>
+    /// The keys, control maps and HUDs that are blocked until a running event unblocks them. In a loaded game this event doesn't go on, and
+    /// they would stay blocked. So saved games leave these blocks out.
+    /// </summary>
+    internal List<(BaseEvent Event, object Thing)> BriefBlocks { get; } = [];
+
     public DataObject SaveGame()
     {
         Saves.Tell();
@@ -61,9 +67,9 @@ public partial class GameHandler
             data.Set(key, part.SaveGame());
     }
 
-    private static void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked)
+    private void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked) where T : class
     {
-        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]))];
+        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]) && !BriefBlocks.Exists(one => one.Thing == entries[index]))];
         if (blocked.Length > 0)
             data.Set(key, blocked);
     }

@@ -82,6 +82,26 @@ public class EventBlockTests : IDisposable
 
     private static (float Framework, float Engine, bool BarsStopped) Time => (Tarv.Game.TimeScale, Clock.Scale, Tarv.BattleSystem.activeTime.BlockTick);
 
+    /// <summary>
+    /// The game is saved while an event has blocked a key. In the loaded game, the event doesn't go on. If it would have unblocked the key,
+    /// the key has to work there.
+    /// </summary>
+    [Theory]
+    [InlineData(false, 1), InlineData(true, 0)]
+    public void ASavedGameLeavesOutBlocksThatWouldHaveEnded(bool unblocks, int blocked)
+    {
+        BaseEventStep last = unblocks ? new BlockInputKeyStep { all = true } : new CommentStep();
+        var block = new GameEvent().With(new BlockInputKeyStep { block = true, id = 1 }, new WaitStep());
+        var running = new GameEvent().With(new BlockInputKeyStep { id = 1 }, new CallingStep { asset = block.ToAsset() }, new WaitStep(), last);
+        running.StartEvent(null, null);
+        foreach (var seconds in new[] { 0.5f, 1, 1 })
+        {
+            Assert.Equal(running.Executing ? blocked : unblocks ? 0 : 1, Tarv.Game.SaveGame().Get("blockedInputKeys", Array.Empty<int>()).Length);
+            running.Tick(seconds);
+        }
+        Assert.Equal((false, !unblocks), (running.Executing, Tarv.InputKeys.Get(1).Blocked));
+    }
+
     [Fact]
     public void AFailingEventDoesNotReleaseABlockOfSomethingElse()
     {
