@@ -362,13 +362,16 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Called when the battle has been cleared. If the fight was still running, notifies the events that wait for its end.
+    /// Called when the battle has been cleared. If the fight was still running, notifies the events that wait for its end. If the whole
+    /// game has ended, also ends the battle's start or end event. Its next steps would change the next game, and even its scene.
     /// </summary>
     internal void BattleCleared()
     {
-        if (stage != Stage.Battle)
+        if (stage != Stage.Battle && (stage == Stage.Idle || !Tarv.Game.IsInOldScene))
             return;
         stage = Stage.Idle;
+        running?.BreakOff();
+        running = null;
         TellStarters();
     }
 

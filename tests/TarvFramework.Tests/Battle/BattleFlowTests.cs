@@ -494,6 +494,33 @@ public class BattleFlowTests
         Assert.Empty(fight.Enemies);
     }
 
+    /// <summary>The event is about to change the scene when the player loads a game, which takes a moment.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ABattlesEventDoesNotContinueInALoadedGame(bool isStart)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "field", "town"));
+        Assert.True(Tarv.SaveGame.Save(0));
+        BaseEventStep[] steps = StepOrder.InOrder(new WaitStep { time = new(0.1f) }, new LoadSceneStep { target = [new("town", -1)] });
+        var (start, end) = (new TarvBattleStartEvent(), new TarvBattleEndEvent());
+        start.SetData(new BattleStartEvent { startIndex = 0, step = steps });
+        end.SetData(new BattleEndEvent { startIndex = 0, step = steps });
+        if (isStart)
+            (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        else
+            (fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset) = (false, end);
+        fight.Begin();
+        if (!isStart)
+            Tarv.Battle.BattleVictory();
+        Assert.True(Tarv.SaveGame.Load(0));
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("field", false, false), (Scenes.Active.Name, Tarv.Control.Blocked, Tarv.Control.InBattle));
+        Assert.True(Tarv.Game.GetPlayer().IsAlive());
+    }
+
     /// <summary>In this arena, everybody who comes near joins the battle.</summary>
     [Fact]
     public void AnEnemyWhoHasFledDoesNotRejoinTheBattle()
