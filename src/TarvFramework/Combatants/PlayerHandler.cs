@@ -376,15 +376,13 @@ public class PlayerHandler : ISaveData
         }
         foreach (var (group, entry) in groups)
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
-        heirsPlace = null;
-        if (Tarv.SaveGameMenu.saveGroupPosition && data.Get("inBattle", false))
-        {
-            // The saved battle doesn't continue. A combatant who became the player during that battle
-            // appears where the previous player stood.
-            if (data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation])
-                heirsPlace = (new(x, y, z), rotation);
+        var isPlaced = Tarv.SaveGameMenu.saveGroupPosition;
+        // Also needed outside battles: if the active group has lost its last member, the next group's leader appears in this place.
+        heirsPlace = isPlaced && data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation] ? (new(x, y, z), rotation) : null;
+        // The saved battle doesn't continue. A combatant who became the player during that battle
+        // appears where the previous player stood.
+        if (isPlaced && data.Get("inBattle", false))
             AfterBattleSpawn();
-        }
         var leader = ActiveGroup.Leader;
         if (leader != null)
             Tarv.Control.ControlledPlayer = leader.SpawnedObject;

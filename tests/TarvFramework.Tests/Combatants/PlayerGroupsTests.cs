@@ -383,6 +383,24 @@ public class PlayerGroupsTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
+    public void AnotherGroupAppearsWhereTheLastMemberLeft(bool isLoaded)
+    {
+        using var fight = new ArenaFight();
+        Make(Players.GetGroup(1));
+        fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
+        Players.ActiveGroup.Remove(fight.Player, setGroup: true, destroyObject: true);
+        fight.World.Step(0.02f);
+        if (isLoaded)
+            Players.LoadGame(Players.SaveGame());
+        Players.SetActiveGroup(1);
+        fight.World.Step(0.02f);
+        var player = Players.ActiveGroup.FieldLeader!;
+        Assert.True(HasControl(player));
+        Assert.Equal(3, player.SpawnedObject!.Transform.Position.X);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
     public void AMemberWhoBecomesThePlayerOrIsDeletedLeavesItsOldGroup(bool becomesPlayer)
     {
         using var fight = new ArenaFight();
