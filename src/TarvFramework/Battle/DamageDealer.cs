@@ -292,7 +292,8 @@ public class DamageDealer : DamageBase
     {
         zone = action == null ? null : other.Get<DamageZone>();
         hit = zone.Alive()?.Combatant;
-        return hit != null && action!.CanTarget(hit)
+        // In the scene of a game that has ended, hits could start events that change the next game.
+        return hit != null && !Tarv.Game.IsInOldScene && action!.CanTarget(hit)
             && !(oneTimeDamage && hits.Contains(hit))
             && !(oneTarget && hits.Count > 0 && !(hits.Count == 1 && hits.Contains(hit)))
             && !pauses.Contains(hit);

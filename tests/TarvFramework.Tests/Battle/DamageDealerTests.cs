@@ -1,5 +1,6 @@
 using System.Numerics;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -101,6 +102,33 @@ public class DamageDealerTests
         fight.Enemies[0].SpawnedObject!.Get<DamageZone>()!.Damage(cut);
         var health = fight.Health;
         Assert.True(fight.StepUntil(() => fight.Health <= health - 50, 10));
+    }
+
+    /// <summary>The player stands in a fire when he loads a game. While it is loading, the fire's hits must not start events any more.</summary>
+    [Fact]
+    public void ATrapChangesNothingInALoadedGame()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "field"));
+        Assert.True(Tarv.SaveGame.Save(0));
+        var count = new ChangeGameVariable { key = new("hits"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) };
+        fight.Player.SpawnedObject!.Get<DamageZone>()!.eventAsset = new GameEvent().With(new ChangeGameVariableStep { change = new() { gameVariable = [count] } }).ToAsset();
+        var fire = fight.World.Add("Fire");
+        fire.Active = false;
+        fire.Add<BoxCollider>().IsTrigger = true;
+        fire.Add<Body>().IsKinematic = true;
+        var dealer = fire.Add<DamageDealer>();
+        (dealer.alwaysOn, dealer.setCombatant, dealer.factionID, dealer.combatantSetting) = (true, true, 1, new() { id = ArenaFight.Enemy });
+        (dealer.type, dealer.damageEvery) = (DamageDealerType.TriggerStay, 0.1f);
+        fire.Active = true;
+        for (var i = 0; i < 8; i++)
+            fight.World.Step(0.05f);
+        Assert.True(Tarv.Game.Variables.GetFloat("hits") > 1);
+        Assert.True(Tarv.SaveGame.Load(0));
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(0, Tarv.Game.Variables.GetFloat("hits"));
     }
 
     [Fact]
