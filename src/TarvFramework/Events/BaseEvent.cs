@@ -43,6 +43,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private int currentStep;
 
+    /// <summary>The index of the last step that has run. While the event waits, <see cref="currentStep"/> can already be a later one.</summary>
+    private int latestStep;
+
     /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
 
@@ -329,6 +332,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // skipped steps, because it has to end even if its loop still runs some steps.
         if (!Stopping)
             skipTargets.Clear();
+        latestStep = currentStep;
         var caller = Tarv.Core.RunningEvent;
         Tarv.Core.RunningEvent = this;
         try
@@ -594,10 +598,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>Returns whether one of the steps that can still follow unblocks the given thing.</summary>
-    private bool MayUnblock(object thing)
+    internal bool MayUnblock(object thing)
     {
         var seen = new HashSet<int>();
-        var ahead = new Stack<int>([currentStep]);
+        var ahead = new Stack<int>([latestStep]);
         while (ahead.TryPop(out var index))
         {
             if (Slot(step, index) is not { } one || !seen.Add(index))

@@ -67,9 +67,12 @@ public partial class GameHandler
             data.Set(key, part.SaveGame());
     }
 
+    /// <summary>Returns whether a running event may still unblock the thing. It may have taken another branch since it blocked the thing.</summary>
+    private bool IsBrief(object thing) => BriefBlocks.Exists(one => one.Thing == thing && one.Event.MayUnblock(thing));
+
     private void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked) where T : class
     {
-        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]) && !BriefBlocks.Exists(one => one.Thing == entries[index]))];
+        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]) && !IsBrief(entries[index]))];
         if (blocked.Length > 0)
             data.Set(key, blocked);
     }

@@ -102,6 +102,25 @@ public class EventBlockTests : IDisposable
         Assert.Equal((false, !unblocks), (running.Executing, Tarv.InputKeys.Get(1).Blocked));
     }
 
+    /// <summary>The event unblocks the key only in one of its branches. The game is saved when the event has taken the other one.</summary>
+    [Fact]
+    public void ASavedGameKeepsABlockThatNothingEndsAnyMore()
+    {
+        var running = new GameEvent
+        {
+            startIndex = 0,
+            step =
+            [
+                new BlockInputKeyStep { block = true, id = 1, next = 1 },
+                new CheckGameVariableStep { condition = new() { gameVariable = [new() { key = new("isFree"), type = GameVariableType.Float, floatValue = new(1) }] }, next = 2, nextFail = 3 },
+                new BlockInputKeyStep { id = 1 }, new WaitStep(),
+            ],
+        };
+        running.StartEvent(null, null);
+        Assert.True(running.Executing);
+        Assert.Equal([1], Tarv.Game.SaveGame().Get("blockedInputKeys", Array.Empty<int>()));
+    }
+
     [Fact]
     public void AFailingEventDoesNotReleaseABlockOfSomethingElse()
     {
