@@ -55,6 +55,22 @@ public class GridTurnTests
     }
 
     [Theory]
+    [InlineData("another command"), InlineData("a change of sides"), InlineData("the end of the battle")]
+    public void AMoveThatWasCommandedButNeverMadeFreesItsGoal(string interruption)
+    {
+        using var field = TakeTurns(out var user, out _);
+        user.Actions.AddNextAction(new GridMoveAction(user, [field[3, 2]], 1, 0, null), NextBattleActionChange.Set);
+        Assert.Equal(user, field[3, 2].MarkedForCombatant);
+        switch (interruption)
+        {
+            case "another command": user.Actions.AddNextAction(new NoneAction(user), NextBattleActionChange.Set); break;
+            case "a change of sides": user.Group.FactionID = 2; break;
+            default: Tarv.Battle.BattleVictory(); break;
+        }
+        Assert.True(field[3, 2].IsEmpty);
+    }
+
+    [Theory]
     [InlineData(true), InlineData(false)]
     public void ACombatantWhoseFightEndsDuringAMoveTakesNoCell(bool forAll)
     {

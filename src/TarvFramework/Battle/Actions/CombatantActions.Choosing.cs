@@ -260,8 +260,16 @@ public partial class CombatantActions
         if (action == null)
             return;
         if (actionChange == NextBattleActionChange.Set)
-            nextAction.Clear();
+            DropNext();
         nextAction.Insert(actionChange == NextBattleActionChange.First ? 0 : nextAction.Count, action);
+    }
+
+    /// <summary>Drops the actions that the combatant would have had to perform next. Otherwise their moves would keep cells reserved.</summary>
+    private void DropNext()
+    {
+        foreach (var action in nextAction)
+            action.Drop();
+        nextAction.Clear();
     }
 
     /// <summary>

@@ -269,7 +269,7 @@ public partial class CombatantActions
     /// </summary>
     public void ChangeSides()
     {
-        nextAction.Clear();
+        DropNext();
         if (actionState == CombatantActionState.Available && (Fired || Count > 0))
         {
             DropQueue();

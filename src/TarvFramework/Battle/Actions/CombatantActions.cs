@@ -188,7 +188,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         AutoAttacking = false;
         ActionState = CombatantActionState.Available;
         owner.AI.Clear();
-        nextAction.Clear();
+        DropNext();
         if (start)
             // A random time, so that not everybody strikes at once when a battle begins.
             autoAttackTime = Chance.Float(0, owner.Setting.autoAttack.interval);
