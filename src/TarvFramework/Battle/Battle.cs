@@ -522,10 +522,15 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Lets the battle of a real-time area begin again if another battle has interrupted it. Does nothing if the player isn't in such an area.
+    /// Lets the battle of a real-time area begin again if another battle has interrupted it. Does nothing if the player isn't in such an
+    /// area. Waits for blocking events, which may still take the player away and collect the gains of the other battle there.
     /// </summary>
-    internal void ResumeArea()
+    internal void ResumeArea() => Tarv.StartRoutine(ResumeAfterEvents());
+
+    private IEnumerator<Wait> ResumeAfterEvents()
     {
+        while (Tarv.Control.InEvent)
+            yield return Wait.Frame;
         if (System == null && realTimeAreaCount > 0 && !Tarv.Game.IsOver && !Tarv.Game.IsInOldScene && !Tarv.Control.ChangingScene)
             StartRealTimeArea();
     }

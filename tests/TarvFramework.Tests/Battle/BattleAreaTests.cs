@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -197,6 +198,29 @@ public class BattleAreaTests
         Tarv.Battle.BattleVictory();
         Walk(fight, Inside, frames: 30);
         Assert.Equal((false, true, true), (Tarv.Battle.BattleArena.IsAlive(), Tarv.Battle.IsRealTimeArea, Tarv.Battle.IsBattleRunning));
+    }
+
+    /// <summary>After the fight in the arena, the event takes the player to another scene. Only there, he gets what he has won.</summary>
+    [Fact]
+    public void AnAreasFightDoesNotTakeAwayTheGainsOfOneInAnArena()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "hall", "cellar"), type: BattleSystemType.TurnBased);
+        Add<RealTimeBattleArea>(fight, hasCollider: false);
+        Walk(fight, Outside);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var story = new GameEvent { blockingEvent = true, actor = [new() { type = ActorType.StartingObject }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(0.2f) }, new LoadSceneStep { target = [new("cellar", -1)] }, new CollectBattleGainsStep());
+        var place = fight.World.Add("Story").AddEvent(story);
+        Walk(fight, Outside);
+        place.StartEvent(fight.Arena.WorldObject);
+        Walk(fight, Outside);
+        Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
+        Tarv.Battle.BattleVictory();
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("cellar", 5), (Scenes.Active.Name, fight.Player.Status[ArenaFight.Experience].GetValue()));
     }
 
     private static void Fill(RandomBattleArea area)
