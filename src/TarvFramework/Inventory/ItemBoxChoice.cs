@@ -167,10 +167,17 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Show();
     }
 
-    /// <summary>Updates the dialogue when the content of the box, or the space in the leader's inventory, has changed.</summary>
+    /// <summary>
+    /// Updates the dialogue when the content of the box, or the space in the leader's inventory, has changed. Closes it if nobody is left
+    /// in the player's group.
+    /// </summary>
     public bool Tick(GUIBox origin)
     {
-        if (origin == box && collector.IsAlive() && shown != Held)
+        if (origin != box || !collector.IsAlive())
+            return false;
+        if (Tarv.Game.ActiveGroup.Leader == null)
+            Close();
+        else if (shown != Held)
             Show();
         return false;
     }

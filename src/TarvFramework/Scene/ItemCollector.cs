@@ -215,7 +215,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         if (IsGone)
             yield break;
         itemList = Content;
-        if (autoTakeAll)
+        // Without anybody in the group, nothing is taken, and the box closes again at once.
+        if (autoTakeAll || Leader == null)
         {
             TakeAll();
             CollectionFinished(ok: true);

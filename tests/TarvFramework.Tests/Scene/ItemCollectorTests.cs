@@ -148,6 +148,29 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((2, 5), (Held(Potion), Held(Herb)));
     }
 
+    /// <summary>The last member of the group can leave before the chest opens, or while it is open.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AChestClosesIfNobodyIsThereToTakeAnything(bool isOpen)
+    {
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 2)]));
+        if (isOpen)
+            Open();
+        Tarv.Game.ActiveGroup.Remove(hero, setGroup: true, destroyObject: false);
+        if (!isOpen)
+            Open();
+        Pass();
+        Assert.Equal((false, false, null), (chest.EventStarted, Tarv.Control.Blocked, Tarv.GUI.Focus));
+        Assert.Equal(2, Assert.Single(chest.ItemList).Quantity);
+        Assert.Empty(EngineLog.Lines);
+
+        void Open()
+        {
+            chest.StartEvent(starter: null);
+            Pass();
+        }
+    }
+
     [Fact]
     public void AChestPreviewsItsItemsOnlyWhileItHasTheFocus()
     {
