@@ -278,6 +278,9 @@ public class PlayerHandler : ISaveData
         RememberPlace(left);
         if (Tarv.Battle.InBattle && !Tarv.Battle.IsRealTimeArea)
             return;
+        // The event at the start of a battle may have sent the last fighter away. Without the heir, the battle would be lost immediately.
+        if (Tarv.Battle is { InBattle: false, BattleEnd: false } && Tarv.Battle.BattleArena.IsAlive())
+            Tarv.Battle.Join(heir);
         AfterBattleSpawn();
         TakeControl();
     }

@@ -443,12 +443,35 @@ public class BattleFlowTests
         if (hasBody)
             helper.Spawn(new(1, 0, 0));
         fight.World.Step(0.02f);
-        var start = new TarvBattleStartEvent();
-        start.SetData(new BattleStartEvent { startIndex = 0, step = [new RemoveTemporaryStep { usedObject = new(0) }] });
-        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, Dismissal());
         fight.Begin();
         fight.World.Step(0.02f);
         Assert.Equal((true, false, false), (fight.Player.Battle.InBattle, helper.HasBody, Tarv.Game.Combatants.IsRegistered(helper)));
+    }
+
+    /// <summary>Returns an event at the start of a battle that sends away the helpers from an earlier one.</summary>
+    private static TarvBattleStartEvent Dismissal()
+    {
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [new RemoveTemporaryStep { usedObject = new(0) }] });
+        return start;
+    }
+
+    /// <summary>Otherwise nobody would fight for the player, and the battle would be lost immediately.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime)]
+    public void TheReserveFightsIfTheStartEventDismissesTheOnlyFighter(BattleSystemType type)
+    {
+        using var fight = new ArenaFight(type: type);
+        var helper = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        helper.IsTemporary = true;
+        fight.Player.Group.SetBattleGroup([helper]);
+        fight.World.Step(0.02f);
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, Dismissal());
+        fight.Begin();
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((true, true, BattleOutcome.None), (Tarv.Battle.IsBattleRunning, fight.Player.Battle.InBattle, fight.Arena.Outcome));
     }
 
     /// <summary>The friend joins the battle during its start event, either for the first time or again.</summary>
