@@ -128,6 +128,16 @@ public class MeadowTests
         Assert.True(Tarv.Battle.InBattle);
     }
 
+    [Fact]
+    public void LoadingAJourneyAddsNoVariablesToIt()
+    {
+        using var meadow = new Played("Meadow");
+        var saved = Tarv.Game.Variables.GetStringKeys();
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        meadow.Pass(3);
+        Assert.Equal(saved.Order(), Tarv.Game.Variables.GetStringKeys().Order());
+    }
+
     /// <summary>
     /// The player doesn't have to fight the same highwayman on each walk. The others stay, since the porter's errand asks for two robbers.
     /// </summary>

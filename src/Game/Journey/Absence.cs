@@ -17,7 +17,7 @@ public class Absence : Script
             WorldObject.Active = false;
         else
             // The journey ends in spring, as it has begun. An old defeat mustn't count again then.
-            Tarv.Game.Variables.Set(Beaten, "");
+            Tarv.Game.Variables.Remove(Beaten);
     }
 
     protected override void EveryFrame()
