@@ -168,6 +168,9 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 
     public DataObject SaveGame()
     {
+        // What still waits for a slot isn't saved, and would get none after loading.
+        while (autoAdd.Count > 0)
+            CheckAutoAdd();
         var data = new DataObject();
         data.Set("shortcutList", Array.ConvertAll(lists.All, static list => list.SaveGame()));
         var ofClasses = new DataObject();

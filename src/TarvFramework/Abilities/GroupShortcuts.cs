@@ -93,6 +93,9 @@ public class GroupShortcuts(Group owner) : ISaveData
 
     public DataObject SaveGame()
     {
+        // What still waits for a slot isn't saved, and would get none after loading.
+        while (autoAdd.Count > 0)
+            CheckAutoAdd();
         var data = new DataObject();
         if (lists.All.Length > 0)
             data.Set("shortcutList", Array.ConvertAll(lists.All, static list => list.SaveGame()));
