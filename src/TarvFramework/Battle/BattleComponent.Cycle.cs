@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -93,7 +94,10 @@ public partial class BattleComponent
         running = null;
         if (Tarv.Battle.BattleArena == this)
             Tarv.Battle.ClearBattle();
-        TellStarters();
+        if (Tarv.Control.ChangingScene)
+            TellInNextScene();
+        else
+            TellStarters();
     }
 
     #region Starting the battle
@@ -378,15 +382,47 @@ public partial class BattleComponent
     /// <summary>Notifies the events that wait for the battle's end. They may immediately start another battle in this arena.</summary>
     private void TellStarters()
     {
-        Waiting[] told = [.. waiting];
-        waiting.Clear();
-        foreach (var (starter, loweredBlock) in told)
+        foreach (var one in TakeWaiting())
         {
-            // Blocks the controls again only if the event continues. An event that has ended would never unblock them.
-            if (loweredBlock && starter is GameEvent { Executing: true })
-                Tarv.Control.SetEventBlock(1);
-            starter.Alive()?.EventEnded();
+            RestoreEventBlock(one);
+            one.Starter.Alive()?.EventEnded();
         }
+    }
+
+    /// <summary>
+    /// Notifies the events that wait for the battle's end when the player has arrived in the next scene. If they continued while the old
+    /// scene is being destroyed, they could save a game without a player, or begin a battle that never ends.
+    /// </summary>
+    private void TellInNextScene()
+    {
+        var told = TakeWaiting();
+        Array.ForEach(told, RestoreEventBlock);
+        Tarv.StartRoutine(Tell(told));
+
+        static IEnumerator<Wait> Tell(Waiting[] told)
+        {
+            var game = Tarv.GameNumber;
+            while (Tarv.Control.ChangingScene)
+                yield return Wait.Frame;
+            if (game != Tarv.GameNumber)
+                yield break;
+            foreach (var (starter, _) in told)
+                starter.Alive()?.EventEnded();
+        }
+    }
+
+    private Waiting[] TakeWaiting()
+    {
+        Waiting[] taken = [.. waiting];
+        waiting.Clear();
+        return taken;
+    }
+
+    /// <summary>Blocks the controls again, but only if the event continues. An event that has ended would never unblock them.</summary>
+    private static void RestoreEventBlock(Waiting one)
+    {
+        if (one is { LoweredBlock: true, Starter: GameEvent { Executing: true } })
+            Tarv.Control.SetEventBlock(1);
     }
 
     /// <summary>

@@ -289,6 +289,44 @@ public class BattleFlowTests
         Assert.False(Tarv.Control.MoveAIBlocked || Tarv.Control.Blocked || Tarv.Control.InBattle);
     }
 
+    /// <summary>
+    /// A trapdoor takes the player away from a fight that a talk has begun. The talk has survived the old scene, so it continues. It must
+    /// neither begin the next fight in the destroyed arena nor save the game while the player isn't there.
+    /// </summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ATalkContinuesInTheNewSceneIfItsFightEndsWithTheOldOne(bool saves)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "field", "town"));
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var asset = new TarvGameEvent();
+        asset.SetData(new GameEvent
+        {
+            blockingEvent = true, blockPlayer = true, actor = [new(ActorType.Object) { isEventObject = false }], startIndex = 0,
+            step = StepOrder.InOrder(new StartBattleStep(), saves ? new AutoSaveGameStep() : new StartBattleStep()),
+        });
+        var talk = fight.World.Add("Herald").Add<EventInteraction>();
+        (talk.eventAsset, talk.actor) = (asset, [fight.Arena.WorldObject]);
+        fight.World.Step(0.05f);
+        talk.StartEvent(null);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+
+        new GameEvent().With(new LoadSceneStep { target = [new("town", -1) { type = SceneTargetType.Position }] }).StartEvent(null, null);
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        if (saves)
+        {
+            Assert.True(Tarv.SaveGame.Load(SaveGameHandler.AUTOSAVE_INDEX));
+            for (var i = 0; i < 60; i++)
+                fight.World.Step(0.05f);
+        }
+        Assert.Equal(("town", true, false), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive(), Tarv.Battle.IsBattleRunning));
+        Assert.False(Tarv.Control.Blocked || Tarv.Control.InEvent || Tarv.Control.InBattle);
+    }
+
     private sealed class Starter : IEventStarter
     {
         public int Ended { get; private set; }
