@@ -79,6 +79,7 @@ internal sealed class SceneSet(World world)
 
     private void TakePlaceOfAll(Scene scene)
     {
+        world.LoadedScenes.ForEach(static old => old.IsEnding = true);
         // Destroying objects may create new ones in the old scenes, which have to be destroyed too. The limit prevents an endless loop.
         for (var round = 0; round < 5; round++)
         {

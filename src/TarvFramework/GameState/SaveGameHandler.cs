@@ -117,6 +117,12 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved before its first scene has been loaded.");
             return false;
         }
+        // An event can continue in this moment. If it saved the game, the player would be nowhere after loading.
+        if (Scenes.Active.IsEnding)
+        {
+            EngineLog.Warning("The game can't be saved while its scene is being destroyed.");
+            return false;
+        }
         // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);

@@ -324,6 +324,29 @@ public sealed class NextGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.Game.GetPlayer().IsAlive());
     }
 
+    private sealed class LastWords : Script
+    {
+        protected override void WhenDestroyed() => Tarv.SaveGame.Save(0);
+    }
+
+    /// <summary>For example, an event waits for somebody who walks, and then saves the game. If his scene ends, his walk ends too.</summary>
+    [Fact]
+    public void AGameCannotBeSavedWhileThePlayersSceneIsBeingDestroyed()
+    {
+        using var world = Start();
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        world.Add("Walker").Add<LastWords>();
+        var gate = world.Add("Way out").Add<SceneChanger>();
+        gate.target = [new("town", 0)];
+        gate.StartEvent(null);
+        Wait();
+        Assert.Equal(("town", true), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive()));
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal(("field", true), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive()));
+    }
+
     /// <summary>The title fades out for half a second. A game that was saved then would be loaded into the title.</summary>
     [Fact]
     public void ANewGameCannotBeSavedBeforeItsFirstSceneIsThere()
