@@ -135,6 +135,15 @@ public partial class GameHandler
         pauseBlock.GiveBack();
     }
 
+    private void EndPauses()
+    {
+        RememberClock();
+        (pauseGame, pauseTime, freezeCount) = (0, 0, 0);
+        SetClock();
+        Combatants.UpdateAnimations();
+        pauseBlock.GiveBack();
+    }
+
     /// <summary>
     /// Advances the play time, unless it is paused, and continues gradual changes of the volumes.
     /// Both use real time, whatever the game's speed.

@@ -381,6 +381,8 @@ public partial class GameHandler : ISaveData
         IsOver = true;
         Tarv.EndEvents();
         Tarv.Menu.CloseAll(true);
+        // The player may have paused in the last moment. The key for it no longer works, and without time, no choice would ever appear.
+        EndPauses();
         Tarv.GameSettings.gameOver.LoadScene();
     }
 

@@ -312,6 +312,19 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((true, true, null, false), (Tarv.Game.Running, Tarv.Control.CanInteract, Tarv.GUI.Focus, Tarv.GUI.FocusBlocked));
     }
 
+    /// <summary>A lost fight ends the game one frame later, and the key for pauses still works in this frame.</summary>
+    [Fact]
+    public void APauseInTheLastMomentDoesNotKeepAGameFromEnding()
+    {
+        using var world = Start();
+        Play();
+        Tarv.GameSettings.gameOver.showChoice = true;
+        Tarv.Game.PauseGame(true, setPauseTime: true, setFreezePause: true);
+        Tarv.Game.GameOver();
+        Wait();
+        Assert.Equal((false, 1, true), (Tarv.Game.Paused, Clock.Scale, Tarv.GUI.Focus != null));
+    }
+
     [Fact]
     public void AGameCannotBeSavedWhileItIsLoading()
     {
