@@ -589,29 +589,30 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
     {
         stepBlocks.Switch(thing, wasBlocked, block, set);
-        var brief = Tarv.Game.BriefBlocks;
         if (!block)
-            brief.RemoveAll(one => one.Thing == thing);
-        for (var running = this; block && !wasBlocked && running != null; running = running.Starter as BaseEvent)
-            if (running.MayUnblock(thing))
-                brief.Add((running, thing));
+            Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing == thing);
+        else if (!wasBlocked)
+            Tarv.Game.BriefBlocks.Add((Outermost, thing));
     }
 
-    /// <summary>Returns whether one of the steps that can still follow unblocks the given thing.</summary>
+    /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>
+    internal BaseEvent Outermost => Starter is BaseEvent caller ? caller.Outermost : this;
+
+    /// <summary>Returns whether one of the steps that can still follow unblocks the given thing, in this event or in one that it calls.</summary>
     internal bool MayUnblock(object thing)
     {
         var seen = new HashSet<int>();
         var ahead = new Stack<int>([latestStep]);
         while (ahead.TryPop(out var index))
-        {
-            if (Slot(step, index) is not { } one || !seen.Add(index))
-                continue;
-            if (one.Unblocks(thing))
-                return true;
-            for (var exit = 0; exit < one.GetNextCount(); exit++)
-                ahead.Push(one.GetNext(exit));
-        }
-        return false;
+            for (var exit = 0; exit < Slot(step, index)?.GetNextCount(); exit++)
+            {
+                var next = step[index].GetNext(exit);
+                if (Slot(step, next) is { IsEnabled: true } following && following.Unblocks(thing))
+                    return true;
+                if (seen.Add(next))
+                    ahead.Push(next);
+            }
+        return calledEvent?.MayUnblock(thing) == true;
     }
 
     /// <summary>Changes the speed of the game until a step resets it, or until the event is stopped.</summary>

@@ -70,7 +70,7 @@ public abstract class BaseEventStep : CoreEventStep
     /// </summary>
     public virtual bool ExecuteOnStop => false;
 
-    /// <summary>Whether the step unblocks this input key, control map or HUD.</summary>
+    /// <summary>Returns whether the step, or an event that it calls, unblocks this input key, control map or HUD.</summary>
     internal virtual bool Unblocks(object thing) => false;
 }
 

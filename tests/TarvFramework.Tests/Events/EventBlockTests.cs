@@ -121,6 +121,17 @@ public class EventBlockTests : IDisposable
         Assert.Equal([1], Tarv.Game.SaveGame().Get("blockedInputKeys", Array.Empty<int>()));
     }
 
+    /// <summary>Events often begin and end with global events that they share, and that block and unblock the same things.</summary>
+    [Theory]
+    [InlineData(true, 0), InlineData(false, 1)]
+    public void ASavedGameLeavesOutABlockThatACalledEventWouldHaveEnded(bool unblocks, int blocked)
+    {
+        Tarv.GlobalEvents.data = [new("End") { eventAsset = new GameEvent().With(new BlockInputKeyStep { all = true, active = unblocks }).ToAsset() }];
+        var running = new GameEvent().With(new BlockInputKeyStep { block = true, id = 1 }, new WaitStep(), new CallGlobalEventStep());
+        running.StartEvent(null, null);
+        Assert.Equal((true, blocked), (Tarv.InputKeys.Get(1).Blocked, Tarv.Game.SaveGame().Get("blockedInputKeys", Array.Empty<int>()).Length));
+    }
+
     [Fact]
     public void AFailingEventDoesNotReleaseABlockOfSomethingElse()
     {

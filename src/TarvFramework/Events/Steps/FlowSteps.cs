@@ -163,11 +163,14 @@ public class CallGlobalEventStep : BaseEventStep
     public bool shareSelectedData;
     public bool shareFoundObjects;
 
+    private TarvGameEvent? Called => id >= 0 && id < Tarv.GlobalEvents.Count ? Tarv.GlobalEvents.Get(id).eventAsset : null;
+
     public override string GetNodeDetails() => Tarv.GlobalEvents.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.CallGlobalEvent(
-        id >= 0 && id < Tarv.GlobalEvents.Count ? Tarv.GlobalEvents.Get(id).eventAsset : null,
-        next, shareVariables, shareSelectedData, shareFoundObjects);
+    internal override bool Unblocks(object thing) => Called.Alive()?.Unblocks(thing) == true;
+
+    public override void Execute(BaseEvent baseEvent) =>
+        baseEvent.CallGlobalEvent(Called, next, shareVariables, shareSelectedData, shareFoundObjects);
 }
 
 [TarvEditorHelp("Call Battle Event"), TarvNodeInfo("Event")]
