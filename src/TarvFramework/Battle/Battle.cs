@@ -523,14 +523,20 @@ public partial class Battle : ISaveData
 
     /// <summary>
     /// Lets the battle of a real-time area begin again if another battle has interrupted it. Does nothing if the player isn't in such an
-    /// area. Waits for blocking events, which may still take the player away and collect the gains of the other battle there.
+    /// area. Waits for blocking events, which may still take the player away.
     /// </summary>
-    internal void ResumeArea() => Tarv.StartRoutine(ResumeAfterEvents());
+    /// <param name="following">
+    /// The events that continue after the other battle. They may still collect its gains. Until then, the area's battle doesn't begin,
+    /// since gains are lost if the player leaves the area.
+    /// </param>
+    internal void ResumeArea(List<BaseEvent> following) => Tarv.StartRoutine(ResumeAfterEvents(following));
 
-    private IEnumerator<Wait> ResumeAfterEvents()
+    private IEnumerator<Wait> ResumeAfterEvents(List<BaseEvent> following)
     {
-        while (Tarv.Control.InEvent)
+        // Waits for at least one frame. If the arena was destroyed together with its scene, the area is about to be destroyed too.
+        do
             yield return Wait.Frame;
+        while (Tarv.Control.InEvent || HasGains && following.Exists(static one => one.Executing));
         if (System == null && realTimeAreaCount > 0 && !Tarv.Game.IsOver && !Tarv.Game.IsInOldScene && !Tarv.Control.ChangingScene)
             StartRealTimeArea();
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -95,9 +96,13 @@ public partial class BattleComponent
         if (Tarv.Battle.BattleArena == this)
             Tarv.Battle.ClearBattle();
         if (Tarv.Control.ChangingScene)
+        {
             TellInNextScene();
-        else
-            TellStarters();
+            return;
+        }
+        var following = FollowingEvents();
+        TellStarters();
+        Tarv.Battle.ResumeArea(following);
     }
 
     #region Starting the battle
@@ -169,7 +174,7 @@ public partial class BattleComponent
             stage = Stage.Idle;
             battle.ClearBattle();
             TellStarters();
-            battle.ResumeArea();
+            battle.ResumeArea([]);
             return;
         }
         battle.NameEnemies();
@@ -334,14 +339,15 @@ public partial class BattleComponent
         battle.DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
         battle.ClearBattle();
+        var following = FollowingEvents();
         if (Outcome == BattleOutcome.Defeat)
-            Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
+            Tarv.StartRoutine(JudgeDefeat(following));
         // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
         else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();
         if (Outcome != BattleOutcome.Defeat)
-            battle.ResumeArea();
+            battle.ResumeArea(following);
         if (isKept && isInNewScene)
             HaldenWrapper.Destroy(WorldObject);
         else if (repeatDestroy)
@@ -349,20 +355,25 @@ public partial class BattleComponent
     }
 
     /// <summary>
+    /// Returns the events that continue after the battle. If another event has called one of them, returns the caller, which ends last.
+    /// </summary>
+    private List<BaseEvent> FollowingEvents() => [.. waiting.Select(static one => one.Starter).OfType<BaseEvent>().Select(static one => one.Outermost)];
+
+    /// <summary>
     /// Called after a defeat. Waits until the events that continue after the battle have ended, since they can
     /// revive the player. If none of them did, the game is over.
     /// </summary>
-    private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
+    private static IEnumerator<Wait> JudgeDefeat(List<BaseEvent> following)
     {
         var game = Tarv.GameNumber;
         do
             yield return Wait.Frame;
-        while (Tarv.Control.InBattle || told.Exists(static one => one is BaseEvent { Executing: true }));
+        while (Tarv.Control.InBattle || following.Exists(static one => one.Executing));
         if (game != Tarv.GameNumber)
             yield break;
         if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
-        Tarv.Battle.ResumeArea();
+        Tarv.Battle.ResumeArea([]);
     }
 
     /// <summary>

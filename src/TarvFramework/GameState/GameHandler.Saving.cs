@@ -14,8 +14,8 @@ public partial class GameHandler
     internal event Notify? Saves;
 
     /// <summary>
-    /// The keys, control maps and HUDs that are blocked until a running event unblocks them. In a loaded game this event doesn't go on, and
-    /// they would stay blocked. So saved games leave these blocks out.
+    /// The keys, control maps and HUDs that running events have blocked. In a loaded game these events don't go on. So saved games leave out
+    /// the blocks that an event would still have ended; otherwise they would stay.
     /// </summary>
     internal List<(BaseEvent Event, object Thing)> BriefBlocks { get; } = [];
 

@@ -181,8 +181,8 @@ public class BattleAreaTests
     }
 
     [Theory]
-    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.RealTime)]
-    public void AnAreasFightContinuesAfterOneInAnArena(BattleSystemType arena)
+    [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.RealTime, false), InlineData(BattleSystemType.TurnBased, true)]
+    public void AnAreasFightContinuesAfterOneInAnArena(BattleSystemType arena, bool destroysArena)
     {
         using var fight = new ArenaFight(type: arena);
         ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0));
@@ -195,14 +195,18 @@ public class BattleAreaTests
         fight.Arena.StartEvent((IEventStarter?)null);
         Walk(fight, Inside);
         Assert.True(Tarv.Battle.IsBattleRunning && Tarv.Battle.BattleArena == fight.Arena);
-        Tarv.Battle.BattleVictory();
+        if (destroysArena)
+            EngineObject.Destroy(fight.Arena.WorldObject);
+        else
+            Tarv.Battle.BattleVictory();
         Walk(fight, Inside, frames: 30);
         Assert.Equal((false, true, true), (Tarv.Battle.BattleArena.IsAlive(), Tarv.Battle.IsRealTimeArea, Tarv.Battle.IsBattleRunning));
     }
 
     /// <summary>After the fight in the arena, the event takes the player to another scene. Only there, he gets what he has won.</summary>
-    [Fact]
-    public void AnAreasFightDoesNotTakeAwayTheGainsOfOneInAnArena()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnAreasFightDoesNotTakeAwayTheGainsOfOneInAnArena(bool isBlocking)
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "hall", "cellar"), type: BattleSystemType.TurnBased);
@@ -210,7 +214,7 @@ public class BattleAreaTests
         Walk(fight, Outside);
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         fight.Arena.WorldObject.Active = true;
-        var story = new GameEvent { blockingEvent = true, actor = [new() { type = ActorType.StartingObject }] }.With(
+        var story = new GameEvent { blockingEvent = isBlocking, actor = [new() { type = ActorType.StartingObject }] }.With(
             new StartBattleStep(), new WaitStep { time = new(0.2f) }, new LoadSceneStep { target = [new("cellar", -1)] }, new CollectBattleGainsStep());
         var place = fight.World.Add("Story").AddEvent(story);
         Walk(fight, Outside);

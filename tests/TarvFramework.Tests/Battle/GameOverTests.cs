@@ -164,22 +164,26 @@ public class GameOverTests
     }
 
     /// <summary>
-    /// After the defeat, the event that has started the fight waits for a second. Then it revives the
-    /// player in one case, and nobody in the other.
+    /// After the defeat, the event that has started the fight waits for a second. Then it revives the player, or nobody. It can also have
+    /// called another event, which has started the fight.
     /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ALostFightEndsTheGameUnlessAnEventRevivesThePlayer(bool revives)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void ALostFightEndsTheGameUnlessAnEventRevivesThePlayer(bool revives, bool callsAnotherEvent)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
+        Tarv.GlobalEvents.data = [new("Fight") { eventAsset = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep()).ToAsset() }];
         fight.Arena.combatant = [];
         fight.Arena.JoinOnStart(ArenaFight.Make(ArenaFight.Enemy, new Group(1)));
         fight.Arena.WorldObject.Active = true;
         var story = new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
-            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = revives });
-        var place = fight.World.Add("Ambush").AddEvent(story);
+            callsAnotherEvent ? new CallGlobalEventStep() : new StartBattleStep(), new WaitStep { time = new(1) },
+            new RegenerateStep { usedObject = new(1), reviveDead = revives });
+        // A called event runs on the object of the event that calls it.
+        var place = (callsAnotherEvent ? fight.Arena.WorldObject : fight.World.Add("Ambush")).AddEvent(story);
         Wait(0.1f);
         place.StartEvent(fight.Arena.WorldObject);
         Wait(1);
