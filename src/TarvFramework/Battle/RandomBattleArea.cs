@@ -216,6 +216,27 @@ public class RealTimeBattleArea : BaseConditionComponent
         isReady = !CheckAutoDestroy();
         if (isReady && IsSceneArea())
             Count();
+        new Held(on =>
+        {
+            if (on)
+                Tarv.Control.PlayerChanged += PlayerChanged;
+            else
+                Tarv.Control.PlayerChanged -= PlayerChanged;
+        }, this).Raise();
+    }
+
+    /// <summary>Called when the player controls another object. If it is already in the area, there is no new contact that would count it.</summary>
+    private void PlayerChanged(WorldObject? player, WorldObject? old)
+    {
+        // During a battle in an arena, the player may control somebody else only for a turn.
+        if (IsActiveAndEnabled && !isCounted && !Tarv.Control.InBattle)
+            CountIfInside();
+    }
+
+    private void CountIfInside()
+    {
+        if (inside.Exists(IsPlayers) && CheckVariables())
+            StartRoutine(Enter());
     }
 
     private void Count()
@@ -238,8 +259,8 @@ public class RealTimeBattleArea : BaseConditionComponent
     {
         if (isReady && IsSceneArea())
             Count();
-        else if (inside.Exists(IsPlayers) && CheckVariables())
-            StartRoutine(Enter());
+        else
+            CountIfInside();
     }
 
     protected override void WhenDisabled()
@@ -269,13 +290,19 @@ public class RealTimeBattleArea : BaseConditionComponent
     private static bool IsPlayers(ColliderBase collider) =>
         collider.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player && collider.Transform.Root == player.Transform.Root;
 
-    // Enter and Leave wait for two frames, since the player can lose contact for a moment at the area's edge.
+    /// <summary>
+    /// Called by <see cref="Enter"/> and <see cref="Leave"/>, since the player can lose contact for a moment: at the area's edge, or when
+    /// another figure replaces the player's. Returns whether two frames and a physics step have passed since then. At a high frame rate,
+    /// the physics step, which finds the new contact, takes longer.
+    /// </summary>
+    private static bool IsSettled((int Frame, float Time) since) =>
+        Clock.Frame >= since.Frame + 2 && Clock.Now >= since.Time + Clock.PhysicsDelta;
 
     private IEnumerator<Wait> Enter()
     {
         (isComing, isGoing) = (true, false);
-        yield return Wait.Frame;
-        yield return Wait.Frame;
+        for (var start = (Clock.Frame, Clock.Now); !IsSettled(start);)
+            yield return Wait.Frame;
         // While a scene is ending, a fight would end at once and take away the gains that the player hasn't collected yet.
         while (isComing && (Tarv.Control.ChangingScene || Tarv.Game.IsInOldScene))
             yield return Wait.Frame;
@@ -289,8 +316,8 @@ public class RealTimeBattleArea : BaseConditionComponent
     private IEnumerator<Wait> Leave()
     {
         (isComing, isGoing) = (false, true);
-        yield return Wait.Frame;
-        yield return Wait.Frame;
+        for (var start = (Clock.Frame, Clock.Now); !IsSettled(start);)
+            yield return Wait.Frame;
         if (!isGoing)
             yield break;
         isGoing = false;

@@ -88,6 +88,39 @@ public class BattleAreaTests
     }
 
     [Fact]
+    public void ARealTimeFightBeginsWhenThePlayerSwitchesToAMemberInTheArea()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        friend.Spawn(Inside);
+        Walk(fight, Outside);
+        Assert.False(Tarv.Battle.IsBattleRunning);
+        Tarv.Game.PlayerHandler.SetPlayer(friend, moveOldBack: false);
+        Walk(fight, Outside);
+        Assert.True(Tarv.Battle.IsBattleRunning && friend.Battle.InBattle);
+    }
+
+    /// <summary>A member who wasn't in the scene appears in the player's place. At this frame rate, no contact is found for several frames.</summary>
+    [Fact]
+    public void ARealTimeFightContinuesWhenAnotherFigureReplacesThePlayers()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        Walk(fight, Inside);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            fight.World.Step(0.002f);
+            if (frame == 3)
+                Tarv.Game.PlayerHandler.SetPlayer(friend, moveOldBack: false);
+            Assert.True(Tarv.Battle.IsBattleRunning);
+        }
+    }
+
+    [Fact]
     public void ARealTimeFightBeginsWhenTheAreaAroundThePlayerIsEnabled()
     {
         using var fight = new ArenaFight();
