@@ -17,9 +17,10 @@ public class PlayerHandler : ISaveData
 
     /// <summary>
     /// The position and rotation of the member of the player's group who was the last to leave the battle. After the battle, the player
-    /// appears there if nobody from the battle group is left in the scene. Null if unknown.
+    /// appears there if nobody from the battle group is left in the scene. Null if unknown. If the group was empty when the player should
+    /// have been spawned, for example in a new scene, this is the spawn point.
     /// </summary>
-    private (Vector3 Position, float Rotation)? heirsPlace;
+    private (Vector3 Position, float Rotation, bool IsSpawnPoint)? heirsPlace;
 
     private PlayerHandler()
     {
@@ -220,7 +221,11 @@ public class PlayerHandler : ISaveData
     public void SpawnPlayer(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
+        {
+            // If another group becomes active, its leader appears here, and not where the last member left in another scene.
+            heirsPlace = (position, heading.Y, IsSpawnPoint: true);
             return;
+        }
         player.Spawn(position, setRotation, heading, setScale, scale);
         Spawned(player);
     }
@@ -298,7 +303,7 @@ public class PlayerHandler : ISaveData
     private void RememberPlace(Combatant left)
     {
         if (left.SpawnedObject.Alive()?.Transform is { } place)
-            heirsPlace = (place.Position, place.EulerAngles.Y);
+            heirsPlace = (place.Position, place.EulerAngles.Y, IsSpawnPoint: false);
     }
 
     /// <summary>
@@ -333,6 +338,8 @@ public class PlayerHandler : ISaveData
             other.DestroyPrefab();
             SpawnInPlaceOf(body.Position, Heading.Of(body), setScale: true, body.LocalScale);
         }
+        else if (empty is { IsSpawnPoint: true } point)
+            SpawnPlayer(point.Position, setRotation: true, point.Rotation);
         else if (empty is { } place)
             SpawnInPlaceOf(place.Position, place.Rotation);
     }
@@ -349,8 +356,8 @@ public class PlayerHandler : ISaveData
         data.Set("activeID", activeID);
         if (Tarv.Control.InBattle)
             data.Set("inBattle", true);
-        if (heirsPlace is var (position, rotation))
-            data.Set("heirsPlace", new[] { position.X, position.Y, position.Z, rotation });
+        if (heirsPlace is var (position, rotation, isSpawnPoint))
+            data.Set("heirsPlace", new[] { position.X, position.Y, position.Z, rotation, isSpawnPoint ? 1 : 0 });
         foreach (var (id, group) in playerGroup)
             data.Set(Culture.Text(id), group.SaveGame());
         return data;
@@ -381,7 +388,8 @@ public class PlayerHandler : ISaveData
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
         var isPlaced = Tarv.SaveGameMenu.saveGroupPosition;
         // Also needed outside battles: if the active group has lost its last member, the next group's leader appears in this place.
-        heirsPlace = isPlaced && data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation] ? (new(x, y, z), rotation) : null;
+        heirsPlace = isPlaced && data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation, .. var isSpawnPoint]
+            ? (new(x, y, z), rotation, isSpawnPoint is [1]) : null;
         // The saved battle doesn't continue. A combatant who became the player during that battle
         // appears where the previous player stood.
         if (isPlaced && data.Get("inBattle", false))
