@@ -14,7 +14,7 @@ public partial class ControlHandler
         var controls = Tarv.GameControls;
         if (Tarv.InputKeys.IsPressed(controls.pauseKey))
         {
-            Tarv.Game.PauseGame(!Tarv.Game.Paused, controls.pauseTime, controls.freezePause);
+            Tarv.Game.TogglePause();
             Tarv.InputKeys.ResetInputAxes();
             return;
         }

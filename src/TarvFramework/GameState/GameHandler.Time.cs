@@ -20,6 +20,18 @@ public partial class GameHandler
     /// <summary>Blocks the controls of the player and the camera during a pause.</summary>
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1));
 
+    /// <summary>
+    /// What the pause key stops besides the game, as the game controls say. It has to continue together with the game, even if a
+    /// menu that closes ends the pause.
+    /// </summary>
+    private readonly Held keyStop = new(static on =>
+    {
+        if (Tarv.GameControls.pauseTime)
+            Tarv.Game.PauseTime(on);
+        if (Tarv.GameControls.freezePause)
+            Tarv.Game.FreezeTime(on);
+    });
+
     /// <summary>The volume of everything, from 0 to 1. The volumes of music and sounds are multiplied by it.</summary>
     private readonly Volume globalVolume = new();
 
@@ -123,6 +135,7 @@ public partial class GameHandler
     /// <summary>Sets the play time to 0, and ends all pauses and changes of speed. If time stood still, the next game couldn't even load.</summary>
     private void ClearTime()
     {
+        keyStop.GiveBack();
         RememberClock();
         GameTime = 0;
         pauseGame = 0;
@@ -169,10 +182,25 @@ public partial class GameHandler
     {
         pauseGame = Count(pauseGame, pause);
         pauseBlock.Set(Paused);
+        if (!Paused)
+            keyStop.GiveBack();
         if (setPauseTime)
             PauseTime(pause);
         if (setFreezePause)
             FreezeTime(pause);
+    }
+
+    /// <summary>Called when the player presses the pause key. Can also end the pause of an open menu.</summary>
+    internal void TogglePause()
+    {
+        if (Paused && !keyStop.IsHeld)
+        {
+            PauseGame(false, Tarv.GameControls.pauseTime, Tarv.GameControls.freezePause);
+            return;
+        }
+        var pauses = !Paused;
+        PauseGame(pauses);
+        keyStop.Set(pauses);
     }
 
     public void PauseTime(bool pause) => pauseTime = Count(pauseTime, pause);

@@ -71,6 +71,29 @@ public class PlayerKeyTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AfterAMenuNothingStaysPausedWhateverThePauseKeyHasDone(int presses)
+    {
+        using var world = Start(more: project => project
+            .With<MenuScreensSettings>(section => section.data = [new("Bag") { pauseGame = true }]));
+        (Tarv.GameControls.pauseTime, Tarv.GameControls.freezePause) = (true, true);
+        Tarv.MenuScreens.Get(0).Show();
+        world.Step(0.02f);
+        for (var i = 0; i < presses; i++)
+            Press(world, Pause);
+        Tarv.MenuScreens.Get(0).Close();
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+        foreach (var isPaused in new[] { false, true, false })
+        {
+            Assert.Equal((isPaused, isPaused, isPaused ? 0 : 1), (Tarv.Game.Paused, Tarv.Game.TimePaused, Clock.Scale));
+            Press(world, Pause);
+        }
+    }
+
     public static TheoryData<string, Action> Obstacles => new()
     {
         { "event", () => Tarv.Control.SetEventBlock(1) },
