@@ -42,12 +42,14 @@ internal sealed class MenuScreenEffects
     /// <summary>Ends the screen's own music, so that the previous music continues.</summary>
     /// <param name="follows">Whether another screen opens next that has its own music. The previous music then
     /// stays silent until that screen has closed.</param>
-    public void EndMusic(bool follows)
+    /// <param name="isSilent">Whether the previous music doesn't continue, because the screen below this one is still open and has its own
+    /// music; used only if <paramref name="follows"/> is false.</param>
+    public void EndMusic(bool follows, bool isSilent = false)
     {
         if (follows)
             music.MakeRoom();
         else if (screen.ownMusic)
-            music.End(screen.playStored);
+            music.End(isSilent ? null : screen.playStored);
     }
 
     #region Background pictures

@@ -330,10 +330,14 @@ public class MusicChannel : ISaveData
     /// </summary>
     internal void Leave(object owner, int id)
     {
-        if (guests.Find(guest => guest.Owner == owner) is not { } leaving)
+        if (guests.FindIndex(guest => guest.Owner == owner) is not (>= 0 and var place))
             return;
-        guests.Remove(leaving);
-        Store(id, leaving.Before);
+        var before = guests[place].Before;
+        guests.RemoveAt(place);
+        // A menu or shop that was opened later has interrupted this one's music, which mustn't continue any more.
+        if (place < guests.Count)
+            guests[place] = guests[place] with { Before = before };
+        Store(id, before);
     }
 
     #endregion

@@ -125,6 +125,21 @@ public class MusicTests
         playStored = new(0, 1) { type = MusicPlaySimpleType.FadeTo },
     };
 
+    /// <summary>Plays the music "Road" for a second, in a game with two menus that have their own music.</summary>
+    private static World Play(bool singleScreens)
+    {
+        var world = World.Create();
+        new ProjectBuilder()
+            .With<MusicClipsSettings>(section => section.data = [new("Road"), new("Bag"), new("Map")])
+            .With<MenuScreensSettings>(section => section.data = [Loud("Bag", 1, singleScreens), Loud("Map", 2, singleScreens)]).Start(world);
+        foreach (var clip in Tarv.MusicClips.data)
+            clip.clip = new(new float[50_000], 1, 1000);
+        Tarv.Game.Running = true;
+        Channel.Play(0);
+        Run(world, 1);
+        return world;
+    }
+
     /// <summary>
     /// If <paramref name="makesRoom"/> is true, the first menu closes while the second one is open. Otherwise the first menu stays open.
     /// </summary>
@@ -134,16 +149,8 @@ public class MusicTests
     [InlineData(false, 3)]
     public void TheMusicBeforeTwoMenusContinuesAfterThemAndIsSavedMeanwhile(bool makesRoom, float stay)
     {
-        using var world = World.Create();
-        new ProjectBuilder()
-            .With<MusicClipsSettings>(section => section.data = [new("Road"), new("Bag"), new("Map")])
-            .With<MenuScreensSettings>(section => section.data = [Loud("Bag", 1, makesRoom), Loud("Map", 2, makesRoom)]).Start(world);
-        foreach (var clip in Tarv.MusicClips.data)
-            clip.clip = new(new float[50_000], 1, 1000);
-        Tarv.Game.Running = true;
+        using var world = Play(makesRoom);
         var (bag, map) = (Tarv.MenuScreens.Get(0), Tarv.MenuScreens.Get(1));
-        Channel.Play(0);
-        Run(world, 1);
         bag.Show();
         Run(world, stay);
         if (makesRoom)
@@ -162,5 +169,32 @@ public class MusicTests
         Run(world, 3);
         Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
         Assert.Equal([1], Volumes.Where(static volume => volume >= 0));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMusicOfAMenuDoesNotReturnWhenAllMenusHaveClosed(bool callerClosesFirst)
+    {
+        using var world = Play(singleScreens: false);
+        var (bag, map) = (Tarv.MenuScreens.Get(0), Tarv.MenuScreens.Get(1));
+        // If the caller has closed first, it opens again as soon as the other menu closes.
+        bag.Show();
+        Run(world, 2);
+        map.Show(bag);
+        Run(world, 2);
+        if (callerClosesFirst)
+            bag.Close();
+        Run(world, 2);
+        map.Close();
+        Run(world, 2);
+        for (var i = 0; i < 2; i++)
+        {
+            bag.Show();
+            Run(world, 2);
+            bag.Close();
+            Run(world, 2);
+            Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
+        }
     }
 }
