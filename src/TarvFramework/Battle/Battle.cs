@@ -96,10 +96,7 @@ public partial class Battle : ISaveData
             CheckBattleEnd();
         }
         else if (WaitForLastAction && (CanEnd(System) || Actions.CanEndBattle()))
-        {
-            BattleEnd = true;
             End(waitForLastActionOutcome);
-        }
         else if (BattleArena.IsAlive())
             TickArena(BattleArena, System);
     }
@@ -420,6 +417,10 @@ public partial class Battle : ISaveData
     {
         // This is set before the deaths, which would otherwise end the battle a second time.
         waitForLastActionOutcome = outcome;
+        // Once the battle is decided, nobody checks any more whether the last action has killed an enemy.
+        foreach (var enemy in GetFighting(Tarv.Game.ActiveGroup.Leader, Consider.Yes, Consider.No))
+            if (!enemy.Battle.WasSpared)
+                enemy.CheckDeath();
         Actions.LetDeadFall();
     }
 

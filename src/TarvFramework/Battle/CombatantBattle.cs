@@ -39,6 +39,9 @@ public partial class CombatantBattle(Combatant owner)
     public bool Defending { get; set; }
     public bool EnableAutoAttack { get; set; } = true;
 
+    /// <summary>Whether an event has kept the combatant alive in this battle, although no life was left.</summary>
+    internal bool WasSpared { get; set; }
+
     /// <summary>
     /// Whether an item was stolen from the combatant in this battle, and
     /// <see cref="CombatantSetting.stealItemOnce"/> forbids another theft.
@@ -246,7 +249,7 @@ public partial class CombatantBattle(Combatant owner)
         ReceiveActionsPerTurn = true;
         // The time bar stops while a turn ends. If the battle has ended meanwhile, the bar would never fill again without this.
         TimeBarRunning = true;
-        Defending = ActionTimeRunning = EndsWithAction = ItemStolen = MoneyStolen = false;
+        Defending = ActionTimeRunning = EndsWithAction = ItemStolen = MoneyStolen = WasSpared = false;
         GridMoveState = GridMoveState.Available;
         Turn = 0;
         LastTurnIndex = -1;

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -83,6 +84,48 @@ public class GainsTests
             fight.World.Step(0.02f);
         Assert.Null(Tarv.Battle.System);
         Assert.Equal(115, Tarv.Battle.SaveGame().GetFileArray("loot")?.Sum(loot => loot!.Get("quantity", 0)));
+    }
+
+    private static BattleAnimation[] Shown(params BaseEventStep[] steps)
+    {
+        var shown = new TarvBattleEvent();
+        shown.SetData(new BattleEvent { startIndex = 0, step = StepOrder.InOrder(steps) });
+        return [new() { evt = shown, field = true }];
+    }
+
+    private static int? Loot => Tarv.Battle.SaveGame().GetFileArray("loot")?.Sum(loot => loot!.Get("quantity", 0));
+
+    /// <summary>An event can end the battle while the player is still striking.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.RealTime, BattleOutcome.Escape), InlineData(BattleSystemType.TurnBased, BattleOutcome.Victory)]
+    public void AnEnemyWhoFallsToTheLastBlowOfADecidedBattleLeavesLoot(BattleSystemType type, BattleOutcome outcome)
+    {
+        using var fight = new ArenaFight(type: type);
+        Tarv.Combatants.Get(ArenaFight.Enemy).money = [5];
+        var attack = Tarv.Abilities.Get(0).level[0].active!;
+        (attack.animate, attack.animation) = (true, Shown(new WaitStep { time = new(0.2f) }, new CalculateStep()));
+        var enemy = fight.Begin(2)[0];
+        enemy.Status[ArenaFight.Health].SetValue(10);
+        Duel.Cut(fight.Player, enemy).PerformAction();
+        Tarv.Battle.EndBattle(outcome);
+        for (var i = 0; i < 30; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((null, true, 5), (Tarv.Battle.System, enemy.Dead, Loot));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnEnemyWhoGivesUpInsteadOfDyingLeavesNoLoot(bool endImmediately)
+    {
+        using var fight = new ArenaFight(
+            project => project.With<BattleSystemSettings>(section => section.turnBased.endImmediately = endImmediately), BattleSystemType.TurnBased,
+            fighter => (fighter.animateDeath, fighter.deathEvent, fighter.money) = (true, Shown(new CancelDeathStep(), new EndBattleStep()), [5]));
+        var enemy = fight.Begin()[0];
+        ArenaFight.Kill(enemy, by: fight.Player);
+        for (var i = 0; i < 30; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((null, false, null), (Tarv.Battle.System, enemy.Dead, Loot));
     }
 
     [Fact]

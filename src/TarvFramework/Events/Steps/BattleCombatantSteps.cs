@@ -233,6 +233,7 @@ public class CancelDeathStep : BaseEventStep
         {
             death.cancelDeath = true;
             death.User?.Dead = false;
+            death.User?.Battle.WasSpared = true;
             // This death may have decided the battle. Since the combatant survives, the battle must not end.
             Tarv.Battle.CancelBattleEnd();
         }
