@@ -23,8 +23,11 @@ public sealed partial class CharacterMover
     /// <param name="Free">How far the capsule can move before it reaches the obstacle, in units.</param>
     private readonly record struct Obstacle(Collider Collider, Vector3 Point, Vector3 Normal, float Free);
 
-    private Vector3 Rise(Vector3 from, float by) =>
-        Sweep(from, new(0, by, 0), out var ceiling) ? from + new Vector3(0, ceiling.Free, 0) : from + new Vector3(0, by, 0);
+    private Vector3 Rise(Vector3 from, float by) => Straight(from, new(0, by, 0));
+
+    /// <summary>Moves as far as the first obstacle.</summary>
+    private Vector3 Straight(Vector3 from, Vector3 way) =>
+        from + (Sweep(from, way, out var obstacle) ? Vector3.Normalize(way) * obstacle.Free : way);
 
     private Vector3 Walk(Vector3 from, Vector3 way)
     {
@@ -39,12 +42,12 @@ public sealed partial class CharacterMover
             from += direction * wall.Free;
             way -= direction * wall.Free;
             // A stair counts as a wall too, but must not stop a mover that can climb it. In the air, the mover can't climb.
-            if (wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
+            if (!isFlat && wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
                 return from;
             // Ground that is flat enough to walk on leads the path upwards. Anything steeper stops the mover like a vertical wall.
             var normal = wall.Normal;
-            if (normal.Y < MinimumUp)
-                normal = Maths.Normalize(normal with { Y = 0 });
+            if (isFlat || normal.Y < MinimumUp)
+                normal = Maths.Normalize(Level(normal));
             way -= normal * Vector3.Dot(way, normal);
             // In a corner, the mover can only go along the edge between both walls.
             if (turns > 0 && Vector3.Dot(way, first) < -1e-6f)

@@ -17,6 +17,9 @@ public sealed partial class CharacterMover : RoundCollider
     /// <summary>Whether a script on the object handles hits. If not, the mover doesn't record them.</summary>
     private bool tellsHits;
 
+    /// <summary>Whether the current move is one of <see cref="MoveFlat"/>, for which y points north instead of up.</summary>
+    private bool isFlat;
+
     /// <summary>Height of the highest step that the mover climbs without jumping, in world units.</summary>
     [field: Stored] public float StepHeight { get; set; } = 0.3f;
 
@@ -74,6 +77,17 @@ public sealed partial class CharacterMover : RoundCollider
         velocity = Clock.Delta > 0 ? moved / Clock.Delta : default;
     }
 
+    /// <summary>
+    /// Moves like <see cref="Move"/>, but in a 2D game that is seen from above: the mover slides along obstacles in the plane of x and y, and
+    /// there are no steps to climb.
+    /// </summary>
+    public void MoveFlat(Vector3 by)
+    {
+        isFlat = true;
+        Move(by);
+        isFlat = false;
+    }
+
     /// <summary>Moves like <see cref="Move"/>, but without changing <see cref="Velocity"/>. Returns how far the object could really move.</summary>
     internal Vector3 Carry(Vector3 by)
     {
@@ -86,13 +100,7 @@ public sealed partial class CharacterMover : RoundCollider
         tellsHits = HasListener();
         var middle = Middle;
         var start = PushOut(middle);
-        var end = start;
-        if (by.Y > 0)
-            end = Rise(end, by.Y);
-        if (by.X != 0 || by.Z != 0)
-            end = Walk(end, new(by.X, 0, by.Z));
-        if (by.Y < 0)
-            end = Fall(end, -by.Y);
+        var end = isFlat ? Glide(start, by) : Climb(start, by);
         isGrounded = HasGround(end);
         if (end != middle)
             Transform.Position += end - middle;
@@ -100,6 +108,25 @@ public sealed partial class CharacterMover : RoundCollider
             TellHits();
         return end - start;
     }
+
+    private Vector3 Climb(Vector3 from, Vector3 by)
+    {
+        if (by.Y > 0)
+            from = Rise(from, by.Y);
+        if (by.X != 0 || by.Z != 0)
+            from = Walk(from, Level(by));
+        return by.Y < 0 ? Fall(from, -by.Y) : from;
+    }
+
+    private Vector3 Glide(Vector3 from, Vector3 by)
+    {
+        if (by.X != 0 || by.Y != 0)
+            from = Walk(from, Level(by));
+        return by.Z != 0 ? Straight(from, new(0, 0, by.Z)) : from;
+    }
+
+    /// <summary>Returns the part of a vector that lies in the plane in which figures walk.</summary>
+    private Vector3 Level(Vector3 way) => isFlat ? way with { Z = 0 } : way with { Y = 0 };
 
     private bool HasListener()
     {

@@ -31,10 +31,13 @@ public static class Ground
     {
         if (!mover.IsAlive())
             return;
-        var before = mover.Transform.Position.Z;
-        mover.Move(by);
         if (!NothingFalls)
+        {
+            mover.Move(by);
             return;
+        }
+        var before = mover.Transform.Position.Z;
+        mover.MoveFlat(by);
         var place = mover.Transform.Position;
         // The character must not rise or fall further than the caller wanted. Less is fine: an obstacle may have been in the way.
         var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));

@@ -293,6 +293,20 @@ public class FlatGameTests
         Assert.True(hero.Position.Y > 1, $"The player stands at {hero.Position}.");
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void ThePlayerSlidesPastSomebodyWhoStandsInTheWay(int north)
+    {
+        using var map = new MapGame(isFlat: true).Start(control: control =>
+            (control.type, control.verticalAxis, control.horizontalAxis) = (PlayerControlType.Button, MapGame.North, MapGame.East));
+        var hero = map.Enter(MapGame.Hero, 0, 0).SpawnedObject!.Transform;
+        map.Enter(MapGame.Friend, 0.4f, 3 * north);
+        MapGame.Hold(MapGame.North, north);
+        map.Wait(2);
+        Assert.True(hero.Position.Y * north > 6, $"The player stands at {hero.Position}.");
+    }
+
     [Fact]
     public void AWallStopsACombatantWhoIsMovedAwayFromTheViewer()
     {
