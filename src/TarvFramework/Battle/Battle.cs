@@ -432,8 +432,15 @@ public partial class Battle : ISaveData
     public void LetRememberedFall(bool inSavedGame)
     {
         isStoring = true;
-        Actions.LetDeadFall(fallen => (IsRealTime || !fallen.Battle.InBattle) && fallen.Group.Spawner.Alive()?.Stores(inSavedGame) == true);
+        // A hit only kills at the combatant's next update, so the victims of this frame have to begin their fall first.
+        foreach (var combatant in Tarv.Game.Combatants.GetAll())
+            if (combatant.MustFall && IsRemembered(combatant))
+                combatant.Death();
+        Actions.LetDeadFall(IsRemembered);
         isStoring = false;
+
+        bool IsRemembered(Combatant fallen) =>
+            (IsRealTime || !fallen.Battle.InBattle) && fallen.Group.Spawner.Alive()?.Stores(inSavedGame) == true;
     }
 
     /// <summary>Ends the fight, but keeps <see cref="System"/>, which the end event and the gains still need.</summary>

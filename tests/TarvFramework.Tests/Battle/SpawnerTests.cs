@@ -168,6 +168,24 @@ public class SpawnerTests
         Assert.Equal((1, 1), (Fallen, Living(fight).Length));
     }
 
+    /// <summary>A hit kills at the enemy's next update. The game is saved before that.</summary>
+    [Fact]
+    public void ARememberedEnemysDeathCountsEvenIfTheGameIsSavedInTheSameFrame()
+    {
+        using var files = new ContentFiles();
+        using var fight = StartCamp(files);
+        var enemy = fight.Enemies.First();
+        enemy.Status[ArenaFight.Health].SetValue(0);
+        enemy.MarkStatusBoundsCheck();
+        Assert.True(Tarv.SaveGame.Save(0));
+        Wait(fight, 2);
+        Assert.Equal(1, Fallen);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait(fight, 2);
+        AddCamp(fight);
+        Assert.Equal((1, 1), (Fallen, Living(fight).Length));
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ARememberedEnemysDeathCountsEvenIfThePlayerLeavesDuringTheFall(bool inBattle)
