@@ -73,6 +73,16 @@ public partial class Combatant
             FireHUDUpdate();
     }
 
+    /// <summary>
+    /// Calculates the status now if something has changed in this frame, for example the equipment. Called before the game is saved:
+    /// automatic effects notice changes, but not that a loaded status differs from the saved one.
+    /// </summary>
+    internal void CatchUp()
+    {
+        if (markReset > 0)
+            Status.ResetStatus(checkDeath: false);
+    }
+
     private void Act(float time, float battleTime)
     {
         // While the battle system pauses, for example for a menu, action bars and status effects stand still. The turn's time limit,

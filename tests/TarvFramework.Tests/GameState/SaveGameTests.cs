@@ -47,6 +47,23 @@ public sealed class SaveGameTests : SavingGame
         Assert.Empty(EngineLog.Lines);
     }
 
+    /// <summary>The weakness lowers the status only in the next frame, which no longer belongs to the saved game.</summary>
+    [Fact]
+    public void AnAutomaticEffectBeginsEvenIfTheGameIsSavedInTheMomentThatCausesIt()
+    {
+        using var world = Start(prepare: static project => project.With<StatusEffectsSettings>(section => section.data =
+        [
+            new("Weakness") { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { bonus = -50 }] } } },
+            new("Defiance") { autoApply = true, applyRequirement = [new() { status = new() { comparison = ValueCheck.IsLess, value = 60 } }] },
+        ]));
+        var hero = Play();
+        Wait();
+        hero.Status.AddEffect(0, hero);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal([0, 1], Tarv.Game.ActiveGroup.Leader!.Status.Effects.ConvertAll(effect => effect.RealID));
+    }
+
     [Theory]
     [InlineData(SaveGameType.File)]
     [InlineData(SaveGameType.Preferences)]
