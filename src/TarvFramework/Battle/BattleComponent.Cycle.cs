@@ -166,6 +166,7 @@ public partial class BattleComponent
             interrupted.HandOn(this);
         battle.ClearBattle();
         battle.SetBattleArena(this);
+        var registered = Tarv.Game.Combatants.GetAll();
         JoinAll(battle);
         if (!HasEnemy())
         {
@@ -173,6 +174,7 @@ public partial class BattleComponent
                 EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
             stage = Stage.Idle;
             battle.ClearBattle();
+            RemoveAbsent(registered);
             TellStarters();
             battle.ResumeArea([]);
             return;
@@ -233,6 +235,18 @@ public partial class BattleComponent
             return;
         group.BattleType = battleType;
         battle.Join(group.GetBattle());
+    }
+
+    /// <summary>
+    /// Unregisters the combatants who were registered only for a battle that doesn't take place, for example friends who were met at
+    /// random. They have no body, so nothing else would remove them before the next scene.
+    /// </summary>
+    /// <param name="known">The combatants who were already registered before the battle was to begin.</param>
+    private static void RemoveAbsent(List<Combatant> known)
+    {
+        foreach (var combatant in Tarv.Game.Combatants.GetAll())
+            if (!combatant.SpawnedObject.IsAlive() && !known.Contains(combatant))
+                Tarv.Game.Combatants.Remove(combatant);
     }
 
     private static bool HasEnemy() => Tarv.Game.Combatants.Get(

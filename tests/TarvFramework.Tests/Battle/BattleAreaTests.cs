@@ -289,6 +289,20 @@ public class BattleAreaTests
     }
 
     [Fact]
+    public void FriendsWhoAreMetAtRandomDontStayRegistered()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Hero, new Group(2));
+        friend.Spawn(new(5, 0, 0));
+        var area = Add<RandomBattleArea>(fight, Fill);
+        area.combatant[0].factionID = 2;
+        area.StartBattle(0, Inside, default);
+        Walk(fight, Outside);
+        Assert.False(Tarv.Control.InBattle);
+        Assert.Equal([fight.Player, friend], Tarv.Game.Combatants.GetAll());
+    }
+
+    [Fact]
     public void WithoutAnyChanceThereAreNoRandomBattles()
     {
         using var fight = new ArenaFight();
