@@ -346,6 +346,34 @@ public class SoundTests
         Assert.Equal(2, steps);
     }
 
+    /// <summary>
+    /// The player lets go just before a foot comes down. He ends that step and takes two more to stop. In between, a foot brushes the
+    /// ground, which used to sound like a further step.
+    /// </summary>
+    /// <param name="rate">Frames per second, whatever FRAME_RATE says.</param>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void AFootThatBrushesTheGroundIsNotHeard(int rate)
+    {
+        using var yard = new Played("Yard");
+        var voice = Tarv.Game.GetPlayer()!.Get<SoundSource>()!;
+        World.Current.Press(Key.W);
+        var steps = 0;
+        for (var frame = 0; frame < 2.5f * rate; frame++)
+        {
+            if (frame == (int)(0.95f * rate))
+            {
+                World.Current.Release(Key.W);
+                steps = 0;
+            }
+            voice.Stop();
+            World.Current.Step(1f / rate);
+            steps += voice.IsPlaying ? 1 : 0;
+        }
+        Assert.Equal(3, steps);
+    }
+
     [Fact]
     public void AnOldMansShufflingStepsAreHeard()
     {

@@ -17,6 +17,14 @@ public class Footsteps : Script
     private const float RunSpeed = 4.6f;
 
     /// <summary>
+    /// Minimum time between two steps, in seconds. A foot that touches the ground sooner only brushes it, and makes no sound until it stands.
+    /// </summary>
+    protected float shortest;
+
+    /// <summary>Seconds since the last step.</summary>
+    private float since;
+
+    /// <summary>
     /// Random numbers for the sounds of the steps. They don't come from <see cref="Chance"/>, since each step would then change the course
     /// of a fight.
     /// </summary>
@@ -49,9 +57,13 @@ public class Footsteps : Script
             way = default;
         speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 20);
         Walks(speed, way);
+        since += Clock.Delta;
         foreach (var foot in feet)
-            if (foot.Lands(Transform, way.Length()))
+            if (foot.Lands(Transform, way.Length(), isTooSoon: since < shortest))
+            {
+                since = 0;
                 Sound();
+            }
     }
 
     /// <summary>Called every frame with the figure's movement. Does nothing by default.</summary>
@@ -106,7 +118,8 @@ internal sealed class Foot(Transform ankle, Transform toes)
     /// <summary>Returns whether the foot has just come down in a new place. Has to be called once per frame.</summary>
     /// <param name="body">The figure's position on the ground.</param>
     /// <param name="way">How far the figure has moved since the last frame, in metres.</param>
-    public bool Lands(Transform body, float way)
+    /// <param name="isTooSoon">Whether the foot can't have finished a step yet, even if it touches the ground.</param>
+    public bool Lands(Transform body, float way, bool isTooSoon)
     {
         if (!ankle.IsAlive() || !toes.IsAlive())
             return false;
@@ -119,6 +132,9 @@ internal sealed class Foot(Transform ankle, Transform toes)
         if (MathF.Max(height, 0) + Slows * speed / scale > Down)
             return false;
         var isStep = isLifted && ((toes.Position - stood) with { Y = 0 }).Length() >= Shortest * scale;
+        // The foot still counts as lifted, so it is heard when it really stands.
+        if (isStep && isTooSoon)
+            return false;
         isLifted = false;
         stood = toes.Position;
         return isStep;

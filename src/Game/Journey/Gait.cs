@@ -18,6 +18,12 @@ public class Gait : Footsteps
     /// </summary>
     private const float Sets = 25, Eases = 30;
 
+    /// <summary>
+    /// Minimum time between two steps outside fights, in seconds. While a runner stops, a foot often brushes the ground right after the
+    /// other one has come down.
+    /// </summary>
+    private const float Quickest = 0.2f;
+
     private StateAnimator? animator;
 
     /// <summary>
@@ -48,6 +54,7 @@ public class Gait : Footsteps
         var isFighting = WorldObject.Get<CombatantComponent>()?.combatant?.Battle.InBattle == true;
         var turn = isFighting ? 0 : FindTurn();
         WorldObject.Get<EasedTurn>().Alive()?.aside = turn;
+        shortest = isFighting ? 0 : Quickest;
         if (!animator.IsAlive() || isFighting)
             return;
         var way = Vector3.Transform(heading, Maths.AngleAxis(-turn, Vector3.UnitY));
