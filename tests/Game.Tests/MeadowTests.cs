@@ -78,6 +78,28 @@ public class MeadowTests
         Assert.True(Tarv.Battle.IsBattleRunning);
     }
 
+    /// <summary>
+    /// In the first fight, the board stands between the camera and the highwayman. In the second one, it stands behind the player, and used
+    /// to push the camera into his head.
+    /// </summary>
+    [Theory]
+    [InlineData(7, 17.8f, 6.2f, 18.6f)]
+    [InlineData(7.2f, 18.6f, 6.1f, 18.6f)]
+    public void TheNoticeBoardHidesNoFighter(float x, float z, float playerX, float playerZ)
+    {
+        using var meadow = new Played("Meadow");
+        var highwayman = Find(CombatantID.Highwayman);
+        highwayman.SpawnedObject!.Transform.Position = new(x, 0, z);
+        Hero.Position = new(playerX, 0, playerZ);
+        meadow.Pass(4);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        var eye = World.Current.Drawing.Views[0].Position;
+        Assert.InRange(Vector3.Distance(eye, Hero.Position), 3, 8);
+        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask & ~(1 << Wanderer.Faded);
+        foreach (var fighter in new[] { Hero.Position, Place(highwayman) })
+            Assert.False(Physics.CastLine(fighter + 1.4f * Vector3.UnitY, eye, out _, walls));
+    }
+
     [Fact]
     public void OnlookersStepBehindTheOpponent()
     {

@@ -5,8 +5,8 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to a camera, before its <see cref="NearFade"/>: keeps the player visible if a wall comes between him and the camera. While the
-/// player controls the camera, it keeps its place, and the wall fades. In a view that the game has chosen, for example in a talk, the
-/// camera moves in front of the wall instead.
+/// player controls the camera, it keeps its place, and the wall fades. In a fight, walls that hide another fighter fade too. In any other
+/// view that the game has chosen, for example in a talk, the camera moves in front of the wall instead.
 /// </summary>
 public class ClearView : Script
 {
@@ -67,17 +67,19 @@ public class ClearView : Script
             steered = own;
         // An event takes the camera away from the player some time before it shows its own view.
         var isSteered = Vector3.Distance(own, steered) < NearFade.Cut;
+        // The player can fight anywhere. In front of a wall right behind him, the camera would be inside him.
+        var isFading = isSteered || Tarv.Control.InBattle;
         var isGliding = glide.Alive() is { IsGliding: true };
         // While the image glides to a new view, the walls on its way fade. Only at its end must the camera be in front of them, so it
         // moves there gradually.
         var end = (isGliding ? glide!.Goal : own) - sight.Position;
-        var least = isSteered ? 0 : end.Length() - FindRoom(sight.Position, end);
+        var least = isFading ? 0 : end.Length() - FindRoom(sight.Position, end);
         if (isCut || least > nearer && !isGliding)
             nearer = least;
         else
             nearer = Maths.Lerp(nearer, least, (least > nearer ? Nears : DrawsBack) * Clock.Delta);
         Transform.Position = own - Maths.Normalize(own - sight.Position) * nearer;
-        fade!.Update(sight, Transform.Position, isSteered || isGliding, isCut);
+        fade!.Update(sight, Transform.Position, isFading || isGliding, isCut);
     }
 
     /// <summary>Returns how far the camera can move away from the player until a wall hides his head or a shoulder, in metres.</summary>

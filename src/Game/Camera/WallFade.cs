@@ -2,8 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using TarvFramework;
 
-/// <summary>Fades the houses and walls that hide the player from the camera, and lets clicks pass through them.</summary>
+/// <summary>Fades the houses and walls that hide the player, or anybody in his fight, from the camera, and lets clicks pass through them.</summary>
 /// <param name="layers">The layers of everything that can hide the player.</param>
 internal sealed class WallFade(Layers layers)
 {
@@ -19,6 +20,12 @@ internal sealed class WallFade(Layers layers)
     /// <summary>How long a wall stays invisible after it has last hidden the player, in seconds. Otherwise, posts and corners would flicker.</summary>
     private const float Lingers = 0.25f;
 
+    /// <summary>
+    /// The same time in a fight, in seconds. It lasts until the fighters are back from their blows. Otherwise a wall behind them would come
+    /// and go with each blow.
+    /// </summary>
+    private const float LingersInFight = 5;
+
     /// <summary>Half the width and half the height of the view of the player that must be free, in metres.</summary>
     private const float Side = 0.25f, Height = 0.3f;
 
@@ -27,6 +34,9 @@ internal sealed class WallFade(Layers layers)
     /// <see cref="Side"/>, walls at its edge would flicker.
     /// </summary>
     private const float Wide = 1;
+
+    /// <summary>The height of a fighter's eyes, in metres.</summary>
+    private const float Eyes = 1.4f;
 
     /// <summary>How far below the player's eyes the search for low walls that stop him begins, in metres.</summary>
     private const float Knees = 1.05f;
@@ -43,7 +53,11 @@ internal sealed class WallFade(Layers layers)
     /// <summary>The place of the player, and the vector from there to the camera, in the last frame.</summary>
     private Vector3 lastPlayer, lastWay;
 
+    /// <summary>How long a wall that hides somebody now will stay invisible, in seconds.</summary>
+    private float lingers;
+
     private readonly StuckPlayer stuck = new();
+    private readonly List<Combatant> fighters = [];
 
     /// <summary>Called in each frame, when the camera has reached its place.</summary>
     /// <param name="sight">The point of the player at which the camera looks.</param>
@@ -53,12 +67,14 @@ internal sealed class WallFade(Layers layers)
     {
         var player = sight.Position;
         var way = camera - player;
+        lingers = Tarv.Control.InBattle ? LingersInFight : Lingers;
         foreach (var wall in walls.Values)
-            wall.Hidden = isCut ? 0 : wall.Hidden - Clock.Delta;
+            wall.Hidden = isCut ? 0 : MathF.Min(wall.Hidden, lingers) - Clock.Delta;
         if (isOn)
         {
             FindHiding(player, way, Side);
             FindHiding(player, way, Wide);
+            FindHidingFighters(camera);
             if (!isCut && Clock.Delta > 0)
             {
                 // The camera turns round the player, and moves with him.
@@ -77,6 +93,20 @@ internal sealed class WallFade(Layers layers)
         }
     }
 
+    /// <summary>Keeps the walls between the camera and everybody in the player's fight invisible.</summary>
+    private void FindHidingFighters(Vector3 camera)
+    {
+        fighters.Clear();
+        Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
+        foreach (var fighter in fighters)
+            if (fighter.SpawnedObject.Alive() is { } body)
+            {
+                var place = body.Transform.Position + Eyes * Vector3.UnitY;
+                FindHiding(place, camera - place, Side);
+                FindHiding(place, camera - place, Wide);
+            }
+    }
+
     /// <summary>Finds the invisible walls against which the player pushes.</summary>
     private void FindTouched(Transform sight)
     {
@@ -89,24 +119,25 @@ internal sealed class WallFade(Layers layers)
             }
     }
 
-    /// <summary>Keeps the walls between the player and the camera invisible.</summary>
-    /// <param name="way">The vector from the player to the camera.</param>
+    /// <summary>Keeps the walls between a person and the camera invisible.</summary>
+    /// <param name="person">The position of the person's eyes.</param>
+    /// <param name="way">The vector from the person to the camera.</param>
     /// <param name="width">
     /// Half the width of the view that must be free: <see cref="Side"/>, or <see cref="Wide"/> for walls that are already invisible.
     /// </param>
-    private void FindHiding(Vector3 player, Vector3 way, float width)
+    private void FindHiding(Vector3 person, Vector3 way, float width)
     {
         var ahead = Maths.Normalize(way);
         var right = Maths.Normalize(Vector3.Cross(way, Vector3.UnitY));
         for (var side = -1; side <= 1; side++)
             for (var up = -1; up <= 1; up += 2)
             {
-                var from = player + right * (side * width) + Vector3.UnitY * (up * Height);
-                var to = player + right * (side * width) + way + ahead * Spare;
+                var from = person + right * (side * width) + Vector3.UnitY * (up * Height);
+                var to = person + right * (side * width) + way + ahead * Spare;
                 while (Vector3.Dot(to - from, ahead) > 0 && Physics.CastLine(from, to, out var hit, layers))
                 {
                     if (Find(hit.Transform) is { } wall && (width == Side || wall.Hidden > 0))
-                        wall.Hidden = Lingers;
+                        wall.Hidden = lingers;
                     from = hit.Point + ahead * Behind;
                 }
             }
