@@ -269,7 +269,9 @@ def pieces():
               beside("town-gate", SOUTH, 0, 0), beside("town-gate", NORTH, 0, 180)]
     for side, houses in ROWS:
         result += fronts(side, houses) + gaps(side, houses)
-    return result + square() + yard_gate() + street_things() + gardens()
+    # The innkeeper's cat sleeps on the step of the inn, and fades with it.
+    cat = put("cat", -0.45, 26.67, 290, y=0.2)
+    return [*result, *square(), *yard_gate(), *street_things(), *gardens(), cat]
 
 
 def square():

@@ -286,6 +286,19 @@ public class TownTests
         Assert.Equal(0, Opacity());
     }
 
+    /// <summary>The cat used to hang in the air where the inn's step had been.</summary>
+    [Fact]
+    public void TheCatFadesWithTheInn()
+    {
+        using var town = new Played("Town");
+        Body.SetPlace(new(1, 0, 26.9f), Maths.AngleAxis(90, Vector3.UnitY));
+        var cat = town.Find("Place/place-cat").InChildren<MeshRenderer>()!;
+        Assert.Equal(1, cat.Material!.MainColor.A);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 90;
+        town.Pass(1.5f);
+        Assert.Equal(0, cat.Material!.MainColor.A);
+    }
+
     /// <summary>
     /// The cases: the player stands with his back to the houses on the left; with his back to those on the right; at an
     /// angle to those on the right; in the middle of the street.

@@ -171,9 +171,9 @@ internal sealed class WallFade(Layers layers)
             var renderers = this.piece.AllInChildren<MeshRenderer>();
             KeepShadow(renderers);
             var space = renderers[0].Bounds;
-            // Whatever hangs on the wall has to fade with it.
+            // Whatever hangs on the wall or lies on its step has to fade with it.
             foreach (var other in piece.Parent!.Children)
-                if (other.Position.Y > 1 && space.Contains(other.Position))
+                if (other.Position.Y > 0.1f && space.Contains(other.Position))
                     renderers.AddRange(other.WorldObject.AllInChildren<MeshRenderer>());
             opacity = new(renderers);
         }
