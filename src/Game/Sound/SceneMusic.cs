@@ -12,7 +12,10 @@ public class SceneMusic : Script
     /// </summary>
     public string track = "bgmusic";
 
-    protected override void WhenStarted()
+    protected override void WhenStarted() => Play(FadingSeconds);
+
+    /// <summary>Fades the scene's music in. Does nothing if it is already playing, unless it is fading out.</summary>
+    public void Play(float seconds)
     {
         var manager = GameManager.getInstance();
         if (!Tarv.Initialized || System.Array.FindIndex(Tarv.MusicClips.data, clip => clip.name == track) is not (>= 0 and var clipID))
@@ -26,8 +29,7 @@ public class SceneMusic : Script
         if (GameData.getInstance().isSoundOn != 0)
             Sink();
         else
-            // Does nothing if this music is already playing, unless it is fading out.
-            Tarv.Music[0].FadeTo(clipID, FadingSeconds, EaseType.Linear);
+            Tarv.Music[0].FadeTo(clipID, seconds, EaseType.Linear);
     }
 
     /// <summary>

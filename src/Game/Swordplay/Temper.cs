@@ -30,6 +30,12 @@ public class Temper : Script
     /// <summary>How long the music takes to fade, in seconds.</summary>
     private const float Fades = 1.5f;
 
+    /// <summary>
+    /// How long the music is silent if the last stroke doesn't come, and how long it then takes to return, in seconds. Most duels are over
+    /// sooner.
+    /// </summary>
+    private const float Hushes = 10, Returns = 3;
+
     /// <summary>The opponents of this duel, including this one.</summary>
     private List<Temper> all = [];
 
@@ -44,6 +50,9 @@ public class Temper : Script
 
     /// <summary>Seconds for which the opponent still stands still.</summary>
     private float silence;
+
+    /// <summary>Seconds until the music returns; 0 or less if it isn't silent.</summary>
+    private float hush;
 
     /// <summary>Whether the opponent stands still, ready for the last stroke.</summary>
     public bool StandsStill => silence > 0;
@@ -104,7 +113,11 @@ public class Temper : Script
             if (all.TrueForAll(static one => one.Life > 0))
                 LessonHint.Say($"turn{GameData.instance.cLevel}");
         }
-        if (!isLeaving && !StandsStill || Fighter is not { Dead: false } fighter)
+        if (Fighter is not { Dead: false } fighter)
+            return;
+        if (hush > 0 && (hush -= Clock.Delta) <= 0 && !LastStroke.HasFallen)
+            World.Current.Find<SceneMusic>()?.Play(Returns);
+        if (!isLeaving && !StandsStill)
             return;
         fighter.AI.RealTimeTimeout = Hesitates;
         if (isLeaving)
@@ -119,6 +132,7 @@ public class Temper : Script
             return;
         isLeaving = false;
         silence = Stands;
+        hush = Hushes;
         WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -Back));
         Tarv.Music[0].FadeOut(Fades, EaseType.Linear);
         LessonHint.Say($"lastStroke{GameData.instance.cLevel}");

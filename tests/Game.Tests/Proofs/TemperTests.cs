@@ -134,6 +134,17 @@ public class TemperTests
         Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.LastStand));
     }
 
+    [Fact]
+    public void TheMusicReturnsIfTheLastStrokeDoesNotCome()
+    {
+        using var game = Meet("level1", out var ronin);
+        Cut(ronin, from: 70);
+        Within(9, static () => false);
+        Assert.False(Tarv.Music[0].IsPlaying());
+        Within(3, static () => false);
+        Assert.True(Tarv.Music[0].IsPlaying());
+    }
+
     private static string Hint => string.Join('\n', Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Where(static box => box.settings.name == "Duel hint")
         .Select(static box => (box.Content as DialogueContent)?.Text));
 
