@@ -116,6 +116,8 @@ public partial class BattleComponent
             TellStarters();
     }
 
+    protected override bool IsBlocked => !Tarv.Control.CanInteract;
+
     /// <summary>Starts the battle, even if it is marked as finished or the player can't interact at the moment.</summary>
     /// <param name="starter">Notified when the battle is over, or immediately if there are no enemies.</param>
     public void StartEvent(IEventStarter? starter)

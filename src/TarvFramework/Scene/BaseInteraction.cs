@@ -279,6 +279,12 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     protected virtual bool MustWait => Tarv.SaveGame.IsLoading || Tarv.Game.IsInOldScene || Tarv.Game.Paused || !WorldObject.ActiveInHierarchy;
 
+    /// <summary>
+    /// Whether <see cref="StartEvent"/> would do nothing, because the player is busy, for example in a menu. This doesn't depend on
+    /// <see cref="inBlockedControl"/>.
+    /// </summary>
+    protected virtual bool IsBlocked => false;
+
     protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
 
     /// <param name="repeats">Whether to check the conditions again later if they aren't met.</param>
@@ -408,7 +414,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public virtual bool DropInteract(DragInfo drag)
     {
         var player = Tarv.Game.GetPlayer();
-        if (!CanInteract(EventStartType.Drop, player) || !CheckDrop(drag))
+        // Checked before the item is used up. Otherwise the player could lose it for nothing.
+        if (IsBlocked || !CanInteract(EventStartType.Drop, player) || !CheckDrop(drag))
             return false;
         StartEvent(player);
         return true;

@@ -122,7 +122,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             Tarv.StartRoutine(Run(gameEvent, startingObject));
     }
 
-    private bool IsBlocked => gameEvent is { blockingEvent: true } && !Tarv.Control.CanInteract;
+    protected override bool IsBlocked => gameEvent is { blockingEvent: true } && !Tarv.Control.CanInteract;
 
     protected override bool MustWait => base.MustWait || IsBlocked;
 

@@ -47,7 +47,7 @@ public class SavePoint : BaseInteraction, IEventStarter
         EventEnded();
     }
 
-    private bool IsBlocked => savePointType == SavePointType.SavePoint && !Tarv.Control.CanInteract;
+    protected override bool IsBlocked => savePointType == SavePointType.SavePoint && !Tarv.Control.CanInteract;
 
     protected override bool MustWait => base.MustWait || IsBlocked;
 

@@ -1,5 +1,7 @@
+using System;
 using System.Numerics;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -62,6 +64,26 @@ public class SceneTriggerTests
         Pass();
         Assert.True(altar.DropInteract(new(null, new ItemShortcut(0, 1), friend)));
         Assert.Equal((1, 0), (leader.Inventory.Items.GetCount(0), friend.Inventory.Items.GetCount(0)));
+    }
+
+    /// <summary>The player drags the item out of a menu. Events that block the player, save points and battles don't begin behind a menu.</summary>
+    [Theory]
+    [InlineData(typeof(EventInteraction)), InlineData(typeof(SavePoint)), InlineData(typeof(BattleComponent))]
+    public void AnItemIsNotUsedUpIfNothingCanBegin(Type kind)
+    {
+        using var world = new Fighters { Items = () => [new("Rice")] }.Start();
+        var leader = Fighters.Make(Tarv.Game.ActiveGroup);
+        leader.Inventory.Add(new ItemShortcut(0, 1));
+        var altar = kind == typeof(EventInteraction) ? world.Add("Altar").AddEvent(new GameEvent { blockingEvent = true }.With(new CommentStep()), EventStartType.None)
+            : (BaseInteraction)world.Add("Altar").Add(kind);
+        (altar.startType, altar.consumeDrop, altar.inBlockedControl) = (EventStartType.Drop, true, true);
+        Pass();
+        foreach (var isBusy in new[] { true, false })
+        {
+            Tarv.Control.SetBlockControl(isBusy ? 1 : -1);
+            Assert.Equal(!isBusy, altar.DropInteract(new(null, new ItemShortcut(0, 1), leader)));
+            Assert.Equal(isBusy ? 1 : 0, leader.Inventory.Items.GetCount(0));
+        }
     }
 
     [Fact]
