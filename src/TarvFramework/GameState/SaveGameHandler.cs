@@ -194,9 +194,11 @@ public partial class SaveGameHandler
             data.Set("music", Tarv.Music.SaveGame());
         if (!settings.saveCameraPosition || Camera.Main is not { } camera)
             return;
-        data.Set("campos", ArrayHelper.ToArray(camera.Transform.Position));
-        data.Set("camrot", ArrayHelper.ToArray(camera.Transform.EulerAngles));
-        data.Set("camfov", camera.FieldOfView);
+        // A camera trigger around the player starts again after loading. If its own view were saved, it would later return the camera to that.
+        var view = CameraEvent.GetLastingView(camera);
+        data.Set("campos", ArrayHelper.ToArray(view.Position));
+        data.Set("camrot", ArrayHelper.ToArray(Maths.ToEuler(view.Rotation)));
+        data.Set("camfov", view.FieldOfView);
     }
 
     private static void SaveCustomData(DataObject data, string key, OrderedDictionary<string, ISaveData> entries)

@@ -226,6 +226,16 @@ public class CameraEvent : Script
         block!.GiveBack();
     }
 
+    /// <summary>Returns the view that the camera will have when the player has left all triggers that give it back.</summary>
+    internal static (Vector3 Position, Quaternion Rotation, float FieldOfView) GetLastingView(Camera camera)
+    {
+        var view = (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
+        var active = World.Current.FindAll<CameraEvent>().Find(one => one.IsActive && !one.later.IsAlive() && one.foundCamera == camera);
+        for (; active.IsAlive(); active = active.earlier)
+            view = active.initial ?? view;
+        return view;
+    }
+
     /// <summary>Stops the camera. Returns whether it was still moving.</summary>
     private bool StopGliding() => WorldObject.Get<CameraEventMover>().Alive()?.Stop() == true;
 }

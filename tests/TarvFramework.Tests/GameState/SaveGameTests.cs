@@ -65,6 +65,26 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 9)]
+    public void AfterLoadingATriggerCanStillGiveTheCameraBack(bool givesBack, float height)
+    {
+        using var world = Start(prepare: static project => project.With<GameControlsSettings>(static controls => controls.cameraControl.type = CameraControlType.None));
+        Play();
+        var eye = world.Add("Eye");
+        eye.Add<Camera>();
+        (eye.Tag, eye.Transform.Position) = ("MainCamera", new(0, 1, 0));
+        eye.KeepAcrossLoads();
+        var tower = world.Add("Tower").Add<CameraEvent>();
+        (tower.onObject, tower.placementObject, tower.resetPosition) = (true, tower.WorldObject, givesBack);
+        tower.Transform.Position = new(0, 9, 0);
+        tower.StartEvent();
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal(height, eye.Transform.Position.Y);
+    }
+
+    [Theory]
     [InlineData(SaveGameType.File)]
     [InlineData(SaveGameType.Preferences)]
     public void EncryptedAndPlainSavesLoadWhateverTheCurrentSetting(SaveGameType type)
