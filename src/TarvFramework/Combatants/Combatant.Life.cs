@@ -39,12 +39,7 @@ public partial class Combatant
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }
-        if (wasRevived)
-        {
-            wasRevived = false;
-            Tarv.StatusEffects.CheckAuto(this);
-            MarkResetStatus();
-        }
+        BeginEffectsOfRevival();
         if (markReset > 0)
         {
             markReset = 0;
@@ -73,14 +68,32 @@ public partial class Combatant
             FireHUDUpdate();
     }
 
+    private void BeginEffectsOfRevival()
+    {
+        if (!wasRevived)
+            return;
+        wasRevived = false;
+        Tarv.StatusEffects.CheckAuto(this);
+        MarkResetStatus();
+    }
+
     /// <summary>
     /// Calculates the status now if something has changed in this frame, for example the equipment. Called before the game is saved:
     /// automatic effects notice changes, but not that a loaded status differs from the saved one.
     /// </summary>
     internal void CatchUp()
     {
-        if (markReset > 0)
+        BeginEffectsOfRevival();
+        if (markReset == 0)
+            return;
+        // An automatic effect can be the condition for the next one. The limit prevents an endless loop if two effects end each other.
+        for (var round = 0; round < 10 && markReset > 0; round++)
+        {
+            markReset = 0;
             Status.ResetStatus(checkDeath: false);
+        }
+        // The next tick still has to check whether the change was deadly.
+        MarkResetStatus();
     }
 
     private void Act(float time, float battleTime)

@@ -64,6 +64,33 @@ public sealed class SaveGameTests : SavingGame
         Assert.Equal([0, 1], Tarv.Game.ActiveGroup.Leader!.Status.Effects.ConvertAll(effect => effect.RealID));
     }
 
+    /// <summary>For example, an event revives the hero and then saves the game. The next frame, which brings the effects, isn't saved any more.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AllAutomaticEffectsBeginEvenIfTheGameIsSavedAtOnce(bool afterRevival)
+    {
+        static StatusEffectSetting Auto(string name, int below, bool endOnDeath = false) => new(name)
+        {
+            autoApply = true, endOnDeath = endOnDeath, applyRequirement = [new() { status = new() { comparison = ValueCheck.IsLess, value = below } }],
+            bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { bonus = -30 }] } },
+        };
+        using var world = Start(prepare: project => project.With<StatusEffectsSettings>(section => section.data =
+            [Auto("Tired", below: afterRevival ? 200 : 100, endOnDeath: true), Auto("Weary", below: 80), Auto("Exhausted", below: 50)]));
+        var hero = Play();
+        Wait();
+        if (afterRevival)
+        {
+            hero.Death();
+            Wait();
+            hero.Status.Regenerate(revive: true);
+        }
+        else
+            hero.Status[0].AddBaseValue(-1);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal([0, 1, 2], Tarv.Game.ActiveGroup.Leader!.Status.Effects.ConvertAll(effect => effect.RealID).Order());
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 9)]
