@@ -23,6 +23,9 @@ public partial class BattleComponent
     /// <summary>How the last battle in this arena ended; <see cref="BattleOutcome.None"/> before the first one and during a battle.</summary>
     public BattleOutcome Outcome { get; private set; }
 
+    /// <summary>Whether the player's group had already fallen when the fight began.</summary>
+    private bool hadFallen;
+
     /// <summary>Everything that has to be notified when this battle is over, usually the event that has started it.</summary>
     private readonly List<Waiting> waiting = [];
 
@@ -309,6 +312,7 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
+            hadFallen = Tarv.Game.HasFallen;
             // Usually, each action leads to this check. But if none of the player's combatants can fight, there may never be an action.
             Tarv.Battle.CheckBattleEnd();
         }
@@ -356,7 +360,8 @@ public partial class BattleComponent
         Tarv.Control.SetInBattle(-1);
         battle.ClearBattle();
         var following = FollowingEvents();
-        if (Outcome == BattleOutcome.Defeat)
+        // An event that goes on for ever, for example with one wave of enemies after the other, would never let the game end.
+        if (Outcome == BattleOutcome.Defeat && !following.Exists(one => one.LosesAgain(hadFallen)))
             Tarv.StartRoutine(JudgeDefeat(following));
         // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
         else if (Tarv.Game.HasFallen)

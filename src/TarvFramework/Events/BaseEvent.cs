@@ -46,6 +46,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The index of the last step that has run. While the event waits, <see cref="currentStep"/> can already be a later one.</summary>
     private int latestStep;
 
+    /// <summary>The steps whose fights the player has lost since his group fell; null for none.</summary>
+    private HashSet<int>? lostFights;
+
     /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
 
@@ -593,6 +596,17 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing == thing);
         else if (!wasBlocked)
             Tarv.Game.BriefBlocks.Add((Outermost, thing));
+    }
+
+    /// <summary>
+    /// Called when the player has lost the latest step's fight. Returns whether the event repeats its fights without reviving anybody.
+    /// </summary>
+    /// <param name="hadFallen">Whether the player's group had already fallen when the fight began.</param>
+    internal bool LosesAgain(bool hadFallen)
+    {
+        if (!hadFallen)
+            lostFights = null;
+        return !(lostFights ??= []).Add(latestStep);
     }
 
     /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>

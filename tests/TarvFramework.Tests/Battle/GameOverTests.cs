@@ -192,6 +192,31 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
     }
 
+    /// <summary>One wave of enemies after the other attacks. The event never ends, so nobody can wait for its end after a defeat.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ALostFightEndsTheGameAlthoughItsEventGoesOnForever(bool revives)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var waves = new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = revives });
+        waves.step[2]!.SetNext(0, 0);
+        var place = fight.World.Add("Pass").AddEvent(waves);
+        Wait(0.1f);
+        place.StartEvent(fight.Arena.WorldObject);
+        for (var i = 0; i < 3; i++)
+        {
+            Wait(0.5f);
+            if (!fight.Player.Dead)
+                ArenaFight.Kill(fight.Player);
+            Wait(1.5f);
+        }
+        Assert.Equal((revives ? "field" : "end", revives), (Scenes.Active.Name, Tarv.Game.Running));
+    }
+
     /// <summary>
     /// The player dies one frame after the event has taken all their health. Meanwhile, the event's next step would save the game.
     /// </summary>
