@@ -50,7 +50,13 @@ public class ClearSight : Script
     /// The camera's maximum speed on its way round the fighter, in metres per second. Without it, the camera would spin
     /// when the fighter runs between two opponents.
     /// </summary>
-    private const float Fastest = 9.5f;
+    private const float Fastest = 5.5f;
+
+    /// <summary>
+    /// Minimum angle between two opponents, seen from the fighter, at which he counts as standing between them, in degrees. Both sides of
+    /// their line then show the fight equally well, so the camera stays where it is.
+    /// </summary>
+    private const float Between = 140;
 
     private List<Combatant> opponents = [];
     private VirtualCamera? camera;
@@ -107,6 +113,9 @@ public class ClearSight : Script
         if (middle != Vector3.Zero)
         {
             var wanted = Heading(middle);
+            // The middle is suddenly on the fighter's other side when he runs through between them.
+            if (heading is { } before && MathF.Abs(Maths.DeltaAngle(before, wanted)) > 90 && middle.Length() < 2 * MathF.Cos(Between / 2 * Maths.ToRadians))
+                wanted += 180;
             var most = Fastest / MathF.Max(1, (camera!.Offset with { Y = 0 }).Length()) * Maths.ToDegrees * Clock.Delta;
             heading = heading is { } now ? now + Math.Clamp(Maths.DeltaAngle(now, wanted), -most, most) : wanted;
         }

@@ -35,6 +35,23 @@ public class ClearSightTests
         Assert.InRange(hidden / (float)frames, 0, 0.04f);
     }
 
+    /// <summary>He runs between his opponents, and the camera used to whip round to their other side and back.</summary>
+    [Fact]
+    public void TheViewTurnsSlowlyAroundAPlayerWhoWalksToTheRight()
+    {
+        using var game = SeriesTests.Enter("level3", seed: 2, learns: false);
+        var fencer = new Fencer(seed: 2, reaction: 0.25f);
+        var way = SeriesTests.Way(fencer, "walks right");
+        var (frames, fast) = (0, 0);
+        for (; frames < 20 / Fencer.Frame; frames++)
+        {
+            var before = World.Current.Drawing.Views[0].Forward with { Y = 0 };
+            fencer.Pass(way);
+            fast += Maths.Angle(before, World.Current.Drawing.Views[0].Forward with { Y = 0 }) > 90 * Fencer.Frame ? 1 : 0;
+        }
+        Assert.InRange(fast / (float)frames, 0, 0.02f);
+    }
+
     private static Vector3 Place(Combatant fighter) => fighter.SpawnedObject!.Transform.Position + Vector3.UnitY;
 
     private static bool IsCutOff(Combatant opponent)
