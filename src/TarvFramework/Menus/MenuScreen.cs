@@ -337,7 +337,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         MenuAudioClips.Play(closeClip, closeVolume);
         // The music that was playing before this screen opened resumes now, unless the next screen has its own music.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true, Status: MenuStatus.Closed },
-            isSilent: starter is MenuScreen { ownMusic: true });
+            isSilent: starter is MenuScreen { ownMusic: true, Status: not MenuStatus.Closing });
         (Status, awaited) = (MenuStatus.Closing, null);
         // While menus are blocked, only the screens in the list of open screens are updated. A screen that
         // closes before it has appeared isn't in that list yet.

@@ -197,4 +197,22 @@ public class MusicTests
             Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
         }
     }
+
+    /// <summary>The map was called from the bag, so the bag opens again when the map closes. But here the player has already opened it again.</summary>
+    [Fact]
+    public void TheMusicOfAMenuEndsEvenIfItsCallerClosesAtTheSameTime()
+    {
+        using var world = Play(singleScreens: false);
+        var (bag, map) = (Tarv.MenuScreens.Get(0), Tarv.MenuScreens.Get(1));
+        map.Show(bag);
+        Run(world, 2);
+        bag.Show();
+        Run(world, 2);
+        bag.Close();
+        map.Close();
+        Run(world, 2);
+        bag.Close();
+        Run(world, 2);
+        Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
+    }
 }
