@@ -411,6 +411,25 @@ public partial class BattleComponent
         TellStarters();
     }
 
+    /// <summary>Ends the fight in the new scene if nobody is left to fight against, without deciding who has won.</summary>
+    /// <param name="loader">The event that has loaded the scene; null if there is none. It can still let new enemies join the fight.</param>
+    internal void EndWithoutEnemies(BaseEvent? loader)
+    {
+        if (IsDeserted)
+            Tarv.StartRoutine(End());
+
+        IEnumerator<Wait> End()
+        {
+            do
+                yield return Wait.Frame;
+            while (Tarv.Control.ChangingScene || loader is { Executing: true });
+            if (this.IsAlive() && Tarv.Battle.BattleArena == this && IsDeserted)
+                Tarv.Battle.ClearBattle();
+        }
+    }
+
+    private bool IsDeserted => stage == Stage.Battle && !HasEnemy();
+
     /// <summary>Notifies the events that wait for the battle's end. They may immediately start another battle in this arena.</summary>
     private void TellStarters()
     {

@@ -282,6 +282,7 @@ public class SceneChanger : BaseInteraction
         Safely.Run(this, this, static changer => changer.FinishGame());
         // Comes after FinishGame, which may load a saved game. Only then is it known who the player is.
         Safely.Run(this, this, static changer => changer.PlacePlayer());
+        Safely.Run(this, this, static changer => changer.EndFightOfOldScene());
         Safely.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)
             change!.GiveBack();
@@ -319,6 +320,17 @@ public class SceneChanger : BaseInteraction
             Tarv.Game.Running = true;
             Tarv.Game.Scene.SceneLoaded();
         }
+    }
+
+    /// <summary>
+    /// Ends a fight whose enemies have stayed in the old scene. Usually the fight has ended together with its arena, but the arena can have
+    /// come along, for example with an event on the same object. Doesn't end the fight if its own event has changed the scene.
+    /// </summary>
+    private void EndFightOfOldScene()
+    {
+        var loader = (eventStarter as BaseEvent)?.Outermost;
+        if (Kind == SceneLoadType.SceneChange && Target!.loadSceneMode == LoadSceneMode.Single && (loader is null or GameEvent))
+            Tarv.Battle.BattleArena.Alive()?.EndWithoutEnemies(loader);
     }
 
     private void PlacePlayer()

@@ -327,6 +327,25 @@ public class BattleFlowTests
         Assert.False(Tarv.Control.Blocked || Tarv.Control.InEvent || Tarv.Control.InBattle);
     }
 
+    /// <summary>The event that waits for the fight is on the arena's own object. So the arena survives the old scene too, but its enemies don't.</summary>
+    [Fact]
+    public void AFightEndsWithItsSceneEvenIfItsArenaSurvives()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "town"));
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var ambush = fight.Arena.WorldObject.AddEvent(new GameEvent { blockingEvent = true, actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep()));
+        fight.World.Step(0.05f);
+        ambush.StartEvent(fight.Arena.WorldObject);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        new GameEvent().With(new LoadSceneStep { target = [new("town", -1) { type = SceneTargetType.Position }] }).StartEvent(null, null);
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("town", true, false), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive(), Tarv.Battle.IsBattleRunning));
+        Assert.False(Tarv.Control.Blocked || Tarv.Control.InEvent || Tarv.Control.InBattle);
+    }
+
     private sealed class Starter : IEventStarter
     {
         public int Ended { get; private set; }
