@@ -114,6 +114,7 @@ public sealed partial class World : IDisposable
             return;
         // Callbacks may use static classes such as Preferences, which always work with the current world.
         current = this;
+        LoadedScenes.ForEach(static scene => scene.IsEnding = true);
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
                 thing.End();

@@ -339,7 +339,23 @@ public sealed class NextGameTests : SavingGame
 
     private sealed class LastWords : Script
     {
-        protected override void WhenDestroyed() => Tarv.SaveGame.Save(0);
+        public bool? HasSaved { get; private set; }
+
+        protected override void WhenDestroyed() => HasSaved = Tarv.SaveGame.Save(0);
+    }
+
+    /// <summary>For example, an event waits for the end of a battle, and then saves the game. Closing the program ends the battle, too.</summary>
+    [Fact]
+    public void AGameCannotBeSavedWhileTheProgramCloses()
+    {
+        LastWords words;
+        using (var world = Start())
+        {
+            Play();
+            Assert.True(Tarv.SaveGame.Save(0));
+            words = world.Add("Arena").Add<LastWords>();
+        }
+        Assert.False(words.HasSaved);
     }
 
     /// <summary>For example, an event waits for somebody who walks, and then saves the game. If his scene ends, his walk ends too.</summary>
