@@ -270,7 +270,7 @@ public sealed class Answer
         meeting.IsSettled = true;
     }
 
-    /// <summary>How a defence counts: as an answer to the blow, as a guess, as a late answer that wins no opening, or not at all.</summary>
+    /// <summary>What a defence is: an answer to the blow, a guess, or an answer that comes too late to win an opening. None if it doesn't count.</summary>
     private enum Meaning { None, Answer, Guess, Late }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>

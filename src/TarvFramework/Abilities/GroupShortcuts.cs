@@ -93,7 +93,7 @@ public class GroupShortcuts(Group owner) : ISaveData
 
     public DataObject SaveGame()
     {
-        // What still waits for a slot isn't saved, and would get none after loading.
+        // The list of new abilities and items isn't saved. Those that are still in it would have no slot after loading.
         while (autoAdd.Count > 0)
             CheckAutoAdd();
         var data = new DataObject();

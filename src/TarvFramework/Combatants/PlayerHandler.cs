@@ -387,7 +387,7 @@ public class PlayerHandler : ISaveData
         foreach (var (group, entry) in groups)
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
         var isPlaced = Tarv.SaveGameMenu.saveGroupPosition;
-        // Also needed outside battles: if the active group has lost its last member, the next group's leader appears in this place.
+        // If the active group has lost its last member, the next group's leader appears in this place, even if there was no battle.
         heirsPlace = isPlaced && data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation, .. var isSpawnPoint]
             ? (new(x, y, z), rotation, isSpawnPoint is [1]) : null;
         // The saved battle doesn't continue. A combatant who became the player during that battle

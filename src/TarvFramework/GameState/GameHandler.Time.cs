@@ -135,21 +135,17 @@ public partial class GameHandler
     /// <summary>Sets the play time to 0, and ends all pauses and changes of speed. If time stood still, the next game couldn't even load.</summary>
     private void ClearTime()
     {
-        keyStop.GiveBack();
-        RememberClock();
+        EndPauses();
         GameTime = 0;
-        pauseGame = 0;
-        pauseTime = 0;
-        freezeCount = 0;
         tarvSpeeds.Clear();
         haldenSpeeds.Clear();
         // Something outside the framework may have stopped the engine's clock. The next game needs a running clock.
         Clock.Scale = clockScale == 0 ? 1 : clockScale;
-        pauseBlock.GiveBack();
     }
 
     private void EndPauses()
     {
+        keyStop.GiveBack();
         RememberClock();
         (pauseGame, pauseTime, freezeCount) = (0, 0, 0);
         SetClock();
