@@ -46,8 +46,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The index of the last step that has run. While the event waits, <see cref="currentStep"/> can already be a later one.</summary>
     private int latestStep;
 
-    /// <summary>The steps whose fights the player has lost since his group fell; null for none.</summary>
-    private HashSet<int>? lostFights;
+    /// <summary>How many fights the player has lost one after the other, without being revived in between.</summary>
+    private int lostFights;
+
+    /// <summary>The maximum <see cref="lostFights"/>. After that, nobody expects the event to revive the player any more.</summary>
+    private const int MostLostFights = 5;
 
     /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
@@ -599,15 +602,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Called when the player has lost the latest step's fight. Returns whether the event repeats its fights without reviving anybody.
+    /// Called when the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some
+    /// events have several rounds and revive the player only after the last one.
     /// </summary>
     /// <param name="hadFallen">Whether the player's group had already fallen when the fight began.</param>
-    internal bool LosesAgain(bool hadFallen)
-    {
-        if (!hadFallen)
-            lostFights = null;
-        return !(lostFights ??= []).Add(latestStep);
-    }
+    internal bool LosesOnAndOn(bool hadFallen) => (lostFights = hadFallen ? lostFights + 1 : 1) > MostLostFights;
 
     /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>
     internal BaseEvent Outermost => Starter is BaseEvent caller ? caller.Outermost : this;

@@ -217,6 +217,27 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives), (Scenes.Active.Name, Tarv.Game.Running));
     }
 
+    /// <summary>The player loses the first round, so the next ones are lost as soon as they begin. Only then does the event revive the player.</summary>
+    [Fact]
+    public void AnEventWithSeveralRoundsCanReviveThePlayerAfterTheLastOne()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        EventActor[] actors = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }];
+        var rounds = new GameEvent { actor = actors }.With(new StartBattleStep(), new StartBattleStep(), new StartBattleStep());
+        Tarv.GlobalEvents.data = [new("Rounds") { eventAsset = rounds.ToAsset() }];
+        var story = new GameEvent { actor = actors }.With(new CallGlobalEventStep(), new RegenerateStep { usedObject = new(1), reviveDead = true });
+        var place = fight.Arena.WorldObject.AddEvent(story);
+        Wait(0.1f);
+        place.StartEvent(fight.Arena.WorldObject);
+        Wait(0.5f);
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        Assert.Equal(("field", true, false), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
+    }
+
     /// <summary>
     /// The player dies one frame after the event has taken all their health. Meanwhile, the event's next step would save the game.
     /// </summary>
