@@ -112,14 +112,13 @@ public partial class BattleComponent
 
     public override void StartEvent(WorldObject? startingObject)
     {
-        var control = Tarv.Control;
-        if (stage == Stage.Idle && control.CanInteract && !control.InBattle && !IsSceneIDSet() && !control.ChangingScene)
+        if (!IsBlocked && !IsSceneIDSet())
             Begin();
         else if (stage == Stage.Idle)
             TellStarters();
     }
 
-    protected override bool IsBlocked => !Tarv.Control.CanInteract;
+    protected override bool IsBlocked => stage != Stage.Idle || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true };
 
     /// <summary>Starts the battle, even if it is marked as finished or the player can't interact at the moment.</summary>
     /// <param name="starter">Notified when the battle is over, or immediately if there are no enemies.</param>

@@ -86,6 +86,19 @@ public class SceneTriggerTests
         }
     }
 
+    /// <summary>In a real-time battle area, the player can move and use things, but no other battle begins.</summary>
+    [Fact]
+    public void AnItemIsNotUsedUpForABattleDuringAnotherOne()
+    {
+        using var fight = new ArenaFight(project => project.With<ItemsSettings>(section => section.data = [new("Rice")]));
+        fight.Player.Inventory.Add(new ItemShortcut(0, 1));
+        (fight.Arena.startType, fight.Arena.consumeDrop, fight.Arena.WorldObject.Active) = (EventStartType.Drop, true, true);
+        Tarv.Battle.RealTimeAreaCount++;
+        Assert.True(Tarv.Control.CanInteract);
+        Assert.False(fight.Arena.DropInteract(new(null, new ItemShortcut(0, 1), fight.Player)));
+        Assert.Equal(1, fight.Player.Inventory.Items.GetCount(0));
+    }
+
     [Fact]
     public void AMusicPlayerWorksEachTime()
     {
