@@ -49,6 +49,9 @@ public partial class BattleComponent
     private readonly List<CombatantSpawner> spawners = [];
     private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
 
+    /// <summary>The combatants who were already registered before the latest battle was to begin.</summary>
+    private List<Combatant> present = [];
+
     /// <summary>Whether the arena survives scene changes.</summary>
     private bool isKept;
 
@@ -170,7 +173,7 @@ public partial class BattleComponent
             interrupted.HandOn(this);
         battle.ClearBattle();
         battle.SetBattleArena(this);
-        var registered = Tarv.Game.Combatants.GetAll();
+        present = Tarv.Game.Combatants.GetAll();
         JoinAll(battle);
         if (!HasEnemy())
         {
@@ -178,7 +181,7 @@ public partial class BattleComponent
                 EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
             stage = Stage.Idle;
             battle.ClearBattle();
-            RemoveAbsent(registered);
+            RemoveAbsent();
             TellStarters();
             battle.ResumeArea([]);
             return;
@@ -245,11 +248,10 @@ public partial class BattleComponent
     /// Unregisters the combatants who were registered only for a battle that doesn't take place, for example friends who were met at
     /// random. They have no body, so nothing else would remove them before the next scene.
     /// </summary>
-    /// <param name="known">The combatants who were already registered before the battle was to begin.</param>
-    private static void RemoveAbsent(List<Combatant> known)
+    private void RemoveAbsent()
     {
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
-            if (!combatant.SpawnedObject.IsAlive() && !known.Contains(combatant))
+            if (!combatant.SpawnedObject.IsAlive() && !combatant.Battle.InBattle && !present.Contains(combatant))
                 Tarv.Game.Combatants.Remove(combatant);
     }
 
@@ -301,6 +303,7 @@ public partial class BattleComponent
         if (Tarv.Battle.BattleArena != this)
         {
             stage = Stage.Idle;
+            RemoveAbsent();
             TellStarters();
             return;
         }

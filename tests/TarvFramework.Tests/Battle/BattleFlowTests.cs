@@ -574,6 +574,26 @@ public class BattleFlowTests
         Assert.Empty(fight.Enemies);
     }
 
+    /// <summary>Another battle begins before the enemies have appeared, and takes this one's place.</summary>
+    [Fact]
+    public void EnemiesAreForgottenIfAnotherBattleBeginsDuringTheStartEvent()
+    {
+        using var fight = new ArenaFight();
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [new WaitStep { time = new(0.1f) }] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        fight.Begin(2);
+        var boss = ArenaFight.Make(ArenaFight.Enemy, new Group(1));
+        var throne = fight.World.Add("Throne").Add<BattleComponent>();
+        throne.combatant = [];
+        throne.JoinOnStart(boss);
+        throne.StartEvent((IEventStarter?)null);
+        Assert.Equal(3, fight.Enemies.Count());
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal([boss], fight.Enemies);
+    }
+
     /// <summary>The event is about to change the scene when the player loads a game, which takes a moment.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
