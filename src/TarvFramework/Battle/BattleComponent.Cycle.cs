@@ -371,10 +371,27 @@ public partial class BattleComponent
         TellStarters();
         if (Outcome != BattleOutcome.Defeat)
             battle.ResumeArea(following);
+        // One of the events may have begun the next battle here.
+        if (stage != Stage.Idle)
+            return;
         if (isKept && isInNewScene)
-            HaldenWrapper.Destroy(WorldObject);
+        {
+            if (following.Exists(one => one.StarterObject == WorldObject))
+                Tarv.StartRoutine(DestroyAfterEvent());
+            else
+                HaldenWrapper.Destroy(WorldObject);
+        }
         else if (repeatDestroy)
             CheckAutoDestroy();
+    }
+
+    /// <summary>Destroys the arena when the interaction that has led to the battle, and is on the same object, has ended.</summary>
+    private IEnumerator<Wait> DestroyAfterEvent()
+    {
+        while (this.IsAlive() && WorldObject.GetAll<BaseInteraction>().Exists(static one => one.EventStarted))
+            yield return Wait.Frame;
+        if (this.IsAlive() && stage == Stage.Idle)
+            HaldenWrapper.Destroy(WorldObject);
     }
 
     /// <summary>

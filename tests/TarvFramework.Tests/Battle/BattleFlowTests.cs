@@ -555,6 +555,35 @@ public class BattleFlowTests
         Assert.False(Tarv.Game.Combatants.IsLocked(friend));
     }
 
+    /// <summary>
+    /// The start event moves the battle to its own scene, so the arena is destroyed afterwards. But the event that has led to the battle still
+    /// has to continue. It can be on the arena's own object, and can begin another battle there.
+    /// </summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnEventContinuesAfterEachBattleInABattleScene(bool isOnArena)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "hall"));
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [GoTo("hall")] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset, fight.Arena.WorldObject.Active) = (false, start, true);
+        var ambush = (isOnArena ? fight.Arena.WorldObject : fight.World.Add("Ambush")).AddEvent(
+            new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep(), new StartBattleStep(), new WaitStep { time = new(0.1f) }, GoTo("field")));
+        fight.World.Step(0.05f);
+        ambush.StartEvent(fight.Arena.WorldObject);
+        foreach (var (scene, isBattle) in new[] { ("hall", true), ("hall", true), ("field", false) })
+        {
+            for (var i = 0; i < 60; i++)
+                fight.World.Step(0.05f);
+            Assert.Equal((scene, isBattle, isBattle), (Scenes.Active.Name, Tarv.Battle.IsBattleRunning, fight.Arena.IsAlive()));
+            Tarv.Battle.BattleVictory();
+        }
+    }
+
+    private static LoadSceneStep GoTo(string scene) => new() { target = [new(scene, -1) { type = SceneTargetType.Position }] };
+
     /// <summary>The enemies don't have a body yet when the player leaves the scene. Otherwise they would count as enemies in every later scene.</summary>
     [Fact]
     public void EnemiesAreForgottenIfTheSceneEndsDuringTheStartEvent()
