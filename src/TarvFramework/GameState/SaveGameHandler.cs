@@ -145,8 +145,9 @@ public partial class SaveGameHandler
     {
         // Comes first, since deaths change variables, quests and gains, which are saved too.
         Tarv.Battle.LetRememberedFall(inSavedGame: true);
-        foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
-            member.CatchUp();
+        // Besides the player's groups, spawners store the combatants whom they remember.
+        foreach (var combatant in Tarv.Game.PlayerHandler.GetEverybody().Union(Tarv.Game.Combatants.GetAll()))
+            combatant.CatchUp();
         var data = GetSaveData();
         // A saved game without a scene could never be loaded. It must not overwrite an older one that may still work.
         if (!HasScene(data))

@@ -105,6 +105,26 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
+    /// <summary>The enemy becomes weak, and in the next frame defiant. The game is saved before that.</summary>
+    [Fact]
+    public void ARememberedEnemysAutomaticEffectBeginsEvenIfTheGameIsSavedAtOnce()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(project => project
+            .With<SaveGameMenuSettings>(menu => (menu.saveSpawnedCombatants, menu.loadMenu.useInfo, menu.saveSceneName) = (CombatantSaveOption.All, false, "field"))
+            .With<StatusEffectsSettings>(section => section.data =
+            [
+                new("Weakness") { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { bonus = -50 }] } } },
+                new("Defiance") { autoApply = true, applyRequirement = [new() { status = new() { comparison = ValueCheck.IsLess, value = 60 } }] },
+            ]), world: ArenaFight.Open(files, "field"));
+        AddCamp(fight);
+        fight.Enemies.First().Status.AddEffect(0, fight.Player);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait(fight, 2);
+        AddCamp(fight);
+        Assert.Contains(fight.Enemies, static enemy => enemy.Status.IsEffectSet(0) && enemy.Status.IsEffectSet(1));
+    }
+
     /// <summary>
     /// Starts a game in which enemies take a second to fall and leave money. Adds a spawner that remembers its enemies and counts the fallen ones.
     /// </summary>
