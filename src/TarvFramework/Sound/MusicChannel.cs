@@ -325,6 +325,17 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
+    /// Called if no menu with its own music has opened after <see cref="MakeRoom"/>. Returns whether the owner now has its place again.
+    /// </summary>
+    internal bool TakeRoom(object owner)
+    {
+        if (guests.FindIndex(static guest => guest.Owner == null) is not (>= 0 and var place))
+            return false;
+        guests[place] = guests[place] with { Owner = owner };
+        return true;
+    }
+
+    /// <summary>
     /// Called when a menu or shop ends its music. Uses <paramref name="id"/> to store the music that played before the menu or shop opened.
     /// That music was already stored there, but something else may have used this ID meanwhile.
     /// </summary>

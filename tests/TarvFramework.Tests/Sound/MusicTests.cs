@@ -215,4 +215,17 @@ public class MusicTests
         Run(world, 2);
         Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
     }
+
+    /// <summary>The map was called from the bag, which opens again when the map has closed. But in that moment, an event closes all menus.</summary>
+    [Fact]
+    public void TheMusicOfAMenuEndsEvenIfItsCallerCannotOpenAgain()
+    {
+        using var world = Play(singleScreens: false);
+        Tarv.MenuScreens.Get(1).Show(Tarv.MenuScreens.Get(0));
+        Run(world, 2);
+        Tarv.MenuScreens.Get(1).Close();
+        Tarv.Menu.CloseAll(clear: true);
+        Run(world, 2);
+        Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
+    }
 }
