@@ -51,6 +51,9 @@ public sealed partial class World : IDisposable
     /// <summary>Whether the world can be played. False in tools that write project data, which have no frames or callbacks.</summary>
     public bool IsPlaying => !Settings.Editor;
 
+    /// <summary>Whether the world is closing, usually together with the program. Some of its objects may already be destroyed.</summary>
+    public bool IsClosing { get; private set; }
+
     public Scheduler Scheduler { get; }
     public WorldLog Log { get; }
     public int Width { get; private set; }
@@ -114,7 +117,7 @@ public sealed partial class World : IDisposable
             return;
         // Callbacks may use static classes such as Preferences, which always work with the current world.
         current = this;
-        LoadedScenes.ForEach(static scene => scene.IsEnding = true);
+        IsClosing = true;
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
                 thing.End();

@@ -10,7 +10,7 @@ public sealed class Scene
     /// <summary>The name of the scene's file, without its extension.</summary>
     public string Name { get; }
 
-    /// <summary>Whether another scene is taking this one's place, or the world is closing. Some of its objects may already be destroyed.</summary>
+    /// <summary>Whether another scene is taking this one's place. Some of its objects may already be destroyed.</summary>
     public bool IsEnding { get; internal set; }
 
     internal List<Transform> Roots { get; } = [];

@@ -318,7 +318,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     public virtual void ExecuteNextStep()
     {
-        if (!Executing)
+        // Closing the program ends whatever events wait for, such as a battle. If they continued, they could still change stored preferences.
+        if (!Executing || World.Current.IsClosing)
             return;
         deferred = false;
         if (Slot(step, currentStep) is not { } current)

@@ -118,7 +118,7 @@ public partial class SaveGameHandler
             return false;
         }
         // An event can continue in this moment. If it saved the game, the player would be nowhere after loading.
-        if (Scenes.Active.IsEnding)
+        if (Scenes.Active.IsEnding || World.Current.IsClosing)
         {
             EngineLog.Warning("The game can't be saved while its scene is being destroyed.");
             return false;

@@ -358,6 +358,26 @@ public sealed class NextGameTests : SavingGame
         Assert.False(words.HasSaved);
     }
 
+    /// <summary>The event waits for the end of a battle, and then notes the victory outside the saved games. Closing the program ends the battle, too.</summary>
+    [Fact]
+    public void EventsDoNotContinueWhileTheProgramCloses()
+    {
+        using (var world = Start())
+        {
+            Play();
+            var arena = world.Add("Arena").Add<BattleComponent>();
+            arena.combatant = [new() { factionID = 1, useGroup = false, member = new() }];
+            var story = world.Add("Story").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
+                new StartBattleStep(), new SetStringPreferenceStep { key = new("won"), value = new("yes") }));
+            Wait();
+            story.StartEvent(arena.WorldObject);
+            Wait();
+            Assert.True(Tarv.Battle.IsBattleRunning);
+        }
+        using var next = Start();
+        Assert.False(Preferences.Has("won"));
+    }
+
     /// <summary>For example, an event waits for somebody who walks, and then saves the game. If his scene ends, his walk ends too.</summary>
     [Fact]
     public void AGameCannotBeSavedWhileThePlayersSceneIsBeingDestroyed()
