@@ -131,7 +131,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private int[] actions = [];
     private ChoiceContent[] buttons = [];
     private int selection;
-    private (int, int, Inventory?, int) shown;
+    private (List<IShortcut>?, int, int, Inventory?, int) shown;
 
     public override void SetData(DataObject data)
     {
@@ -183,14 +183,14 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>The state of the box and of the leader's inventory. If any of these values changes, the dialogue is filled again.</summary>
-    private (int Stacks, int Things, Inventory Bag, int Changes) Held
+    private (List<IShortcut> Content, int Stacks, int Things, Inventory Bag, int Changes) Held
     {
         get
         {
-            var things = 0;
-            foreach (var entry in collector!.ItemList)
+            var (content, things) = (collector!.ItemList, 0);
+            foreach (var entry in content)
                 things += entry.Quantity;
-            return (collector.ItemList.Count, things, Leader.Inventory, Leader.Inventory.ChangeCount);
+            return (content, content.Count, things, Leader.Inventory, Leader.Inventory.ChangeCount);
         }
     }
 
@@ -298,13 +298,14 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         var action = DefinitionList.Has(actions, index) ? actions[index] : useItemButtons ? Exit : TakeAll;
         if (action == Exit)
             Close();
-        else if (action != TakeAll)
-            Take(collector.ItemList[action], Leader.Inventory);
-        else
+        else if (action == TakeAll)
         {
             collector.TakeAll();
             ShowRest();
         }
+        // An event may have emptied the box since the buttons were made.
+        else if (GetEntry(index) is { } entry)
+            Take(entry, Leader.Inventory);
     }
 
     private void ShowRest()

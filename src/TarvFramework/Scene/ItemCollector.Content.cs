@@ -65,12 +65,11 @@ public partial class ItemCollector
         if (!this.IsAlive())
             yield break;
         itemList = [];
-        if (!IsBox && item.Length > 0)
+        if (IsBox)
+            FindContent();
+        else if (item.Length > 0)
             AddGain(item[collectionType == CollectionType.Random ? Chance.Int(0, item.Length) : 0]);
-        else if (IsBox && Tarv.Game.Scene.GetItemBox(BoxID, out var remembered))
-            itemList = remembered;
-        else if (IsBox)
-            FillBox();
+        isFilled = true;
         if (itemList.Count > 0)
             PlaceOnGround();
         else if (setVariablesOnChance)
@@ -78,8 +77,22 @@ public partial class ItemCollector
         Appear();
     }
 
+    /// <summary>
+    /// Finds what is in the box now, since an event can have changed that, or have given the box another id. If the game
+    /// remembers nothing for this id, the box gets its initial content.
+    /// </summary>
+    private void FindContent()
+    {
+        if (Tarv.Game.Scene.GetItemBox(BoxID, out var remembered))
+            itemList = remembered;
+        else if (!isFilled || Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && !Tarv.Game.IsInOldScene && !(useLoot && Leader == null))
+            FillBox();
+    }
+
     private void FillBox()
     {
+        // A new list, because the old one may still belong to another id.
+        Tarv.Game.Scene.SetItemBox(BoxID, itemList = []);
         if (useLoot)
         {
             WarnIfMissing(TarvDataType.Loot, lootID);
@@ -89,7 +102,6 @@ public partial class ItemCollector
         {
             Array.ForEach(item, AddGain);
         }
-        Tarv.Game.Scene.SetItemBox(BoxID, itemList);
     }
 
     private void AddGain(ItemGain gain)
@@ -99,9 +111,9 @@ public partial class ItemCollector
             AddItem(found);
     }
 
-    public virtual void AddItem(IShortcut shortcut) => ShortcutHelper.Add(itemList, shortcut, BoxSettings.useInventoryAddType);
+    public virtual void AddItem(IShortcut shortcut) => ShortcutHelper.Add(ItemList, shortcut, BoxSettings.useInventoryAddType);
 
-    public bool HasItems() => itemList.Exists(static entry => entry is
+    public bool HasItems() => ItemList.Exists(static entry => entry is
         ItemShortcut or EquipShortcut or MoneyShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut);
 
     private void PlaceOnGround()

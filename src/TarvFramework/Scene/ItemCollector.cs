@@ -109,6 +109,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public float repeatCheckTime;
 
     private List<IShortcut> itemList = [];
+
+    /// <summary>Whether the collector has received its first items.</summary>
+    private bool isFilled;
     private WorldObject? prefabInstance;
     private DropInfo? dropInfo;
     private Held? block;
@@ -129,9 +132,18 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;
 
     /// <summary>
-    /// The items that are left. This is the list itself, not a copy, so that the dialogue of a box can remove items from it.
+    /// The items that are left. This is the list itself, not a copy, so that the dialogue of a box can remove items from it. Events can
+    /// exchange the list of a box at any time, even while the box is open.
     /// </summary>
-    public virtual List<IShortcut> ItemList => itemList;
+    public virtual List<IShortcut> ItemList
+    {
+        get
+        {
+            if (IsBox && isFilled)
+                FindContent();
+            return itemList;
+        }
+    }
 
     /// <summary>The object on which the start event or the end event runs.</summary>
     public WorldObject? StarterObject =>
@@ -144,12 +156,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private static ItemBoxChoice BoxSettings => Tarv.InventorySettings.itemBoxCollection;
 
     public override bool CanInteract(EventStartType type, WorldObject? startingObject) => base.CanInteract(type, startingObject)
-        && !(IsBox ? BoxSettings.autoClose && Content.Count == 0 : IsCollected);
-
-    /// <summary>
-    /// The current content of a box. Once the box has been filled, the scene remembers its content, and events can change it there.
-    /// </summary>
-    private List<IShortcut> Content => Tarv.Game.Scene.GetItemBox(BoxID, out var remembered) ? remembered : itemList;
+        && !(IsBox ? BoxSettings.autoClose && ItemList.Count == 0 : IsCollected);
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
@@ -214,7 +221,6 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield return Wait.Frame;
         if (IsGone)
             yield break;
-        itemList = Content;
         // Without anybody in the group, nothing is taken, and the box closes again at once.
         if (autoTakeAll || Leader == null)
         {
@@ -302,9 +308,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     private void CloseBox()
     {
-        Tarv.Game.Scene.SetItemBox(BoxID, itemList);
         SetVariables();
-        if (destroyEmptyBox && itemList.Count == 0)
+        if (destroyEmptyBox && ItemList.Count == 0)
             HaldenWrapper.Destroy(WorldObject);
         else if (autoDestroy)
             CheckAutoDestroy();
@@ -327,11 +332,12 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Moves an item into the combatant's inventory. If there is no room, it stays in the collector.</summary>
     public void CollectItem(int index, Combatant combatant)
     {
-        if (index < 0 || index >= itemList.Count || !combatant.Inventory.CanCollect(itemList[index]))
+        var items = ItemList;
+        if (index < 0 || index >= items.Count || !combatant.Inventory.CanCollect(items[index]))
             return;
-        var entry = itemList[index];
+        var entry = items[index];
         TellFaction(entry, combatant);
-        itemList.RemoveAt(index);
+        items.RemoveAt(index);
         combatant.Inventory.Add(entry, showNotification, showConsole, markNewContent: true);
     }
 
@@ -349,8 +355,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     {
         if (Leader is not { } leader)
             return;
-        for (var i = 0; i < itemList.Count;)
-            if (CanTake(itemList[i]))
+        for (var i = 0; i < ItemList.Count;)
+            if (CanTake(ItemList[i]))
                 CollectItem(i, leader);
             else
                 i++;

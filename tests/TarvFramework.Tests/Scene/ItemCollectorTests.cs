@@ -294,6 +294,49 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((1, 2), (Held(Potion), Held(Herb)));
     }
 
+    /// <summary>Thieves empty the chest into which the player is looking, and bring back something else.</summary>
+    [Fact]
+    public void AnOpenChestHoldsWhatEventsHaveLeftInIt()
+    {
+        var dialogue = Tarv.InventorySettings.itemBoxCollection;
+        dialogue.takeQuantity.type = QuantityType.All;
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 1)]));
+        chest.Interact();
+        Pass();
+        Tarv.Game.Scene.ClearBox("chest", empty: true);
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Assert.Equal(0, Held(Potion));
+        Tarv.Game.Scene.AddToItemBox("chest", [Gain(Herb, 1)], useAddType: false);
+        Pass();
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Assert.Equal((0, 1), (Held(Potion), Held(Herb)));
+        Tarv.Game.Scene.AddToItemBox("chest", [Gain(Herb, 3)], useAddType: false);
+        dialogue.Close();
+        world.Step(2);
+        Pass();
+        Assert.Equal("3", Remembered("chest"));
+    }
+
+    /// <summary>Otherwise, two ids would share one list, and loading a game would make two of each thing in it.</summary>
+    [Fact]
+    public void AChestWithANewIdHasItsOwnContent()
+    {
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 2)]));
+        Tarv.Game.Scene.AddToItemBox("chest", [Gain(Herb, 1)], useAddType: false);
+        chest.boxID = "barrel";
+        chest.Interact();
+        Pass();
+        Tarv.InventorySettings.itemBoxCollection.Close();
+        world.Step(2);
+        Pass();
+        Assert.Equal(("2 1", "2"), (Remembered("chest"), Remembered("barrel")));
+        Tarv.Game.Scene.ClearBox("chest", empty: false);
+        chest.boxID = "chest";
+        Assert.Equal(2, Assert.Single(chest.ItemList).Quantity);
+    }
+
+    private static string Remembered(string id) => Tarv.Game.Scene.GetItemBox(id, out var content) ? string.Join(' ', content.Select(stack => stack.Quantity)) : "";
+
     [Theory]
     [InlineData(SaveOption.None, 0, 0)]
     [InlineData(SaveOption.Game, 1, 0)]
