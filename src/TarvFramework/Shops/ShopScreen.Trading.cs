@@ -5,10 +5,18 @@ namespace TarvFramework;
 // The stock, the prices, and how purchases and sales change them.
 public partial class ShopScreen
 {
+    /// <summary>The stock that the shop had when it opened.</summary>
+    private readonly List<ShopWrapperShortcut> firstStock;
+
     /// <summary>
     /// The shop's stock. If the game remembers it, this is the remembered list itself, so that each purchase changes it immediately.
+    /// An event can exchange that list while the shop is open.
     /// </summary>
-    private readonly List<ShopWrapperShortcut> itemList;
+    private List<ShopWrapperShortcut> Stock => IsStockKept && Tarv.Game.Scene.GetShop(shopSceneID, out var kept) ? kept : firstStock;
+
+    /// <summary>Whether the shop still has what the player is about to buy.</summary>
+    internal bool Offers(ShopWrapperShortcut entry) => Stock.Contains(entry);
+
     private float buyMod = 1, sellMod = 1;
 
     /// <summary>The purchase or sale that the player is making now; null if there is none.</summary>
@@ -125,9 +133,9 @@ public partial class ShopScreen
         {
             entry.Quantity -= quantity;
             if (entry.Quantity < 1)
-                itemList.Remove(entry);
+                Stock.Remove(entry);
         }
         else if (mode == QuantitySelectionMode.Sell && Setting.saveSold)
-            itemList.Add(new(entry.Shortcut!.GetCopy(quantity), -1));
+            Stock.Add(new(entry.Shortcut!.GetCopy(quantity), -1));
     }
 }

@@ -79,7 +79,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private bool HandOver(IShortcut goods, bool showNotification, bool showConsole, bool markNewContent)
     {
         var limit = GetLimit();
-        if (shop.IsOver || limit < 1 || !shop.CanBuy(entry, user))
+        if (shop.IsOver || limit < 1 || !shop.Offers(entry) || !shop.CanBuy(entry, user))
             return false;
         goods.Quantity = Math.Min(goods.Quantity, limit);
         switch (((ShopWrapperShortcut)goods).Shortcut)
