@@ -279,9 +279,18 @@ public partial class Inventory : ISaveData
         // If no group member is in the scene, a combatant's own things are removed without being dropped. This is intended.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
-        Remove(item, quantity, showNotification, showConsole);
+        List<IShortcut> dropped = [];
+        if (Of(item) is { } stacks)
+            // The owner's things can be more worn, for example, than the given one.
+            stacks.Remove((IInventoryShortcut)item, quantity, showNotification, showConsole, dropped);
+        else
+        {
+            Remove(item, quantity, showNotification, showConsole);
+            dropped.Add(item.GetCopy(quantity));
+        }
         if (place.IsAlive())
-            Tarv.Game.Scene.Drop(place.Transform.Position, item.GetCopy(quantity));
+            foreach (var one in dropped)
+                Tarv.Game.Scene.Drop(place.Transform.Position, one);
     }
 
     public void Drop(ItemGain[] list, bool showNotification, bool showConsole)

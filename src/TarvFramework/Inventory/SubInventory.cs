@@ -104,7 +104,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
 
     private void Place(IInventoryShortcut shortcut, bool markNewContent)
     {
-        if (shortcut.InventoryAddType == InventoryAddType.AutoSplit)
+        // A single unit stays the same object, so that an event that has selected it can still find it here.
+        if (shortcut is { InventoryAddType: InventoryAddType.AutoSplit, Quantity: > 1 })
         {
             for (var i = 0; i < shortcut.Quantity; i++)
                 stacks.Add((IInventoryShortcut)shortcut.GetCopy(1));
@@ -134,26 +135,29 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     /// Removes items or pieces of equipment from the given stack. If it contains too few, takes the rest from equal
     /// stacks, and then from any stacks with the same id and level.
     /// </summary>
-    public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification = false, bool showConsole = false) =>
-        Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole);
+    /// <param name="copies">Receives copies of what was removed, since that can be more worn than the given stack, for example.</param>
+    public void Remove(
+        IInventoryShortcut shortcut, int quantity, bool showNotification = false, bool showConsole = false, List<IShortcut>? copies = null) =>
+        Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole, copies);
 
-    private void Remove(IInventoryShortcut shortcut, int level, int quantity, bool showNotification, bool showConsole)
+    private void Remove(
+        IInventoryShortcut shortcut, int level, int quantity, bool showNotification, bool showConsole, List<IShortcut>? copies = null)
     {
-        var removed = stacks.Contains(shortcut) ? Take(shortcut, quantity) : 0;
-        removed += Take(shortcut.ID, quantity - removed, stack => stack.IsEqual(shortcut));
-        removed += Take(shortcut.ID, quantity - removed, stack => IsLevel(stack, level));
+        var removed = stacks.Contains(shortcut) ? Take(shortcut, quantity, copies) : 0;
+        removed += Take(shortcut.ID, quantity - removed, stack => stack.IsEqual(shortcut), copies);
+        removed += Take(shortcut.ID, quantity - removed, stack => IsLevel(stack, level), copies);
         dataChanged = true;
         inventory.RemoveNotifications(shortcut, removed, showNotification, showConsole);
     }
 
-    private int Take(int id, int quantity, Predicate<IInventoryShortcut> isMeant)
+    private int Take(int id, int quantity, Predicate<IInventoryShortcut> isMeant, List<IShortcut>? copies)
     {
         var (same, taken) = (stacks.Of(id), 0);
         for (var i = 0; i < same.Count && taken < quantity;)
         {
             var stack = same[i];
             if (isMeant(stack))
-                taken += Take(stack, quantity - taken);
+                taken += Take(stack, quantity - taken, copies);
             // A stack that was used up has left the list, so the next stack now has its index.
             if (i < same.Count && same[i] == stack)
                 i++;
@@ -161,9 +165,13 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         return taken;
     }
 
-    private int Take(IInventoryShortcut stack, int quantity)
+    private int Take(IInventoryShortcut stack, int quantity, List<IShortcut>? copies)
     {
         var taken = Math.Min(stack.Quantity, quantity);
+        if (copies?.Find(stack.IsEqual) is { } equal)
+            equal.Quantity += taken;
+        else
+            copies?.Add(stack.GetCopy(taken));
         if (taken == stack.Quantity)
             stacks.Remove(stack);
         else

@@ -51,6 +51,30 @@ public class EquipmentTests
         Assert.Equal("Cut", hero.Abilities.GetCurrentBaseAttack()!.GetName());
     }
 
+    [Fact]
+    public void ADroppedPieceStaysAsWornAsItWas()
+    {
+        using var world = Start(weapons: all => all[Sword].level = [new() { useDurability = true, autoInitDurability = true, maxDurability = new(50) }]);
+        var hero = Make(Tarv.Game.ActiveGroup);
+        hero.SpawnedObject = world.Add();
+        Give(hero, EquipSet.Weapon, Sword).ChangeDurability(hero, 20, SimpleOperator.Sub);
+        hero.Inventory.Drop([new ItemGain { type = ItemDropType.Weapon, id = Sword }], showNotification: false, showConsole: false);
+        var dropped = Assert.Single(Assert.Single(world.FindAll<ItemCollector>()).ItemList);
+        Assert.Equal((0, 30), (hero.Inventory.Weapons.GetCount(Sword), ((EquipShortcut)dropped).Durability));
+    }
+
+    /// <summary>An event can take off a sword, wait, and then look for it in the bag.</summary>
+    [Fact]
+    public void APieceThatWasTakenOffStaysTheSame()
+    {
+        using var world = Start(inventory: settings => settings.weaponAddType = InventoryAddType.AutoSplit);
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        var sword = hero.Equipment[RightHand].Equipment!;
+        hero.Equipment.Unequip(sword, hero.Inventory);
+        Assert.Same(sword, Assert.Single(hero.Inventory.GetContent(addMoney: false)));
+    }
+
     private static EquipShortcut Give(Combatant hero, EquipSet type, int id, int quantity = 1, int level = 1)
     {
         var piece = new EquipShortcut(type, id, level, quantity);
