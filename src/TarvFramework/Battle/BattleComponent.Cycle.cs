@@ -374,15 +374,24 @@ public partial class BattleComponent
         // One of the events may have begun the next battle here.
         if (stage != Stage.Idle)
             return;
-        if (isKept && isInNewScene)
-        {
-            if (following.Exists(one => one.StarterObject == WorldObject))
-                Tarv.StartRoutine(DestroyAfterEvent());
-            else
-                HaldenWrapper.Destroy(WorldObject);
-        }
-        else if (repeatDestroy)
+        if (!LeaveNewScene(following) && repeatDestroy)
             CheckAutoDestroy();
+    }
+
+    /// <summary>
+    /// Destroys the arena after the battle if it has come along from another scene, or would come along to the next game. Otherwise
+    /// returns false.
+    /// </summary>
+    /// <param name="following">The events that continue after the battle.</param>
+    private bool LeaveNewScene(List<BaseEvent> following)
+    {
+        if (!isKept || !isInNewScene && !Tarv.Game.IsInOldScene)
+            return false;
+        if (following.Exists(one => one.StarterObject == WorldObject))
+            Tarv.StartRoutine(DestroyAfterEvent());
+        else
+            HaldenWrapper.Destroy(WorldObject);
+        return true;
     }
 
     /// <summary>Destroys the arena when the interaction that has led to the battle, and is on the same object, has ended.</summary>
@@ -427,7 +436,10 @@ public partial class BattleComponent
         stage = Stage.Idle;
         running?.BreakOff();
         running = null;
+        var following = FollowingEvents();
         TellStarters();
+        if (stage == Stage.Idle)
+            LeaveNewScene(following);
     }
 
     /// <summary>Ends the fight in the new scene if nobody is left to fight against, without deciding who has won.</summary>

@@ -582,6 +582,35 @@ public class BattleFlowTests
         }
     }
 
+    /// <summary>The battle has its own scene. The arena would stand in every later scene if it survived the end of the battle there.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnArenaDoesNotSurviveABattleSceneThatThePlayerLeaves(bool loads)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = menu.loadMenu.useInfo = false), world: ArenaFight.Open(files, "field", "hall"));
+        Assert.True(Tarv.SaveGame.Save(0));
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [GoTo("hall")] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        fight.Begin();
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("hall", true), (Scenes.Active.Name, Tarv.Battle.IsBattleRunning));
+        if (loads)
+            Tarv.SaveGame.Load(0);
+        else
+        {
+            var gate = fight.World.Add("Gate").Add<SceneChanger>();
+            gate.target = [new("field", -1)];
+            gate.StartEvent(null);
+        }
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("field", false), (Scenes.Active.Name, fight.Arena.IsAlive()));
+    }
+
     private static LoadSceneStep GoTo(string scene) => new() { target = [new(scene, -1) { type = SceneTargetType.Position }] };
 
     /// <summary>The enemies don't have a body yet when the player leaves the scene. Otherwise they would count as enemies in every later scene.</summary>
