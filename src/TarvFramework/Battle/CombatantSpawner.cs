@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -262,6 +263,8 @@ public class CombatantSpawner : BaseBattleComponent
         var drawn = Chance.Int(0, spawned.Length);
         Tarv.StartRoutine(spawnRandom ? Fill(drawn, drawn + 1) : Fill(0, spawned.Length));
     }
+
+    protected override bool IsBlocked => isReady && !spawned.Where((entry, i) => entry.CanSpawn(quantity[i])).Any();
 
     /// <summary>Starts the spawner, unless it has spawned something already.</summary>
     public void StartFromEvent()

@@ -280,8 +280,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     protected virtual bool MustWait => Tarv.SaveGame.IsLoading || Tarv.Game.IsInOldScene || Tarv.Game.Paused || !WorldObject.ActiveInHierarchy;
 
     /// <summary>
-    /// Whether <see cref="StartEvent"/> would do nothing, because the player is busy, for example in a menu or a battle. This doesn't
-    /// depend on <see cref="inBlockedControl"/>.
+    /// Whether <see cref="StartEvent"/> would do nothing, for example because the player is in a menu or a battle. This doesn't depend on
+    /// <see cref="inBlockedControl"/>.
     /// </summary>
     protected virtual bool IsBlocked => false;
 

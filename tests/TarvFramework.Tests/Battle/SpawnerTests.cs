@@ -52,6 +52,20 @@ public class SpawnerTests
         Assert.Equal(later, Living(fight).Length);
     }
 
+    [Fact]
+    public void ADroppedItemIsOnlyUsedUpIfItAttractsSomebody()
+    {
+        using var fight = new ArenaFight(project => project.With<ItemsSettings>(section => section.data = [new("Meat")]));
+        fight.Player.Inventory.Add(new ItemShortcut(0, 3));
+        var lair = Add(fight, spawner => (spawner.startType, spawner.consumeDrop) = (EventStartType.Drop, true));
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal(i == 0, lair.DropInteract(new(null, new ItemShortcut(0, 1), fight.Player)));
+            Wait(fight, 0.2f);
+            Assert.Equal((1, 2), (Living(fight).Length, fight.Player.Inventory.Items.GetCount(0)));
+        }
+    }
+
     /// <summary>One entry has the number of a combatant that the project doesn't have, until the author corrects it.</summary>
     [Fact]
     public void ASpawnerAsksOnlyOnceForAMissingCombatantAndSpawnsTheOthers()
