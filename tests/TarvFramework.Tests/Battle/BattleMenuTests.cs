@@ -744,6 +744,37 @@ public class BattleMenuTests
         Assert.False(fight.Hero.AI.AIBehaviourSlot[0].Equipped);
     }
 
+    /// <summary>While the player chooses, an enemy's ability can take slots away.</summary>
+    [Theory]
+    [InlineData(BMItemType.AIBehaviour, false)]
+    [InlineData(BMItemType.AIBehaviour, true)]
+    [InlineData(BMItemType.AIRuleset, false)]
+    [InlineData(BMItemType.AIRuleset, true)]
+    public void TheMenuStaysUsableWhenASlotOfTheBattleAIIsRemoved(BMItemType type, bool isListOpen)
+    {
+        using var fight = new MenuFight(menu => menu.item =
+        [
+            new()
+            {
+                type = type,
+                settings = type == BMItemType.AIBehaviour
+                    ? new AIBehaviourBattleMenuItem { button = PerLanguage.Info("Tactics"), unequipButton = new() { type = AddButtonType.Last } }
+                    : new AIRulesetBattleMenuItem { button = PerLanguage.Info("Tactics"), unequipButton = new() { type = AddButtonType.Last } },
+            },
+        ]);
+        var ai = fight.Hero.AI;
+        ai.AddAIRulesetSlots([new() { unequip = true }]);
+        fight.Open();
+        Assert.Equal("[Empty]", fight.Press(Accept));
+        if (isListOpen)
+            fight.Press(Accept);
+        ai.RemoveAllAIBehaviourSlots(collect: true);
+        ai.RemoveAllAIRulesetSlots(collect: true);
+        fight.Step(1);
+        Assert.Equal("[Unequip]!", isListOpen ? fight.Press() : fight.Press(Accept));
+        Assert.Equal("[Tactics]", fight.Press(Cancel, Cancel));
+    }
+
     #endregion
 
     [Fact]

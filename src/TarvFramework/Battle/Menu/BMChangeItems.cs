@@ -93,6 +93,7 @@ public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBM
     /// <summary>Returns the type of portrait that the menu shows for this entry's AI, or null if it shows none.</summary>
     private protected abstract int? GetPortraitType(BattleMenu settings);
 
+    /// <summary>Returns whether the slot contains anything. An ability can remove the slot while the player is choosing.</summary>
     private protected abstract bool IsSlotEquipped(Combatant owner);
 
     public override void CreateDrag(Combatant owner)
@@ -113,7 +114,8 @@ public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviou
     private protected override int? GetPortraitType(BattleMenu settings) =>
         settings.showAIBehaviourPortraits ? settings.aiBehaviourPortraitTypeID : null;
 
-    private protected override bool IsSlotEquipped(Combatant owner) => owner.AI.AIBehaviourSlot[slotIndex].Equipped;
+    private protected override bool IsSlotEquipped(Combatant owner) =>
+        DefinitionList.Has(owner.AI.AIBehaviourSlot, slotIndex) && owner.AI.AIBehaviourSlot[slotIndex].Equipped;
 
     private protected override void Change(Combatant owner)
     {
@@ -133,7 +135,8 @@ public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetSho
     private protected override int? GetPortraitType(BattleMenu settings) =>
         settings.showAIRulesetPortraits ? settings.aiRulesetPortraitTypeID : null;
 
-    private protected override bool IsSlotEquipped(Combatant owner) => owner.AI.AIRulesetSlot[slotIndex].Equipped;
+    private protected override bool IsSlotEquipped(Combatant owner) =>
+        DefinitionList.Has(owner.AI.AIRulesetSlot, slotIndex) && owner.AI.AIRulesetSlot[slotIndex].Equipped;
 
     private protected override void Change(Combatant owner)
     {
