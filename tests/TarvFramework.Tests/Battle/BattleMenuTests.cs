@@ -137,6 +137,23 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void AHiddenTargetListStillTakesKeysAfterAnotherBoxHasClosed()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSettings>(section => section.useTargetMenu = false));
+        fight.Open();
+        Assert.Equal("[Ronin] Monk", fight.Press(Accept));
+        var other = Tarv.GUIBoxes.Create(0);
+        other.Content = new DialogueContent("Wait!", "");
+        other.InitIn();
+        fight.Step(0.5f);
+        other.InitOut();
+        fight.Step(0.5f);
+        Assert.Equal("Ronin [Monk]", fight.Press(Key.Down));
+        fight.Press(Accept);
+        Assert.Equal(90, ArenaFight.HealthOf(fight.Monk));
+    }
+
+    [Fact]
     public void AnEnemyWhoComesIntoReachAppearsInTheList()
     {
         using var fight = new MenuFight(menu => menu.updateInterval = 0.1f, project => project.With<BattleSettings>(section =>

@@ -440,6 +440,17 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     public bool IsCancelButtonActive(GUIBox origin) => false;
 
+    /// <summary>
+    /// Called every frame while the menu's box doesn't have the focus. When another box closes, the focus only moves to boxes that are
+    /// visible. So a list of targets that <see cref="BattleSettings.useTargetMenu"/> hides takes the focus back itself.
+    /// </summary>
+    public bool UnfocusedTick(GUIBox origin)
+    {
+        if (origin.hidden && Tarv.GUI.Focus == null)
+            origin.SetFocus();
+        return false;
+    }
+
     public void SelectionChanged(int index, GUIBox origin)
     {
         if (EntryAt(index) is not { } entry)
