@@ -99,6 +99,10 @@ public partial class CombatantBattle
             Tarv.BattleSystem.gridSettings.CloseSelections(owner);
         if (battle.IsTurnBased || battle.IsPhase)
         {
+            // An event at the end of the turn can end the turn again. There is nothing left to give up then,
+            // and another action would keep the battle from continuing after this event.
+            if (!TimeBarRunning)
+                return;
             actions.FinishedChoosing = true;
             actions.Add(new NoneAction(owner, isSilent));
             UsedActionBar = ActionBar;

@@ -306,7 +306,7 @@ public class ChoosingTests
 
     #endregion
 
-    #region Events at the start of a turn
+    #region Events at the start and at the end of a turn
 
     private static ProjectBuilder WithOpening(ProjectBuilder project) => project.With<BattleSettings>(section =>
         section.turnStartEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset());
@@ -332,6 +332,33 @@ public class ChoosingTests
             fight.Step(0.6f);
             Assert.Equal("[Attack] Items Defend", MenuFight.ListOf(fight.Friend));
         }
+    }
+
+    /// <summary>After an action that is free or that he can't afford, the hero can still choose. The event must not start again.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, 0), InlineData(BattleSystemType.Phase, 0), InlineData(BattleSystemType.Phase, 2)]
+    public void AnActionInATurnsStartEventBeginsTheTurn(BattleSystemType type, float cost)
+    {
+        var defends = new UseBattleActionStep { actionSettings = new() { type = ActionSelectType.Defend }, checkTime = false };
+        using var fight = new MenuFight(fill: project => project
+            .With<BattleSettings>(section => section.turnStartEvents.playerEvent = new GameEvent { actor = [new(ActorType.StartingObject)] }.With(defends).ToAsset())
+            .With<BattleSystemSettings>(section =>
+            {
+                (section.turnBased.mode, section.phase.activeCommand) = (TurnBasedMode.Active, true);
+                (section.phase.combatantChoice.useCombatantChoice, section.phase.sorter, section.phase.combatantSorter) = (false, new(TypeSorting.ID), new(TypeSorting.ID));
+                foreach (var costs in new[] { section.turnBased.actionsPerTurn, section.phase.actionsPerTurn })
+                    (costs.ownDefendCost, costs.defendCostSetting) = (true, new() { cost = new(cost) });
+            }), type: type);
+        fight.Step(1);
+        Assert.Equal((1, true), (fight.Hero.Battle.Turn, fight.Menus.IsOpen));
+    }
+
+    [Fact]
+    public void AnEventAtTheEndOfATurnCanEndTheTurnAgain()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased, systems => systems.turnBased.mode = TurnBasedMode.Active, project => project.With<BattleSettings>(section =>
+            section.turnEndEvents.enemyEvent = new GameEvent { actor = [new(ActorType.StartingObject)] }.With(new EndTurnStep()).ToAsset())).Begin(90, [], 20);
+        Assert.True(fight.StepUntil(() => fight.Turns.Count == 4, 3));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public partial class CombatantActions
             addedMeanwhile = action;
             return;
         }
-        if ((newTurn ?? BeginsTurn(action)) && !owner.Battle.InitNewTurn())
+        if ((IsOpening(action) || (newTurn ?? BeginsTurn(action))) && !owner.Battle.InitNewTurn())
         {
             Refuse(action);
             return;
@@ -70,6 +70,12 @@ public partial class CombatantActions
         Fired = true;
         Tarv.Battle.Actions.Add(action);
     }
+
+    /// <summary>
+    /// Returns whether the action comes from an event at the start of the combatant's turn. Such an action
+    /// begins the turn. Otherwise the battle would start the same event again after the action.
+    /// </summary>
+    private bool IsOpening(BaseAction? action) => hasTurnEvents && IsPreChoosing && !owner.Dead && action is { IsBesideTurn: false };
 
     /// <summary>
     /// Returns whether a new turn has to begin for the action. This can be necessary if the player used a shortcut
