@@ -446,7 +446,11 @@ public class PhaseBattle : TurnBattle, IEventStarter
         playerControlled.Clear();
         if (currentFaction == null || !currentFaction.Exists(static member => member.Actions.CanChoose))
         {
-            NextPhase();
+            // With a key, the player can examine the grid or aim before anybody is picked. The phase must not end meanwhile.
+            if (currentFaction?.Exists(static member => member.Actions.IsChoosing) == true)
+                GetNextAction();
+            else
+                NextPhase();
             return;
         }
         playerControlled.AddRange(currentFaction.FindAll(static member => member.IsPlayerControlled()));
@@ -543,14 +547,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Stops a member from choosing an action, so that this member can be picked again later.</summary>
     private void PutBack(Combatant user, bool isPhaseOver)
     {
-        if (user.BattleMenu is { IsOpen: true } menu)
-        {
-            // Closes the menu without a notification, which would reach the battle too late and end the choice of the next member.
-            menu.CloseSilent();
-            menu.IsOpen = false;
-        }
-        user.Actions.IsWaiting = false;
-        user.Actions.IsChoosing = false;
+        BreakOffChoice(user);
         StopAsking();
         CombatantCanceled(user, isPhaseOver);
     }

@@ -320,6 +320,9 @@ public class TurnBasedBattle : TurnBattle
             if (!next.Battle.InBattle)
                 continue;
             GiveActions(next);
+            // Before this turn, the player may have begun to examine the grid or to aim with a key. The turn must not pass because of that.
+            if (next.Actions.IsChoosing)
+                BreakOffChoice(next);
             if (next.Actions.CanChoose)
                 return next;
             if (next is not { Dead: false, Actions.ActionState: CombatantActionState.Available })

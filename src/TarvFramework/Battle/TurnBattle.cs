@@ -188,6 +188,33 @@ public abstract class TurnBattle : PacedBattle
         LetChoose(combatant, newTurn);
     }
 
+    /// <summary>
+    /// Lets the combatant choose again, but only during their turn. The player can also examine the grid at other times, with a
+    /// key, and the battle menu mustn't open afterwards.
+    /// </summary>
+    public override void AskAnew(Combatant combatant)
+    {
+        if (combatant == asked || combatant == SelectingCombatant)
+            base.AskAnew(combatant);
+        else
+            combatant.Actions.IsChoosing = false;
+    }
+
+    /// <summary>Closes the combatant's battle menu, and ends what the player was selecting there or on the grid.</summary>
+    protected static void BreakOffChoice(Combatant combatant)
+    {
+        if (combatant.BattleMenu is { IsOpen: true } menu)
+        {
+            // Closes the menu without a notification, which would reach the battle too late and end the next choice.
+            menu.CloseSilent();
+            menu.IsOpen = false;
+        }
+        // The combatant's menu may not have opened yet, because another combatant's menu is still open.
+        Tarv.Battle.RemoveMenuUser(combatant);
+        combatant.Actions.IsWaiting = false;
+        combatant.Actions.IsChoosing = false;
+    }
+
     /// <summary>Stops waiting for the choice of the combatant who was asked.</summary>
     protected void StopAsking() => asked = null;
 

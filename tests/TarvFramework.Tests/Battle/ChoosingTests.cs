@@ -183,6 +183,20 @@ public class ChoosingTests
         Assert.Equal(("[Attack] Spirit Sword Items Defend", "-"), (fight.Press(Accept), MenuFight.ListOf(fight.Friend)));
     }
 
+    /// <summary>The hero's menu can't open while his friend is aiming. If he still waited for it afterwards, choices on the grid would never begin.</summary>
+    [Fact]
+    public void AMemberWhosePhaseEndsNoLongerWaitsForTheMenu()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section => section.phase.sorter = new(TypeSorting.ID)), type: BattleSystemType.Phase);
+        fight.Step(0.5f);
+        fight.Friend.BattleMenu!.StartTargetSelection(fight.Friend.Abilities.GetCurrentBaseAttack()!);
+        Tarv.BattleSystem.phase.CombatantSelected(fight.Hero);
+        fight.Step(0.1f);
+        Assert.True(Tarv.Battle.IsMenuUser(fight.Hero));
+        Tarv.BattleSystem.phase.CombatantSelected(null);
+        Assert.False(Tarv.Battle.IsMenuUser(fight.Hero));
+    }
+
     #endregion
 
     #region Commands for other members

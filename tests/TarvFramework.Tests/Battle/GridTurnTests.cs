@@ -118,6 +118,37 @@ public class GridTurnTests
         Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
     }
 
+    /// <summary>With a key, the player can examine the grid while the enemy acts.</summary>
+    /// <param name="seconds">How long the player examines the grid. The enemy needs a second for its turn, and the next turn is the hero's.</param>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, 0.2f, false), InlineData(BattleSystemType.Phase, 0.2f, false)]
+    [InlineData(BattleSystemType.TurnBased, 4, true), InlineData(BattleSystemType.Phase, 4, true)]
+    public void ExaminingTheGridNeitherBeginsNorCostsATurn(BattleSystemType type, float seconds, bool chooses)
+    {
+        using var field = new GridField(system =>
+        {
+            (system.turnBased.mode, system.phase.combatantChoice.useCombatantChoice) = (TurnBasedMode.Active, false);
+            (system.phase.sorter, system.gridSettings.examine.allowCancel) = (new(TypeSorting.ID) { invert = true }, true);
+            system.turnBased.aiDecisionTime = system.phase.aiDecisionTime = new() { minTime = new(1), maxTime = new(1) };
+        }, type: type);
+        var (user, enemy) = (field.Fight.Player, field.Fight.Begin()[0]);
+        field.Put(enemy, 3, 5);
+        field.Put(user, 3, 1);
+        Step(field, 0.1f);
+        // Turn-based battles begin with the hero.
+        if (type == BattleSystemType.TurnBased)
+            user.Actions.Add(new DefendAction(user));
+        Step(field, 0.1f);
+        Assert.Equal(enemy, Tarv.Battle.SelectingCombatant);
+        Assert.True(new GridExamineShortcut().Use(user, [user], useAction: true));
+        Step(field, seconds);
+        field.Fight.World.Press(Key.RightControl);
+        Step(field, 0.1f);
+        field.Fight.World.Release(Key.RightControl);
+        Step(field, 0.1f);
+        Assert.Equal((1, chooses, chooses ? user : enemy), (enemy.Battle.Turn, user.Actions.IsChoosing, Tarv.Battle.SelectingCombatant));
+    }
+
     /// <summary>
     /// The forced action must start whether the menu usually opens automatically (true) or only at the press of a key (false).
     /// </summary>
