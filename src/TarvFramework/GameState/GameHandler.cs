@@ -271,11 +271,19 @@ public partial class GameHandler : ISaveData
         return changer.EventStarted;
     }
 
+    /// <summary>The object with the event that begins the game; null before the first game with such an event.</summary>
+    private EventInteraction? start;
+
+    /// <summary>
+    /// Whether the event that begins the game still waits, for example for the end of a pause. Usually, it gives the player a figure.
+    /// </summary>
+    internal bool AwaitsStartEvent => start.IsAlive() && start is { EventStarted: false, WorldObject.Active: true };
+
     public void CallStartEvent()
     {
         if (!Tarv.MainMenu.startEvent.IsAlive())
             return;
-        var start = World.Current.Add("_StartEvent").Add<EventInteraction>();
+        start = World.Current.Add("_StartEvent").Add<EventInteraction>();
         start.eventAsset = Tarv.MainMenu.startEvent;
         start.deactivateAfter = true;
         start.startType = EventStartType.Autostart;

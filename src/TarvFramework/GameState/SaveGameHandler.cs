@@ -117,6 +117,12 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved before its first scene has been loaded.");
             return false;
         }
+        // Running events aren't saved, and this one wouldn't begin again after loading.
+        if (Tarv.Game is { Running: true, AwaitsStartEvent: true })
+        {
+            EngineLog.Warning("The game can't be saved before its start event has begun.");
+            return false;
+        }
         // An event can continue in this moment. If it saved the game, the player would be nowhere after loading.
         if (Scenes.Active.IsEnding || World.Current.IsClosing)
         {

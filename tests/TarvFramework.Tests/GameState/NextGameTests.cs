@@ -411,6 +411,28 @@ public sealed class NextGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Save(0));
     }
 
+    /// <summary>The player pauses the game while its first scene fades in. The event that gives him a figure then waits.</summary>
+    [Fact]
+    public void ANewGameCannotBeSavedBeforeItsStartEventHasBegun()
+    {
+        var start = new TarvGameEvent();
+        start.SetData(new GameEvent { actor = [new(ActorType.Player)] }.With(new SpawnPlayerStep()));
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu =>
+            (menu.mainMenuScene, menu.newGameScene, menu.setStartGroup, menu.startEvent) = ("title", "field", true, start))
+            .With<CombatantGroupsSettings>(section => section.data = [new("Heroes") { member = [new()] }]));
+        Tarv.Game.NewGame(true);
+        Wait(5);
+        Tarv.Game.PauseGame(true);
+        Wait();
+        Assert.Equal((false, "Warning: The game can't be saved before its start event has begun."), (Tarv.SaveGame.Save(0), $"{EngineLog.Lines[^1]}"));
+        Tarv.Game.PauseGame(false);
+        Wait();
+        Assert.True(Tarv.SaveGame.Save(0));
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(Tarv.Game.GetPlayer().IsAlive());
+    }
+
     /// <summary>Some games have only one scene, which is made in code. Their title menu can't load a scene for a new game.</summary>
     [Fact]
     public void WithoutItsOwnSceneANewGameIsPlayedInTheCurrentOne()
