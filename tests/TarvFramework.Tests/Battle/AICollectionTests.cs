@@ -49,6 +49,33 @@ public class AICollectionTests
         Assert.Equal((1, 0), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
     }
 
+    /// <summary>Otherwise, the player could take it off after the sale, and sell it again.</summary>
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    public void ASharedAIThatSomebodyUsesCannotBeSold(bool isEquipped, bool isCounted, bool isSellable)
+    {
+        using var duel = new Duel(
+            fighters: fighter => (fighter.aiBehaviourSlot, fighter.aiRulesetSlot) = ([new() { unequip = true }], [new() { unequip = true }]),
+            project: project => project
+                .With<AIBehavioursSettings>(section => section.data = [new("Patience") { useQuantity = isCounted, price = new() { sellable = true } }])
+                .With<AIRulesetsSettings>(section => section.data = [new("Mercy") { useQuantity = isCounted, price = new() { sellable = true } }]));
+        var (held, ai, goods) = (duel.Hero.Inventory.AICollection, duel.Hero.AI, new List<ShopWrapperShortcut>());
+        held.AddAIBehaviour(0, 2);
+        held.AddAIRuleset(0, 2);
+        if (isEquipped)
+        {
+            ai.EquipAIBehaviour(0, 0, fromCollection: true);
+            ai.EquipAIRuleset(0, 0, fromCollection: true);
+        }
+        held.GetSellable(goods, null);
+        Assert.Equal((isSellable, isSellable ? 2 : 0), (held.HasSellable(null), goods.Count));
+        ai.UnequipAIBehaviour(0, collect: true);
+        ai.UnequipAIRuleset(0, collect: true);
+        Assert.True(held.HasSellable(null));
+    }
+
     [Fact]
     public void ASavedCollectionKeepsOnlyWhatTheProjectStillHas()
     {

@@ -134,14 +134,27 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     }
 
     /// <param name="aiTypes">The AI types; null for all types.</param>
-    public bool HasSellable(List<int>? aiTypes) => behaviours.GetSellable(aiTypes).Count > 0 || rulesets.GetSellable(aiTypes).Count > 0;
+    public bool HasSellable(List<int>? aiTypes) => GetSellableBehaviours(aiTypes).Count > 0 || GetSellableRulesets(aiTypes).Count > 0;
 
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? aiTypes)
     {
         // The price −1 means that a behaviour or ruleset is sold at its usual price.
-        list.AddRange(behaviours.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
-        list.AddRange(rulesets.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
+        list.AddRange(GetSellableBehaviours(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
+        list.AddRange(GetSellableRulesets(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
     }
+
+    private List<AIBehaviourShortcut> GetSellableBehaviours(List<int>? aiTypes) =>
+        behaviours.GetSellable(aiTypes).FindAll(held => held.IsCounted || !IsEquipped(ai => ai.IsAIBehaviourEquipped(held.ID)));
+
+    private List<AIRulesetShortcut> GetSellableRulesets(List<int>? aiTypes) =>
+        rulesets.GetSellable(aiTypes).FindAll(held => held.IsCounted || !IsEquipped(ai => ai.IsAIRulesetEquipped(held.ID)));
+
+    /// <summary>
+    /// Returns whether anybody who shares this inventory has equipped a behaviour or ruleset. If its copies aren't counted, it is in the
+    /// inventory at the same time, and returns there when it is taken off. So the player could sell it again and again.
+    /// </summary>
+    private bool IsEquipped(Predicate<CombatantAI> has) =>
+        Array.Exists(Tarv.Game.ActiveGroup.GetEverybody(), member => member.Inventory == inventory && has(member.AI));
 
     public DataObject SaveGame()
     {
