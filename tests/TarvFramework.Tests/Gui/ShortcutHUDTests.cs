@@ -126,6 +126,16 @@ public class ShortcutHUDTests
         Assert.Equal("Salt*3 1 2", Read(slots, hero));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void AMemberDroppedOntoASlotDoesNotReplaceItsContent(bool isGroup)
+    {
+        using var world = Start(out var hero);
+        var slots = new ShortcutHUD { isGroupShortcut = isGroup };
+        slots.DropCell(hero, hero.Inventory.GetItem(0)!.GetDrag(null, hero), 0);
+        slots.DropCell(hero, new CombatantShortcut(hero, 1).GetDrag(null, hero), 0);
+        Assert.Equal("Rice*1 1 2", Read(slots, hero));
+    }
+
     [Theory]
     [InlineData(true, "0 1 2")]
     [InlineData(false, "Rice*1 1 2")]
