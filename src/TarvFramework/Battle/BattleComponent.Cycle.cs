@@ -201,9 +201,11 @@ public partial class BattleComponent
     /// </summary>
     private void HandOn(BattleComponent next)
     {
+        var following = FollowingEvents();
         next.waiting.AddRange(waiting);
         waiting.Clear();
         stage = Stage.Idle;
+        LeaveNewScene(following);
     }
 
     private void LowerEventBlocks()
@@ -304,7 +306,7 @@ public partial class BattleComponent
         {
             stage = Stage.Idle;
             RemoveAbsent();
-            TellStarters();
+            GiveUp();
             return;
         }
         stage = Stage.Battle;
@@ -355,18 +357,23 @@ public partial class BattleComponent
     {
         stage = Stage.Idle;
         var battle = Tarv.Battle;
-        battle.ClearObjectsAndAnimations();
-        Tarv.Game.Combatants.EndBattle();
-        battle.DoBattleBlock(-1);
-        battle.DoMoveAIBlock(-1);
-        Tarv.Control.SetInBattle(-1);
-        battle.ClearBattle();
+        // Another battle can have begun during the end event. It goes on.
+        var isReplaced = battle.BattleArena.IsAlive() && battle.BattleArena != this;
+        if (!isReplaced)
+        {
+            battle.ClearObjectsAndAnimations();
+            Tarv.Game.Combatants.EndBattle();
+            battle.DoBattleBlock(-1);
+            battle.DoMoveAIBlock(-1);
+            Tarv.Control.SetInBattle(-1);
+            battle.ClearBattle();
+        }
         var following = FollowingEvents();
         // An event that goes on for ever, for example with one wave of enemies after the other, would never let the game end.
         if (Outcome == BattleOutcome.Defeat && !following.Exists(one => one.LosesOnAndOn(hadFallen)))
             Tarv.StartRoutine(JudgeDefeat(following));
         // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
-        else if (Tarv.Game.HasFallen)
+        else if (Tarv.Game.HasFallen && !isReplaced)
             Tarv.Game.CheckGameOver();
         TellStarters();
         if (Outcome != BattleOutcome.Defeat)
@@ -436,6 +443,12 @@ public partial class BattleComponent
         stage = Stage.Idle;
         running?.BreakOff();
         running = null;
+        GiveUp();
+    }
+
+    /// <summary>Lets the waiting events continue without the regular end of the battle.</summary>
+    private void GiveUp()
+    {
         var following = FollowingEvents();
         TellStarters();
         if (stage == Stage.Idle)
@@ -458,6 +471,9 @@ public partial class BattleComponent
                 Tarv.Battle.ClearBattle();
         }
     }
+
+    /// <summary>Whether the battle's start event is running, and the fight hasn't begun yet.</summary>
+    internal bool IsStarting => stage == Stage.StartEvent;
 
     private bool IsDeserted => stage == Stage.Battle && !HasEnemy();
 

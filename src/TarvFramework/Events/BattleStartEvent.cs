@@ -56,8 +56,12 @@ public class BattleStartEvent : ArenaEvent
 
     protected override void WhenEnding()
     {
-        for (var index = 0; index < 3; index++)
-            UnlockCombatants(index);
+        // Another battle can have begun meanwhile. Its own start event still keeps its fighters.
+        if (Tarv.Battle.BattleArena.Alive() is { IsStarting: true } arena && arena != Starter)
+            kept.RemoveAll(static fighter => fighter.Battle.InBattle);
+        else
+            for (var index = 0; index < 3; index++)
+                UnlockCombatants(index);
         foreach (var fighter in kept)
             Tarv.Game.Combatants.Unlock(fighter);
         kept.Clear();

@@ -329,15 +329,23 @@ public class SceneChanger : BaseInteraction
     private void EndFightOfOldScene()
     {
         var loader = (eventStarter as BaseEvent)?.Outermost;
-        if (Kind == SceneLoadType.SceneChange && Target!.loadSceneMode == LoadSceneMode.Single && (loader is null or GameEvent))
+        var isOtherFight = IsBattleReplaced || Kind == SceneLoadType.SceneChange && loader is null or GameEvent;
+        if (isOtherFight && Target!.loadSceneMode == LoadSceneMode.Single)
             Tarv.Battle.BattleArena.Alive()?.EndWithoutEnemies(loader);
     }
+
+    /// <summary>
+    /// Whether the start or end event of a battle has changed the scene, but that battle is over, for example because another one has begun.
+    /// </summary>
+    private bool IsBattleReplaced =>
+        (eventStarter as BaseEvent)?.Outermost is ArenaEvent { Starter: BattleComponent arena } && Tarv.Battle.BattleArena != arena;
 
     private void PlacePlayer()
     {
         if (Target is { type: SceneTargetType.SpawnID, spawnID: >= 0 and var point } target)
             SpawnPoint.WarnIfMissing(point, target.GetSceneName());
-        if (eventStarter is BattleStartEvent { StarterObject: { } starter } && starter.IsAlive())
+        // A battle spawns the player together with the other fighters, unless it doesn't take place.
+        if (eventStarter is BattleStartEvent { StarterObject: { } starter } && starter.IsAlive() && !IsBattleReplaced)
             Target!.Spawn(starter);
         else
             Target!.SpawnPlayer();

@@ -611,6 +611,48 @@ public class BattleFlowTests
         Assert.Equal(("field", false), (Scenes.Active.Name, fight.Arena.IsAlive()));
     }
 
+    /// <summary>
+    /// The second battle takes the first one's place, but the first one's start event still changes the scene. The player arrives there in any
+    /// case. If the second battle goes there, too, its fighters come along.
+    /// </summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ThePlayerArrivesEvenIfAnotherBattleBeginsDuringTheSceneChange(bool goesThere)
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "hall"));
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [GoTo("hall")] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        fight.Begin();
+        fight.World.Step(0.2f);
+        var next = fight.World.Add("Next").Add<BattleComponent>();
+        (next.useDefaultStart, next.startEventAsset) = (!goesThere, start);
+        next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        next.StartEvent((IEventStarter?)null);
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("hall", true, false), (Scenes.Active.Name, fight.Player.HasBody, fight.Arena.IsAlive()));
+        Assert.Equal((goesThere, goesThere ? 1 : 0), (Tarv.Battle.IsBattleRunning, fight.Enemies.Count()));
+    }
+
+    [Fact]
+    public void ABattleGoesOnWhenTheEndEventOfAnotherOneEnds()
+    {
+        using var fight = new ArenaFight();
+        var end = new TarvBattleEndEvent();
+        end.SetData(new BattleEndEvent { startIndex = 0, step = [new WaitStep { time = new(0.3f) }] });
+        (fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset) = (false, end);
+        fight.Begin();
+        Tarv.Battle.BattleVictory();
+        var next = fight.World.Add("Next").Add<BattleComponent>();
+        next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        next.StartEvent((IEventStarter?)null);
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal((true, true), (Tarv.Battle.IsBattleRunning, Tarv.Control.InBattle));
+    }
+
     private static LoadSceneStep GoTo(string scene) => new() { target = [new(scene, -1) { type = SceneTargetType.Position }] };
 
     /// <summary>The enemies don't have a body yet when the player leaves the scene. Otherwise they would count as enemies in every later scene.</summary>
