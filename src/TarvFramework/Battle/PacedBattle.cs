@@ -112,7 +112,17 @@ public abstract class PacedBattle : BaseBattle
 
     public override bool CallsMenus => AutoCallBattleMenu;
 
-    public override void AskAnew(Combatant combatant) => LetChoose(combatant, newTurn: false);
+    /// <summary>
+    /// Lets the combatant choose again, but only during their turn. The player can also examine the grid at other times, with a
+    /// key, and the battle menu mustn't open afterwards.
+    /// </summary>
+    public override void AskAnew(Combatant combatant)
+    {
+        if (IsAsked(combatant))
+            LetChoose(combatant, newTurn: false);
+        else
+            base.AskAnew(combatant);
+    }
 
     /// <summary>
     /// Lets the combatant choose an action. If the player has let the whole group fight automatically, the AI chooses instead.

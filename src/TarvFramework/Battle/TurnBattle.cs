@@ -188,17 +188,7 @@ public abstract class TurnBattle : PacedBattle
         LetChoose(combatant, newTurn);
     }
 
-    /// <summary>
-    /// Lets the combatant choose again, but only during their turn. The player can also examine the grid at other times, with a
-    /// key, and the battle menu mustn't open afterwards.
-    /// </summary>
-    public override void AskAnew(Combatant combatant)
-    {
-        if (combatant == asked || combatant == SelectingCombatant)
-            base.AskAnew(combatant);
-        else
-            combatant.Actions.IsChoosing = false;
-    }
+    public override bool IsAsked(Combatant combatant) => combatant == asked || combatant == SelectingCombatant;
 
     /// <summary>Closes the combatant's battle menu, and ends what the player was selecting there or on the grid.</summary>
     protected static void BreakOffChoice(Combatant combatant)

@@ -119,16 +119,18 @@ public class GridTurnTests
     }
 
     /// <summary>With a key, the player can examine the grid while the enemy acts.</summary>
+    /// <param name="autoCallsMenu">Whether the battle menu opens automatically, instead of at the press of a key.</param>
     /// <param name="seconds">How long the player examines the grid. The enemy needs a second for its turn, and the next turn is the hero's.</param>
     [Theory]
-    [InlineData(BattleSystemType.TurnBased, 0.2f, false), InlineData(BattleSystemType.Phase, 0.2f, false)]
-    [InlineData(BattleSystemType.TurnBased, 4, true), InlineData(BattleSystemType.Phase, 4, true)]
-    public void ExaminingTheGridNeitherBeginsNorCostsATurn(BattleSystemType type, float seconds, bool chooses)
+    [InlineData(BattleSystemType.TurnBased, true, 0.2f, false), InlineData(BattleSystemType.Phase, true, 0.2f, false), InlineData(BattleSystemType.Phase, false, 0.2f, false)]
+    [InlineData(BattleSystemType.TurnBased, true, 4, true), InlineData(BattleSystemType.Phase, true, 4, true), InlineData(BattleSystemType.Phase, false, 4, true)]
+    public void ExaminingTheGridNeitherBeginsNorCostsATurn(BattleSystemType type, bool autoCallsMenu, float seconds, bool chooses)
     {
         using var field = new GridField(system =>
         {
             (system.turnBased.mode, system.phase.combatantChoice.useCombatantChoice) = (TurnBasedMode.Active, false);
             (system.phase.sorter, system.gridSettings.examine.allowCancel) = (new(TypeSorting.ID) { invert = true }, true);
+            system.phase.autoCallBattleMenu = autoCallsMenu;
             system.turnBased.aiDecisionTime = system.phase.aiDecisionTime = new() { minTime = new(1), maxTime = new(1) };
         }, type: type);
         var (user, enemy) = (field.Fight.Player, field.Fight.Begin()[0]);
@@ -147,6 +149,25 @@ public class GridTurnTests
         field.Fight.World.Release(Key.RightControl);
         Step(field, 0.1f);
         Assert.Equal((1, chooses, chooses ? user : enemy), (enemy.Battle.Turn, user.Actions.IsChoosing, Tarv.Battle.SelectingCombatant));
+    }
+
+    /// <summary>If the menu opened before the time bar is full, the turn wouldn't begin, and the hero couldn't move again.</summary>
+    [Fact]
+    public void ExaminingTheGridDoesNotOpenTheMenuBeforeTheTimeBarIsFull()
+    {
+        using var field = new GridField(system => (system.activeTime.initialValueTime, system.gridSettings.examine.allowCancel) = (100, true), type: BattleSystemType.ActiveTime);
+        var user = field.Fight.Player;
+        field.Put(field.Fight.Begin()[0], 3, 5);
+        field.Put(user, 3, 1);
+        Step(field, 0.2f);
+        Assert.True(new GridExamineShortcut().Use(user, [user], useAction: true));
+        Step(field, 0.1f);
+        field.Fight.World.Press(Key.RightControl);
+        Step(field, 0.1f);
+        field.Fight.World.Release(Key.RightControl);
+        Assert.False(user.BattleMenu!.IsOpen);
+        Step(field, 2);
+        Assert.Equal((true, 1), (user.BattleMenu.IsOpen, user.Battle.Turn));
     }
 
     /// <summary>

@@ -109,7 +109,7 @@ public partial class CombatantActions
             else if (owner.Status.StopMove)
                 LoseChoice(system);
         }
-        else if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus)
+        else if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus || !system.IsAsked(owner))
             system.AskAnew(owner);
     }
 
