@@ -56,6 +56,7 @@ public class GroupShortcuts(Group owner) : ISaveData
     {
         foreach (var list in lists.All)
             list.RemoveCombatant(combatant);
+        owner.MarkHUDUpdate();
     }
 
     public void UpdateShortcuts()

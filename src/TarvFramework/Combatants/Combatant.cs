@@ -304,6 +304,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         // Clears the mark before the HUDs update, because their update can set it again.
         markHUDUpdate = 0;
         UpdateHUD.Tell(static update => update());
+        group?.FireMemberHUDUpdated();
     }
 
     /// <summary>Makes the next tick update the combatant's HUDs. Several calls cause only one update.</summary>

@@ -38,6 +38,11 @@ public partial class Group : ISaveData
 
     public event GroupChanged? Changed;
 
+    /// <summary>Raised whenever the HUDs of a member update.</summary>
+    internal event Notify? MemberHUDUpdated;
+
+    internal void FireMemberHUDUpdated() => MemberHUDUpdated.Tell(static update => update());
+
     public int FactionID
     {
         get;

@@ -235,6 +235,30 @@ public class HUDTests
     }
 
     [Fact]
+    public void SharedSlotsShowWhatTheirOwnersStillHave()
+    {
+        var (duel, _, bar) = Fight(kind => kind.player = kind.onlyLeader = true);
+        using var _1 = duel;
+        var friend = Fighters.Make(duel.Hero.Group);
+        (bar.type, bar.shortcut) = (HUDStatusType.Shortcut, new() { isGroupShortcut = true });
+        Tarv.GUI.RecreateHUDs();
+        duel.Step(0.1f);
+        bar.Take();
+        friend.MarkHUDUpdate();
+        duel.Step(0.1f);
+        Assert.Equal([duel.Hero], bar.Take().Distinct());
+        friend.Group.LeaveBattle(friend, destroyObject: false);
+        duel.Step(0.1f);
+        Assert.Equal([duel.Hero], bar.Take().Distinct());
+        Tarv.HUDs.Get(0).Blocked = true;
+        duel.Step(0.1f);
+        bar.Take();
+        friend.MarkHUDUpdate();
+        duel.Step(0.1f);
+        Assert.Empty(bar.Take());
+    }
+
+    [Fact]
     public void AGroupHUDShowsTheMembersOfItsList()
     {
         var (duel, kind, bar) = Fight(kind => kind.player = kind.enemy = true);

@@ -175,7 +175,7 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 internal sealed class StatusElementWatch
 {
     private readonly HUDStatus[] elements;
-    private readonly bool showsTurnOrder, showsPreview, showsConsole, showsLastTarget, hasConditions;
+    private readonly bool showsTurnOrder, showsPreview, showsConsole, showsLastTarget, showsSharedSlots, hasConditions;
 
     /// <summary>Whether each element met its conditions at the last layout.</summary>
     private readonly bool[] wasShown;
@@ -185,8 +185,12 @@ internal sealed class StatusElementWatch
     /// </summary>
     private Combatant? lastTarget;
 
+    /// <summary>The group whose members own what its shared shortcut slots hold. Null if no element shows these slots.</summary>
+    private Group? owners;
+
     /// <summary>
-    /// Called when a value of <see cref="lastTarget"/> changes, for example its health; null if the target isn't watched.
+    /// Called when <see cref="lastTarget"/> or one of the <see cref="owners"/> changes, for example when he loses health or
+    /// forgets an ability; null if nobody else than the combatant is watched.
     /// </summary>
     private Notify? listener;
 
@@ -199,6 +203,7 @@ internal sealed class StatusElementWatch
             showsPreview |= element.HasPreviewBlink;
             showsConsole |= element.HasConsole;
             showsLastTarget |= element is { combatantOrigin: HUDStatusCombatantOrigin.LastTarget, type: not HUDStatusType.Shortcut };
+            showsSharedSlots |= element is { type: HUDStatusType.Shortcut, shortcut.isGroupShortcut: true };
             hasConditions |= element.HasCheckTickUpdate;
         }
     }
@@ -208,8 +213,8 @@ internal sealed class StatusElementWatch
         var turns = Tarv.BattleSystem.turnBased;
         var gui = Tarv.GUI;
         var console = showsConsole ? combatant.Console : null;
-        Follow(null);
-        listener = on && showsLastTarget ? changed : null;
+        Follow(null, null);
+        listener = on && (showsLastTarget || showsSharedSlots) ? changed : null;
         if (on)
         {
             combatant.UpdateHUD += changed;
@@ -230,13 +235,17 @@ internal sealed class StatusElementWatch
         }
     }
 
-    private void Follow(Combatant? target)
+    private void Follow(Combatant? target, Group? group)
     {
         if (lastTarget != null)
             lastTarget.UpdateHUD -= listener;
-        lastTarget = target;
+        if (owners != null)
+            owners.MemberHUDUpdated -= listener;
+        (lastTarget, owners) = (target, group);
         if (lastTarget != null)
             lastTarget.UpdateHUD += listener;
+        if (owners != null)
+            owners.MemberHUDUpdated += listener;
     }
 
     private static Combatant? LastTarget(Combatant? combatant) => combatant?.Battle.LastTargets is [var first, ..] ? first : null;
@@ -244,14 +253,14 @@ internal sealed class StatusElementWatch
     public void RememberShown(Combatant? combatant)
     {
         if (listener != null)
-            Follow(LastTarget(combatant));
+            Follow(showsLastTarget ? LastTarget(combatant) : null, showsSharedSlots ? combatant?.Group : null);
         for (var i = 0; hasConditions && i < elements.Length; i++)
             wasShown[i] = elements[i].CheckRequirementsOrigin(combatant);
     }
 
     public bool HasChanged(Combatant? combatant)
     {
-        if (listener != null && LastTarget(combatant) != lastTarget)
+        if (listener != null && showsLastTarget && LastTarget(combatant) != lastTarget)
             return true;
         for (var i = 0; hasConditions && i < elements.Length; i++)
             if (elements[i].CheckRequirementsOrigin(combatant) != wasShown[i])
