@@ -617,6 +617,18 @@ public class ChoosingTests
         Assert.Equal((CombatantTurnState.AfterTurn, false), (duel.Hero.Battle.TurnState, duel.Hero.Actions.Fired));
     }
 
+    /// <summary>Otherwise, effects and reuse times that last for some turns would never end for a hero whom the player controls with keys.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime)]
+    public void AnActionAimedBetweenTwoTurnsBeginsATurn(BattleSystemType type)
+    {
+        using var fight = new MenuFight(type: type);
+        fight.Step(0.1f);
+        fight.Hero.BattleMenu!.StartTargetSelection(fight.Hero.Abilities.GetCurrentBaseAttack()!);
+        fight.Press(Accept);
+        Assert.Equal(1, fight.Hero.Battle.Turn);
+    }
+
     [Fact]
     public void ClosingTheMenuWithoutAChoiceContinuesTheTurn()
     {

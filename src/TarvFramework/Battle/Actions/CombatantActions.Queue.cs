@@ -83,7 +83,8 @@ public partial class CombatantActions
     /// </summary>
     private bool BeginsTurn(BaseAction? action)
     {
-        if (action is not { IsBesideTurn: false } || IsChoosing || IsPreChoosing || !CanAct(action))
+        // With a key, the player can also aim between two turns. The combatant is choosing then, but hasn't been asked.
+        if (action is not { IsBesideTurn: false } || IsPreChoosing || !CanAct(action) || IsChoosing && Tarv.Battle.System?.IsAsked(owner) != false)
             return false;
         var isBetweenTurns = owner.Battle.TurnState != CombatantTurnState.InTurn;
         return Tarv.Battle.IsRealTime ? Fired || isBetweenTurns : Tarv.Battle.IsActiveTime && isBetweenTurns && !Fired && Count == 0;
