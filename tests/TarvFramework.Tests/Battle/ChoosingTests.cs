@@ -367,11 +367,14 @@ public class ChoosingTests
         Assert.Equal((1, true), (fight.Hero.Battle.Turn, fight.Menus.IsOpen));
     }
 
-    [Fact]
-    public void AnEventAtTheEndOfATurnCanEndTheTurnAgain()
+    /// <param name="doesNothing">Whether the event lets the combatant do nothing, instead of ending the turn.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnEventAtTheEndOfATurnCanEndTheTurnAgain(bool doesNothing)
     {
+        BaseEventStep ends = doesNothing ? new UseBattleActionStep { actionSettings = new() { type = ActionSelectType.None }, checkTime = false } : new EndTurnStep();
         using var fight = new PacedFight(BattleSystemType.TurnBased, systems => systems.turnBased.mode = TurnBasedMode.Active, project => project.With<BattleSettings>(section =>
-            section.turnEndEvents.enemyEvent = new GameEvent { actor = [new(ActorType.StartingObject)] }.With(new EndTurnStep()).ToAsset())).Begin(90, [], 20);
+            section.turnEndEvents.enemyEvent = new GameEvent { actor = [new(ActorType.StartingObject)] }.With(ends).ToAsset())).Begin(90, [], 20);
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 4, 3));
     }
 

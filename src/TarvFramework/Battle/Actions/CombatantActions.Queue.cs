@@ -163,6 +163,9 @@ public partial class CombatantActions
         (action as AbilityAction)?.ChooseCounter();
         if (battle.IsRealTime)
             return true;
+        // An event at the end of the turn can add this action, but there is nothing left to give up then. The turn would end again and again.
+        if (action is NoneAction && !state.TimeBarRunning && !battle.IsActiveTime)
+            return false;
         var used = state.UsedActionBar + action.ActionCost;
         var fits = !battle.IsActiveTime ? used <= state.ActionBar
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
