@@ -46,11 +46,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The index of the last step that has run. While the event waits, <see cref="currentStep"/> can already be a later one.</summary>
     private int latestStep;
 
-    /// <summary>How many fights the player has lost one after the other, without being revived in between.</summary>
-    private int lostFights;
+    /// <summary>The steps whose fights the player has lost one after the other, without being revived in between.</summary>
+    private readonly List<int> lostFights = [];
 
-    /// <summary>The maximum <see cref="lostFights"/>. After that, nobody expects the event to revive the player any more.</summary>
-    private const int MostLostFights = 5;
+    /// <summary>
+    /// How often the event can repeat steps in <see cref="lostFights"/>. After that, nobody expects it to revive the player any more.
+    /// </summary>
+    private const int MostRepeats = 4;
 
     /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
@@ -607,7 +609,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// events have several rounds and revive the player only after the last one.
     /// </summary>
     /// <param name="hadFallen">Whether the player's group had already fallen when the fight began.</param>
-    internal bool LosesOnAndOn(bool hadFallen) => (lostFights = hadFallen ? lostFights + 1 : 1) > MostLostFights;
+    internal bool LosesOnAndOn(bool hadFallen)
+    {
+        if (!hadFallen)
+            lostFights.Clear();
+        lostFights.Add(latestStep);
+        return lostFights.Count - new HashSet<int>(lostFights).Count > MostRepeats;
+    }
 
     /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>
     internal BaseEvent Outermost => Starter is BaseEvent caller ? caller.Outermost : this;

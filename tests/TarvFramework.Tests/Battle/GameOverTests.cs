@@ -1,4 +1,5 @@
 using System.IO;
+using System.Linq;
 using Halden;
 using Support;
 using TarvFramework.Events.Steps;
@@ -218,17 +219,19 @@ public class GameOverTests
     }
 
     /// <summary>The player loses the first round, so the next ones are lost as soon as they begin. Only then does the event revive the player.</summary>
-    [Fact]
-    public void AnEventWithSeveralRoundsCanReviveThePlayerAfterTheLastOne()
+    [Theory]
+    [InlineData(3, true), InlineData(8, false)]
+    public void AnEventWithSeveralRoundsCanReviveThePlayerAfterTheLastOne(int count, bool callsAnotherEvent)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         fight.Arena.WorldObject.Active = true;
         EventActor[] actors = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }];
-        var rounds = new GameEvent { actor = actors }.With(new StartBattleStep(), new StartBattleStep(), new StartBattleStep());
-        Tarv.GlobalEvents.data = [new("Rounds") { eventAsset = rounds.ToAsset() }];
-        var story = new GameEvent { actor = actors }.With(new CallGlobalEventStep(), new RegenerateStep { usedObject = new(1), reviveDead = true });
+        BaseEventStep[] rounds = [.. Enumerable.Range(0, count).Select(static _ => new StartBattleStep())];
+        Tarv.GlobalEvents.data = [new("Rounds") { eventAsset = new GameEvent { actor = actors }.With(rounds).ToAsset() }];
+        var story = new GameEvent { actor = actors }.With(
+            [.. callsAnotherEvent ? [new CallGlobalEventStep()] : rounds, new RegenerateStep { usedObject = new(1), reviveDead = true }]);
         var place = fight.Arena.WorldObject.AddEvent(story);
         Wait(0.1f);
         place.StartEvent(fight.Arena.WorldObject);
