@@ -34,6 +34,9 @@ public partial class CombatantBattle(Combatant owner)
     /// </summary>
     public bool HasFled { get; private set; }
 
+    /// <summary>Whether the combatant has led the player's group, and their death has lost a battle. False again after a revival.</summary>
+    internal bool HasLostByDeath { get => field && owner.Dead; set; }
+
     /// <summary>The number of turns that the combatant has started in this battle.</summary>
     public int Turn { get; private set; }
     public bool Defending { get; set; }
@@ -302,7 +305,7 @@ public partial class CombatantBattle(Combatant owner)
     public void Death()
     {
         ClearBars();
-        EndsWithAction = false;
+        EndsWithAction = HasLostByDeath = false;
         GridMoveState = GridMoveState.Available;
         foreach (var faction in attackedByFaction.ToArray())
             Tarv.Game.Faction.MemberKilled(owner.Group.FactionID, faction, owner.Setting.sympathyChange);

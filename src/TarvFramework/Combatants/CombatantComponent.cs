@@ -101,9 +101,10 @@ public class CombatantComponent : Script
         if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead || !Tarv.Control.CanInteract || Tarv.Control.InBattle)
             return null;
         var players = Tarv.Game.ActiveGroup;
-        // If all of the player's fighters are dead, a battle would be lost immediately, and begin again and again.
+        // If all of the player's fighters are dead, a battle would be lost immediately, and begin again and again. If the leader's death
+        // decides battles, the same would happen until the leader is revived.
         return players.GetBattle().Exists(static member => !member.Dead)
-            && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
+            && players.Leader is { Battle.HasLostByDeath: false } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
     }
 
     private static bool IsFightDue(Combatant combatant, Combatant leader)

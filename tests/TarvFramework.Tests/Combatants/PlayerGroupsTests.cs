@@ -450,6 +450,30 @@ public class PlayerGroupsTests
         Assert.Equal(fights, Tarv.Control.InBattle);
     }
 
+    /// <summary>In some games, the leader's death decides a battle. Each further battle would be lost immediately.</summary>
+    [Fact]
+    public void EnemiesAttackADeadLeaderOnlyOnce()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.defeatPlayerDead = true),
+            fighters: static fighter => fighter.autoStartBattles = true);
+        Make(Players.ActiveGroup).Spawn(new(3, 0, 0));
+        ArenaFight.Kill(fight.Player);
+        ArenaFight.Make(ArenaFight.Enemy, new(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(0, 0, 1));
+        var battles = 0;
+        Tarv.Battle.BattleStarted += () => battles++;
+        Pass();
+        Assert.Equal((1, false), (battles, Tarv.Control.InBattle));
+        fight.Player.Status.Regenerate(revive: true);
+        Pass();
+        Assert.Equal((2, true), (battles, Tarv.Control.InBattle));
+
+        void Pass()
+        {
+            for (var i = 0; i < 20; i++)
+                fight.World.Step(0.02f);
+        }
+    }
+
     [Fact]
     public void AFightWithNobodyOnThePlayersSideIsLost()
     {
