@@ -370,7 +370,7 @@ public partial class BattleComponent
         }
         var following = FollowingEvents();
         // An event that goes on for ever, for example with one wave of enemies after the other, would never let the game end.
-        if (Outcome == BattleOutcome.Defeat && !following.Exists(one => one.LosesOnAndOn(hadFallen)))
+        if (Outcome == BattleOutcome.Defeat && !waiting.Exists(one => one.Starter is BaseEvent waits && waits.LosesOnAndOn(hadFallen)))
             Tarv.StartRoutine(JudgeDefeat(following));
         // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
         else if (Tarv.Game.HasFallen && !isReplaced)

@@ -46,11 +46,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The index of the last step that has run. While the event waits, <see cref="currentStep"/> can already be a later one.</summary>
     private int latestStep;
 
-    /// <summary>The steps whose fights the player has lost one after the other, without being revived in between.</summary>
-    private readonly List<int> lostFights = [];
+    /// <summary>
+    /// The fights that the player has lost one after the other, without being revived in between. Each is known by the step of this event
+    /// that led to it, and by the step that began it. These can differ, because this event can call another one.
+    /// </summary>
+    private readonly List<(int Step, int Start)> lostFights = [];
 
     /// <summary>
-    /// How often the event can repeat steps in <see cref="lostFights"/>. After that, nobody expects it to revive the player any more.
+    /// How often the event can repeat fights in <see cref="lostFights"/>. After that, nobody expects it to revive the player any more.
     /// </summary>
     private const int MostRepeats = 4;
 
@@ -611,10 +614,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <param name="hadFallen">Whether the player's group had already fallen when the fight began.</param>
     internal bool LosesOnAndOn(bool hadFallen)
     {
+        var lost = Outermost.lostFights;
         if (!hadFallen)
-            lostFights.Clear();
-        lostFights.Add(latestStep);
-        return lostFights.Count - new HashSet<int>(lostFights).Count > MostRepeats;
+            lost.Clear();
+        lost.Add((Outermost.latestStep, latestStep));
+        return lost.Count - new HashSet<(int, int)>(lost).Count > MostRepeats;
     }
 
     /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>

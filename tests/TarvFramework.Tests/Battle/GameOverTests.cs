@@ -220,15 +220,15 @@ public class GameOverTests
 
     /// <summary>The player loses the first round, so the next ones are lost as soon as they begin. Only then does the event revive the player.</summary>
     [Theory]
-    [InlineData(3, true), InlineData(8, false)]
-    public void AnEventWithSeveralRoundsCanReviveThePlayerAfterTheLastOne(int count, bool callsAnotherEvent)
+    [InlineData(true), InlineData(false)]
+    public void AnEventWithSeveralRoundsCanReviveThePlayerAfterTheLastOne(bool callsAnotherEvent)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         fight.Arena.WorldObject.Active = true;
         EventActor[] actors = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }];
-        BaseEventStep[] rounds = [.. Enumerable.Range(0, count).Select(static _ => new StartBattleStep())];
+        BaseEventStep[] rounds = [.. Enumerable.Range(0, 8).Select(static _ => new StartBattleStep())];
         Tarv.GlobalEvents.data = [new("Rounds") { eventAsset = new GameEvent { actor = actors }.With(rounds).ToAsset() }];
         var story = new GameEvent { actor = actors }.With(
             [.. callsAnotherEvent ? [new CallGlobalEventStep()] : rounds, new RegenerateStep { usedObject = new(1), reviveDead = true }]);
