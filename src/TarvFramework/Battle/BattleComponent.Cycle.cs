@@ -106,6 +106,7 @@ public partial class BattleComponent
             TellInNextScene();
             return;
         }
+        RemoveAbsent();
         var following = FollowingEvents();
         TellStarters();
         Tarv.Battle.ResumeArea(following);
@@ -387,24 +388,41 @@ public partial class BattleComponent
 
     /// <summary>
     /// Destroys the arena after the battle if it has come along from another scene, or would come along to the next game. Otherwise
-    /// returns false.
+    /// gives it back to its scene, and returns false.
     /// </summary>
     /// <param name="following">The events that continue after the battle.</param>
     private bool LeaveNewScene(List<BaseEvent> following)
     {
-        if (!isKept || !isInNewScene && !Tarv.Game.IsInOldScene)
+        if (!isKept)
             return false;
-        if (following.Exists(one => one.StarterObject == WorldObject))
+        var hasEvent = following.Exists(one => one.StarterObject == WorldObject);
+        if (!isInNewScene && !Tarv.Game.IsInOldScene)
+        {
+            // An event on the same object does this itself when it ends. Until then, it can go on in another scene.
+            if (!hasEvent)
+                WorldObject.GiveBackToScene();
+            isKept = false;
+            return false;
+        }
+        if (hasEvent || HasBattleInChild)
             Tarv.StartRoutine(DestroyAfterEvent());
         else
             HaldenWrapper.Destroy(WorldObject);
         return true;
     }
 
-    /// <summary>Destroys the arena when the interaction that has led to the battle, and is on the same object, has ended.</summary>
+    /// <summary>
+    /// Whether a battle is taking place in an arena that is a child of this one, for example because the event that follows has begun it.
+    /// </summary>
+    private bool HasBattleInChild => WorldObject.AllInChildren<BattleComponent>().Exists(one => one != this && one.stage != Stage.Idle);
+
+    /// <summary>
+    /// Destroys the arena when the interaction that has led to the battle, and is on the same object, has ended. Also waits for battles in
+    /// the arena's children, which are destroyed together with it.
+    /// </summary>
     private IEnumerator<Wait> DestroyAfterEvent()
     {
-        while (this.IsAlive() && WorldObject.GetAll<BaseInteraction>().Exists(static one => one.EventStarted))
+        while (this.IsAlive() && (HasBattleInChild || WorldObject.AllInChildren<BaseInteraction>().Exists(static one => one.EventStarted)))
             yield return Wait.Frame;
         if (this.IsAlive() && stage == Stage.Idle)
             HaldenWrapper.Destroy(WorldObject);

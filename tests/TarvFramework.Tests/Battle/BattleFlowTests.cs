@@ -653,6 +653,50 @@ public class BattleFlowTests
         Assert.Equal((true, true), (Tarv.Battle.IsBattleRunning, Tarv.Control.InBattle));
     }
 
+    /// <summary>The first arena has come along to the battle scene. It is destroyed as soon as nobody fights there or in its children.</summary>
+    [Fact]
+    public void TheNextBattleCanTakePlaceInAChildOfTheArena()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "hall"));
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [GoTo("hall")] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        var next = fight.World.Add("Next").Add<BattleComponent>();
+        next.Transform.Parent = fight.Arena.Transform;
+        next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Begin();
+        Wait();
+        next.StartEvent((IEventStarter?)null);
+        Wait();
+        Assert.Equal(("hall", true), (Scenes.Active.Name, Tarv.Battle.IsBattleRunning));
+        Tarv.Battle.BattleVictory();
+        Wait();
+        Assert.False(fight.Arena.IsAlive());
+
+        void Wait()
+        {
+            for (var i = 0; i < 60; i++)
+                fight.World.Step(0.05f);
+        }
+    }
+
+    /// <summary>Enemies who walk around get an arena wherever the player meets them. Each of these arenas would stand in every later scene.</summary>
+    [Fact]
+    public void AnArenaForOneBattleStaysInItsScene()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "town"));
+        var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1));
+        enemy.Spawn(default, setRotation: true);
+        var arena = BattleComponent.CreateBattle([enemy])!;
+        arena.StartEvent((IEventStarter?)null);
+        Tarv.Battle.BattleVictory();
+        Assert.True(arena.IsAlive());
+        ArenaFight.Enter("town");
+        Assert.False(arena.IsAlive());
+    }
+
     private static LoadSceneStep GoTo(string scene) => new() { target = [new(scene, -1) { type = SceneTargetType.Position }] };
 
     /// <summary>The enemies don't have a body yet when the player leaves the scene. Otherwise they would count as enemies in every later scene.</summary>
@@ -692,6 +736,18 @@ public class BattleFlowTests
         for (var i = 0; i < 10; i++)
             fight.World.Step(0.05f);
         Assert.Equal([boss], fight.Enemies);
+    }
+
+    [Fact]
+    public void EnemiesAreForgottenIfTheirArenaIsDestroyedDuringTheStartEvent()
+    {
+        using var fight = new ArenaFight();
+        var start = new TarvBattleStartEvent();
+        start.SetData(new BattleStartEvent { startIndex = 0, step = [new WaitStep { time = new(9) }] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
+        fight.Begin(2);
+        EngineObject.DestroyNow(fight.Arena.WorldObject);
+        Assert.Empty(fight.Enemies);
     }
 
     /// <summary>The event is about to change the scene when the player loads a game, which takes a moment.</summary>
