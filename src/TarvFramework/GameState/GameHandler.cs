@@ -188,6 +188,8 @@ public partial class GameHandler : ISaveData
     {
         exchangeRate = PerEntry.Of(TarvDataType.Currency, 1f, Tarv.Currencies.exchangeRate);
         storedScene = null;
+        // If it is still waiting, it would begin in the next game.
+        HaldenWrapper.Destroy(start.Alive()?.WorldObject);
         // Whatever the player is dragging belongs to the old game.
         Drag.CancelDrag();
         PlayerHandler.Init();
@@ -278,6 +280,9 @@ public partial class GameHandler : ISaveData
     /// Whether the event that begins the game still waits, for example for the end of a pause. Usually, it gives the player a figure.
     /// </summary>
     internal bool AwaitsStartEvent => start.IsAlive() && start is { EventStarted: false, WorldObject.Active: true };
+
+    /// <summary>Whether the event that begins the game still waits, or still has to give the player a figure.</summary>
+    internal bool IsBeginning => AwaitsStartEvent || start.IsAlive() && start.WorldObject.Active && !GetPlayer().IsAlive();
 
     public void CallStartEvent()
     {

@@ -49,7 +49,7 @@ public class SavePoint : BaseInteraction, IEventStarter
 
     protected override bool IsBlocked => savePointType == SavePointType.SavePoint && !Tarv.Control.CanInteract;
 
-    protected override bool MustWait => base.MustWait || IsBlocked;
+    protected override bool MustWait => base.MustWait || IsBlocked || Tarv.Game.IsBeginning;
 
     private void OpenMenu()
     {

@@ -433,6 +433,40 @@ public sealed class NextGameTests : SavingGame
         Assert.True(Tarv.Game.GetPlayer().IsAlive());
     }
 
+    /// <summary>The first scene saves the game automatically while the start event still introduces the story. It then gives the player a figure.</summary>
+    [Theory]
+    [InlineData(0f), InlineData(1f)]
+    public void TheFirstAutomaticSaveWaitsForThePlayer(float introduction)
+    {
+        var start = new TarvGameEvent();
+        start.SetData(new GameEvent { actor = [new(ActorType.Player)] }.With(new WaitStep { time = new(introduction) }, new SpawnPlayerStep()));
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => (menu.setStartGroup, menu.startEvent) = (true, start))
+            .With<CombatantGroupsSettings>(section => section.data = [new("Heroes") { member = [new()] }]));
+        var place = world.Add("Camp");
+        place.Active = false;
+        var point = place.Add<SavePoint>();
+        (point.savePointType, point.startType) = (SavePointType.AutoSave, EventStartType.Autostart);
+        Tarv.Game.NewGame(false);
+        place.Active = true;
+        Wait();
+        Assert.True(Tarv.SaveGame.Load(SaveGameHandler.AUTOSAVE_INDEX));
+        Wait();
+        Assert.True(Tarv.Game.GetPlayer().IsAlive());
+    }
+
+    /// <summary>The game has only one scene. The start event of the first game is still waiting when the player begins another one.</summary>
+    [Fact]
+    public void OnlyTheStartEventOfTheNewGameBegins()
+    {
+        var start = new TarvGameEvent();
+        start.SetData(new GameEvent().With(new JoinActiveGroupStep()));
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => menu.startEvent = start));
+        Tarv.Game.NewGame(false);
+        Tarv.Game.NewGame(false);
+        Wait(1);
+        Assert.Equal(1, Tarv.Game.ActiveGroup.Size);
+    }
+
     /// <summary>Some games have only one scene, which is made in code. Their title menu can't load a scene for a new game.</summary>
     [Fact]
     public void WithoutItsOwnSceneANewGameIsPlayedInTheCurrentOne()
