@@ -40,7 +40,7 @@ internal sealed class NamedMover(WorldObject body)
     }
 
     private T? Find<T>(T? known, MoverChoice choice) where T : Component, new() => known.Alive()
-        ?? body.Transform.Root.WorldObject.InChildren<T>() ?? (choice.Adds ? body.Add<T>() : null);
+        ?? ComponentHelper.GetInFigure<T>(body) ?? (choice.Adds ? body.Add<T>() : null);
 
     private void FindAgent(MoverChoice choice)
     {

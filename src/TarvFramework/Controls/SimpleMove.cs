@@ -30,7 +30,7 @@ public class SimpleMove : Script
     private float moveSpeed;
     private bool isMoving;
 
-    protected override void WhenStarted() => mover = Transform.Root.WorldObject.InChildren<CharacterMover>();
+    protected override void WhenStarted() => mover = ComponentHelper.GetInFigure<CharacterMover>(WorldObject);
 
     /// <summary>Starts to move the object towards a position. The move doesn't end on arrival, but only when <see cref="Stop"/> is called.</summary>
     /// <param name="speed">The speed, in units per second.</param>

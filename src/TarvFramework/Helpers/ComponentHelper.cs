@@ -106,6 +106,21 @@ public static class ComponentHelper
     public static Combatant? GetFirstCombatant(List<WorldObject>? list) => First(list, obj =>
         Root(obj).InChildren<CombatantComponent>()?.combatant ?? obj.Get<BattleGridCellComponent>()?.Combatant);
 
+    /// <summary>
+    /// Returns the component of this type that belongs to the same figure as the object, or null. If combatants carry each other, their
+    /// figures are in the same tree, but each has its own components.
+    /// </summary>
+    internal static T? GetInFigure<T>(WorldObject part) where T : Component
+    {
+        var found = part.Get<T>() ?? Root(part).InChildren<T>();
+        return found == null || AreOneFigure(part, found.WorldObject) ? found : Search(part);
+
+        // A function of its own, since the search would otherwise allocate memory even if it isn't needed.
+        static T? Search(WorldObject part) => Root(part).AllInChildren<T>().Find(component => AreOneFigure(part, component.WorldObject));
+    }
+
+    private static bool AreOneFigure(WorldObject one, WorldObject other) => GetCombatant(one) == GetCombatant(other);
+
     private static CombatantComponent? Carrier(WorldObject obj) =>
         obj.InChildren<CombatantComponent>() ?? Root(obj).InChildren<CombatantComponent>();
 

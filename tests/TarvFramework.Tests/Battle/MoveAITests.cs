@@ -49,6 +49,29 @@ public class MoveAITests
         Assert.Equal(5.5f, Distance(leader, follower), 0.1f);
     }
 
+    /// <summary>Somebody carries the follower, or is carried, at the moment when the follower's figure looks for what moves it.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void CombatantsWhoCarryEachOtherMoveOnlyThemselves(bool isCarried)
+    {
+        using var duel = Make(mind => mind.followLeader = true);
+        var (leader, follower) = (duel.Foe, duel.Enter(1, duel.Foe.Group, new(0, 0, 1)));
+        Tarv.Battle.Join([follower]);
+        var (front, back) = (leader.SpawnedObject!, follower.SpawnedObject!);
+        front.Add<CharacterMover>();
+        back.Add<CharacterMover>();
+        foreach (var mover in back.GetAll<SimpleMove>())
+            EngineObject.DestroyNow(mover);
+        (isCarried ? back : front).Transform.Parent = (isCarried ? front : back).Transform;
+        duel.Step(0.1f);
+        back.Transform.Parent = front.Transform.Parent = null;
+        Place(follower, 20);
+        var before = front.Transform.Position;
+        duel.Step(1);
+        Assert.Equal(before, front.Transform.Position);
+        Assert.InRange(back.Transform.Position.Z, 0, 18);
+    }
+
     [Fact]
     public void CautiousCombatantsKeepTheirDistanceEvenWhileCasting()
     {
