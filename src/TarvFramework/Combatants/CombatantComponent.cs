@@ -98,7 +98,8 @@ public class CombatantComponent : Script
     private static Combatant? CanMeetPlayer(Combatant combatant)
     {
         var setting = combatant.Setting;
-        if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead || !Tarv.Control.CanInteract || Tarv.Control.InBattle)
+        if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead
+            || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true })
             return null;
         var players = Tarv.Game.ActiveGroup;
         // If all of the player's fighters are dead, a battle would be lost immediately, and begin again and again. If the leader's death

@@ -474,6 +474,22 @@ public class PlayerGroupsTests
         }
     }
 
+    /// <summary>No battle can begin while the screen fades. But each attempt would leave an arena that stands in every later scene.</summary>
+    [Fact]
+    public void EnemiesDoNotAttackWhileThePlayerLeavesTheScene()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(fighters: static fighter => fighter.autoStartBattles = true, world: ArenaFight.Open(files, "field", "town"));
+        var gate = fight.World.Add("Gate").Add<SceneChanger>();
+        gate.target = [new("town", -1)];
+        gate.StartEvent(null);
+        ArenaFight.Make(ArenaFight.Enemy, new(1)).Spawn(new(0, 0, 1));
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal("town", Scenes.Active.Name);
+        Assert.Empty(fight.World.FindAll<BattleComponent>());
+    }
+
     [Fact]
     public void AFightWithNobodyOnThePlayersSideIsLost()
     {
