@@ -697,6 +697,28 @@ public class BattleFlowTests
         Assert.False(arena.IsAlive());
     }
 
+    /// <summary>The end event of the first battle is still running. It would replace the title by another scene.</summary>
+    [Fact]
+    public void TheEventsOfBothBattlesEndIfThePlayerGoesBackToTheTitle()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(
+            project => project.With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: ArenaFight.Open(files, "field", "title"));
+        var end = new TarvBattleEndEvent();
+        end.SetData(new BattleEndEvent { startIndex = 0, step = StepOrder.InOrder(new WaitStep { time = new(0.3f) }, GoTo("field")) });
+        (fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset) = (false, end);
+        fight.Begin();
+        fight.Arena.DontDestroy();
+        Tarv.Battle.BattleVictory();
+        var next = fight.World.Add("Next").Add<BattleComponent>();
+        next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        next.StartEvent((IEventStarter?)null);
+        Tarv.Game.LoadMainMenuScene();
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal(("title", false), (Scenes.Active.Name, fight.Arena.IsAlive()));
+    }
+
     private static LoadSceneStep GoTo(string scene) => new() { target = [new(scene, -1) { type = SceneTargetType.Position }] };
 
     /// <summary>The enemies don't have a body yet when the player leaves the scene. Otherwise they would count as enemies in every later scene.</summary>
