@@ -59,7 +59,7 @@ internal sealed class NamedMover(WorldObject body)
         var (types, name) = (Tarv.Core.TypeHandler, choice.Name);
         if (types.GetType(name, typeof(Component)) is not { } type)
             return;
-        custom = ComponentHelper.GetInChildren(body.Transform.Root.WorldObject, name) ?? (choice.Adds ? ComponentHelper.Add(body, name) : null);
+        custom = ComponentHelper.GetInFigure(body, name) ?? (choice.Adds ? ComponentHelper.Add(body, name) : null);
         setSpeed = types.GetMethod(type, choice.SpeedMethod, typeof(float));
         setPosition = types.GetMethod(type, choice.PositionMethod, typeof(Vector3));
         stop = types.GetMethod(type, choice.StopMethod);

@@ -119,6 +119,9 @@ public static class ComponentHelper
         static T? Search(WorldObject part) => Root(part).AllInChildren<T>().Find(component => AreOneFigure(part, component.WorldObject));
     }
 
+    internal static Component? GetInFigure(WorldObject part, string className) =>
+        Get(part, className) ?? Array.Find(GetAllInChildren(Root(part), className) ?? [], component => AreOneFigure(part, component.WorldObject));
+
     private static bool AreOneFigure(WorldObject one, WorldObject other) => GetCombatant(one) == GetCombatant(other);
 
     private static CombatantComponent? Carrier(WorldObject obj) =>

@@ -73,6 +73,28 @@ public class MoveAITests
     }
 
     [Fact]
+    public void ACarriedCombatantDoesNotMoveTheCarrierByTheGamesOwnComponent()
+    {
+        using var duel = Make(mind => (mind.followLeader, mind.compAdd, mind.compType, mind.compName, mind.compPositionMethod) =
+            (true, false, MoveComponentType.Custom, typeof(Glider).FullName!, nameof(Glider.GlideTo)));
+        var (leader, follower) = (duel.Foe, duel.Enter(1, duel.Foe.Group, new(0, 0, 20)));
+        Tarv.Battle.Join([follower]);
+        var (front, back) = (leader.SpawnedObject!, follower.SpawnedObject!);
+        var glider = front.Add<Glider>();
+        back.Add<Glider>();
+        back.Transform.Parent = front.Transform;
+        duel.Step(1);
+        Assert.Equal((false, true), (glider.HasMoved, back.Get<Glider>()!.HasMoved));
+    }
+
+    public sealed class Glider : Script
+    {
+        public bool HasMoved { get; private set; }
+
+        public void GlideTo(Vector3 position) => HasMoved = true;
+    }
+
+    [Fact]
     public void CautiousCombatantsKeepTheirDistanceEvenWhileCasting()
     {
         using var duel = Make(mind =>
