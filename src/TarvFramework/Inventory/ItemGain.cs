@@ -168,7 +168,8 @@ public class ItemCost : BaseData
 
     public bool CheckChance(Combatant user, Combatant target) => Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, target));
 
-    public bool Has(Inventory inventory, Combatant user, Combatant target) => inventory.Has(CreateShortcut(user, target));
+    public bool Has(Inventory inventory, Combatant user, Combatant target) => CreateShortcut(user, target) is var price && inventory.Has(price)
+        && (type is not (ItemDropType.AIBehaviour or ItemDropType.AIRuleset) || inventory.AICollection.CanGiveAway(price));
 
     /// <returns>False if chance decided that nothing is removed; otherwise true.</returns>
     public bool Remove(

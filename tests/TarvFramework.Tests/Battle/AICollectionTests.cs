@@ -49,12 +49,12 @@ public class AICollectionTests
         Assert.Equal((1, 0), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
     }
 
-    /// <summary>Otherwise, the player could take it off after the sale, and sell it again.</summary>
+    /// <summary>Otherwise, the player could take it off after the sale, and sell it or pay with it again.</summary>
     [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(true, true, true)]
-    public void ASharedAIThatSomebodyUsesCannotBeSold(bool isEquipped, bool isCounted, bool isSellable)
+    public void ASharedAIThatSomebodyUsesCannotBeGivenAway(bool isEquipped, bool isCounted, bool isSellable)
     {
         using var duel = new Duel(
             fighters: fighter => (fighter.aiBehaviourSlot, fighter.aiRulesetSlot) = ([new() { unequip = true }], [new() { unequip = true }]),
@@ -71,6 +71,8 @@ public class AICollectionTests
         }
         held.GetSellable(goods, null);
         Assert.Equal((isSellable, isSellable ? 2 : 0), (held.HasSellable(null), goods.Count));
+        foreach (var type in new[] { ItemDropType.AIBehaviour, ItemDropType.AIRuleset })
+            Assert.Equal(isSellable, new LearnCost { type = LearnCostType.Item, item = new() { type = type } }.CheckCosts(duel.Hero));
         ai.UnequipAIBehaviour(0, collect: true);
         ai.UnequipAIRuleset(0, collect: true);
         Assert.True(held.HasSellable(null));

@@ -143,16 +143,22 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
         list.AddRange(GetSellableRulesets(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
     }
 
-    private List<AIBehaviourShortcut> GetSellableBehaviours(List<int>? aiTypes) =>
-        behaviours.GetSellable(aiTypes).FindAll(held => held.IsCounted || !IsEquipped(ai => ai.IsAIBehaviourEquipped(held.ID)));
+    private List<AIBehaviourShortcut> GetSellableBehaviours(List<int>? aiTypes) => behaviours.GetSellable(aiTypes).FindAll(CanGiveAway);
 
-    private List<AIRulesetShortcut> GetSellableRulesets(List<int>? aiTypes) =>
-        rulesets.GetSellable(aiTypes).FindAll(held => held.IsCounted || !IsEquipped(ai => ai.IsAIRulesetEquipped(held.ID)));
+    private List<AIRulesetShortcut> GetSellableRulesets(List<int>? aiTypes) => rulesets.GetSellable(aiTypes).FindAll(CanGiveAway);
 
     /// <summary>
-    /// Returns whether anybody who shares this inventory has equipped a behaviour or ruleset. If its copies aren't counted, it is in the
-    /// inventory at the same time, and returns there when it is taken off. So the player could sell it again and again.
+    /// Returns whether the player can sell a behaviour or ruleset, or pay with it. If its copies aren't counted, it is in the inventory
+    /// even while somebody uses it, and returns there when it is taken off. So the player could give the same one away again and again.
     /// </summary>
+    internal bool CanGiveAway(IShortcut? held) => held switch
+    {
+        AIBehaviourShortcut { IsCounted: false } => !IsEquipped(ai => ai.IsAIBehaviourEquipped(held.ID)),
+        AIRulesetShortcut { IsCounted: false } => !IsEquipped(ai => ai.IsAIRulesetEquipped(held.ID)),
+        _ => true,
+    };
+
+    /// <summary>Returns whether anybody who shares this inventory has equipped a behaviour or ruleset.</summary>
     private bool IsEquipped(Predicate<CombatantAI> has) =>
         Array.Exists(Tarv.Game.ActiveGroup.GetEverybody(), member => member.Inventory == inventory && has(member.AI));
 
