@@ -127,12 +127,13 @@ public class ShortcutHUDTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void AMemberDroppedOntoASlotDoesNotReplaceItsContent(bool isGroup)
+    public void AMemberOrRecipeDroppedOntoASlotDoesNotReplaceItsContent(bool isGroup)
     {
         using var world = Start(out var hero);
         var slots = new ShortcutHUD { isGroupShortcut = isGroup };
         slots.DropCell(hero, hero.Inventory.GetItem(0)!.GetDrag(null, hero), 0);
         slots.DropCell(hero, new CombatantShortcut(hero, 1).GetDrag(null, hero), 0);
+        slots.DropCell(hero, new CraftingRecipeShortcut(0, 1).GetDrag(null, hero), 0);
         Assert.Equal("Rice*1 1 2", Read(slots, hero));
     }
 

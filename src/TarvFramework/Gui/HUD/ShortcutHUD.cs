@@ -240,9 +240,9 @@ public class ShortcutHUD : BaseData, IDragOrigin
     {
         if (innerAssign == ShortcutInnerAssignType.None || noOuterAssign && drag.Origin != this || drag.User is not { } user)
             return;
-        // A slot can't hold a shop's goods, since they don't belong to anybody yet. Nor can it hold a member who was dragged from
-        // a list of the group: members are saved together with their slots, so saving one inside their own slot would never end.
-        if (drag.Shortcut is ShopWrapperShortcut or CombatantShortcut)
+        // Other things, such as recipes or a shop's goods, would replace the slot's content, but the slot would look empty. Above all, a
+        // slot can't hold a group member: members are saved together with their slots, so saving one inside their own slot would never end.
+        if (drag.Shortcut is not (AbilityShortcut or ItemShortcut or EquipShortcut or MoneyShortcut) && !CombatantShortcutList.IsAlwaysThere(drag.Shortcut))
             return;
         // Without this check, things of other combatants would be refused, but still disappear from their old slot.
         if (isGroupShortcut ? !owner.Group.IsBattleMember(user) : user != owner)
