@@ -87,6 +87,9 @@ public partial class GUIBox
     /// <summary>Whether the box is invisible. It then opens and closes without fading or moving.</summary>
     public bool hidden;
 
+    /// <summary>Whether the player uses the box with keys even while it is <see cref="hidden"/>.</summary>
+    internal bool usedWhileHidden;
+
     /// <summary>
     /// Whether <see cref="GUIHandler"/> manages the box. This is true from the moment when the box opens until it has closed.
     /// </summary>

@@ -237,7 +237,9 @@ public partial class GUIHandler
     /// Gives the focus to the topmost box that takes the player's keys. During a pause, boxes that work in the pause come first.
     /// </summary>
     public void FocusNewestBox() =>
-        Focus = FindNewest(static box => box.focusable && TakesKeys(box) && box.Works) ?? FindNewest(static box => box.focusable && TakesKeys(box)) ?? focus;
+        Focus = FindNewest(static box => CanGetFocus(box) && box.Works) ?? FindNewest(CanGetFocus) ?? focus;
+
+    private static bool CanGetFocus(GUIBox box) => box.focusable && (TakesKeys(box) || box is { controlable: true, usedWhileHidden: true });
 
     private GUIBox? FindNewest(Predicate<GUIBox> fits)
     {

@@ -153,6 +153,25 @@ public class BattleMenuTests
         Assert.Equal(90, ArenaFight.HealthOf(fight.Monk));
     }
 
+    /// <summary>In phase battles, the list of members can stay open behind the menu. The focus must not move there.</summary>
+    [Fact]
+    public void AHiddenTargetListGetsTheFocusBackBeforeTheListOfMembers()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSettings>(section => section.useTargetMenu = false)
+            .With<BattleSystemSettings>(section => section.phase.combatantChoice.keepOpen = true), type: BattleSystemType.Phase);
+        fight.Step(0.5f);
+        Tarv.Battle.CombatantClicked(fight.Hero);
+        fight.Step(0.3f);
+        Assert.Equal("[Ronin] Monk", fight.Press(Accept));
+        var other = Tarv.GUIBoxes.Create(0);
+        other.Content = new DialogueContent("Wait!", "");
+        other.InitIn();
+        fight.Step(0.5f);
+        other.InitOut();
+        fight.Step(0.5f);
+        Assert.Equal("Ronin [Monk]", fight.Press(Key.Down));
+    }
+
     [Fact]
     public void AnEnemyWhoComesIntoReachAppearsInTheList()
     {

@@ -345,7 +345,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (Settings is { showPortrait: true, ownPortraitPosition: true })
             content.SetPortraitPosition(Settings.portraitPosition);
         Box = Tarv.GUIBoxes.Create(Settings.GetGUIBoxID(Mode));
-        Box.hidden = Mode == BattleMenuMode.Target && !Tarv.BattleSettings.useTargetMenu;
+        Box.hidden = Box.usedWhileHidden = Mode == BattleMenuMode.Target && !Tarv.BattleSettings.useTargetMenu;
         Box.inPause = Settings is { setTimeScale: true, timeScale: 0 };
         Box.Content = content;
         Box.InitIn();
@@ -439,17 +439,6 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public bool IsOKButtonActive(GUIBox origin) => false;
 
     public bool IsCancelButtonActive(GUIBox origin) => false;
-
-    /// <summary>
-    /// Called every frame while the menu's box doesn't have the focus. When another box closes, the focus only moves to boxes that are
-    /// visible. So a list of targets that <see cref="BattleSettings.useTargetMenu"/> hides takes the focus back itself.
-    /// </summary>
-    public bool UnfocusedTick(GUIBox origin)
-    {
-        if (origin.hidden && Tarv.GUI.Focus == null)
-            origin.SetFocus();
-        return false;
-    }
 
     public void SelectionChanged(int index, GUIBox origin)
     {
