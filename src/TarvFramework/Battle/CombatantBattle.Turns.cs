@@ -97,12 +97,12 @@ public partial class CombatantBattle
         ActionTimeRunning = false;
         if (battle.Grid.IsAlive())
             Tarv.BattleSystem.gridSettings.CloseSelections(owner);
+        // An event at the end of the turn can end the turn again. There is nothing left to give up then,
+        // and another action would keep the battle from continuing after this event.
+        if (!TimeBarRunning)
+            return;
         if (battle.IsTurnBased || battle.IsPhase)
         {
-            // An event at the end of the turn can end the turn again. There is nothing left to give up then,
-            // and another action would keep the battle from continuing after this event.
-            if (!TimeBarRunning)
-                return;
             actions.FinishedChoosing = true;
             actions.Add(new NoneAction(owner, isSilent));
             UsedActionBar = ActionBar;

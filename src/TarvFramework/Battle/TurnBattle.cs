@@ -311,6 +311,9 @@ public abstract class TurnBattle : PacedBattle
         {
             var combatant = ending[0];
             ending.RemoveAt(0);
+            // An event at the end of a turn can add another action. The turn must not end again after it, since the same event would start again.
+            if (combatant.Battle.TurnState == CombatantTurnState.AfterTurn)
+                continue;
             if (combatant.Battle is not { InBattle: true, CanEndTurn: true })
             {
                 combatant.Battle.EndTurnLater();

@@ -378,6 +378,23 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 4, 3));
     }
 
+    /// <summary>After the action that the event adds, the turn must not end a second time. The same event would start again and again.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime)]
+    public void AnActionInATurnsEndEventDoesNotEndTheTurnAgain(BattleSystemType type)
+    {
+        var defends = new UseBattleActionStep { actionSettings = new() { type = ActionSelectType.Defend }, checkTime = false };
+        using var fight = new PacedFight(type, systems =>
+        {
+            (systems.turnBased.mode, systems.turnBased.dynamicCombat) = (TurnBasedMode.Active, true);
+            var costs = systems.turnBased.actionsPerTurn;
+            (costs.ownDefendCost, costs.defendCostSetting) = (true, new() { cost = new(0) });
+        }, project => project.With<BattleSettings>(section =>
+            section.turnEndEvents.enemyEvent = new GameEvent { actor = [new(ActorType.StartingObject)] }.With(defends, new WaitStep { time = new(0.2f) }).ToAsset()),
+            fighter => fighter.aiTimeout = 0.1f).Begin(90, [], 90);
+        Assert.True(fight.StepUntil(() => fight.Enemies[0].Battle.Turn == 2, 10));
+    }
+
     [Fact]
     public void AnEnemyWhoLeavesDuringItsStartEventDoesNotStopTheBars()
     {

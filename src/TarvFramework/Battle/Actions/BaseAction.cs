@@ -53,6 +53,12 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether this is an automatic attack, which doesn't use up its user's turn.</summary>
     public bool autoAttackFlag;
 
+    /// <summary>
+    /// Whether an event at the end of the user's turn has added this action. It must not end the turn again, since the same event would
+    /// start again.
+    /// </summary>
+    internal bool endsNoTurn;
+
     /// <summary>Whether this action also ends the phase of its user's whole faction. Used only in phase battles.</summary>
     public bool endPhaseFlag;
 
@@ -468,7 +474,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         User.Actions.ActionState = CombatantActionState.EndingAction;
         // Ends the turn here in active-time and real-time battles, or if the battle system hasn't waited for this action
         // (EndsWithAction). Otherwise the battle system ends it.
-        if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
+        if (!endsNoTurn && (Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
         else

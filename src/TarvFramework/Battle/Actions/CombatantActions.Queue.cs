@@ -46,6 +46,9 @@ public partial class CombatantActions
             AddBesideTurn(action!);
             return;
         }
+        // Only events pass newTurn. If the player presses a key at the end of a turn, the action belongs to the next turn, and ends it.
+        if (newTurn != null && !owner.Battle.TimeBarRunning)
+            action?.endsNoTurn = true;
         // The menu has to be closed before IsChoosing is reset, since it closes only while the combatant is choosing.
         owner.EndBattleMenu(cancel: false);
         IsChoosing = false;
