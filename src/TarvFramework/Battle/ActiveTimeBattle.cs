@@ -400,8 +400,6 @@ public class ActiveTimeBattle : PacedBattle
             SendChosen(fighter);
     }
 
-    public override bool IsAsked(Combatant combatant) => combatant.Battle.TurnState == CombatantTurnState.InTurn;
-
     protected override void LetChoose(Combatant combatant, bool newTurn)
     {
         if (!selecting.Contains(combatant))

@@ -225,12 +225,6 @@ public abstract class BaseBattle : BaseData
     /// </summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
-    /// <summary>
-    /// Returns whether it is the combatant's turn to choose an action. With a key, the player can also examine the grid or aim at
-    /// other times.
-    /// </summary>
-    public virtual bool IsAsked(Combatant combatant) => true;
-
     /// <summary>Decides how long the combatant's AI takes to choose its next action.</summary>
     public virtual void SetDecisionTime(Combatant? combatant)
     {

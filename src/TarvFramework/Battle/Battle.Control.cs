@@ -272,6 +272,13 @@ public partial class Battle
         // If the next combatant has just died, their menu is already closing. The menu that follows it then opens automatically.
         if (!next.Actions.IsChoosing)
             return;
+        // The next combatant was only examining the grid or aiming between two turns. The menu must not open for that.
+        if (next is { IsCommanded: false, Actions.IsAsked: false })
+        {
+            next.BattleMenu?.IsOpen = false;
+            RemoveMenuUser(next);
+            return;
+        }
         next.BattleMenu?.Reset(call: true);
         // If another member has opened the menu to give this combatant a command, it isn't the combatant's own turn.
         if (System != null && next.BattleMenu is { CommandedBy: null })

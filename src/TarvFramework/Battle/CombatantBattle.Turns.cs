@@ -15,7 +15,7 @@ public partial class CombatantBattle
             var actions = owner.Actions;
             // In real-time battles, the combatant can always choose another action. A turn nevertheless ends after each action.
             return (Tarv.Battle.IsRealTime || !actions.CanChoose)
-                && !actions.IsChoosing && !actions.IsWaiting
+                && !actions.IsAsked && !actions.IsWaiting
                 && actions.ActionState is CombatantActionState.Available or CombatantActionState.EndingAction
                 && actions.Count == 0;
         }
@@ -29,7 +29,8 @@ public partial class CombatantBattle
         if (owner.IsCommanded)
             return true;
         if (battle.IsTurnBased || battle.IsPhase)
-            return owner.Actions.IsChoosing && UsedActionBar + actionCost <= ActionBar;
+            return (owner.Actions.IsAsked || owner.Actions.IsChoosing && battle.IsPhase && Tarv.BattleSystem.phase.CurrentFactionID == owner.Group.FactionID)
+                && UsedActionBar + actionCost <= ActionBar;
         return !battle.IsActiveTime || UsedActionBar + actionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
     }
 

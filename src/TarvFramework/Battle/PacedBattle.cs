@@ -85,7 +85,7 @@ public abstract class PacedBattle : BaseBattle
     private void TickBattleMenuKey()
     {
         var (key, closes) = BattleMenuKey;
-        if (SelectingCombatant is not { Dead: false, Actions.IsChoosing: true } selecting || !IsPlayers(selecting)
+        if (SelectingCombatant is not { Dead: false, Actions.IsAsked: true } selecting || !IsPlayers(selecting)
             || !Tarv.InputKeys.Get(key).GetButton())
             return;
         if (selecting.BattleMenu is not { IsOpen: true })
@@ -118,7 +118,7 @@ public abstract class PacedBattle : BaseBattle
     /// </summary>
     public override void AskAnew(Combatant combatant)
     {
-        if (IsAsked(combatant))
+        if (combatant.Actions.IsAsked)
             LetChoose(combatant, newTurn: false);
         else
             base.AskAnew(combatant);

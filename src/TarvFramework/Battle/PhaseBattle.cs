@@ -482,8 +482,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     protected override void AfterChoice(BaseAction? action)
     {
-        if (action?.User is { } user)
-            currentFaction?.Remove(user);
+        // Before anybody is picked, the player can aim with a key. The turn of the member who aimed also has to end.
+        if (action?.User is { } user && currentFaction?.Remove(user) == true && !performedOrder.Contains(user))
+            performedOrder.Add(user);
         if (IsOccupied)
             return;
         inPlayerSelection = false;

@@ -52,8 +52,6 @@ public class RealTimeBattle : BaseBattle
     /// </summary>
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 
-    public override bool IsAsked(Combatant combatant) => combatant.Battle.TurnState == CombatantTurnState.InTurn;
-
     /// <summary>
     /// Returns whether the combatant can choose an action. False if the combatant isn't in the battle, or if the battle is already decided.
     /// </summary>

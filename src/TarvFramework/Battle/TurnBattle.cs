@@ -159,7 +159,12 @@ public abstract class TurnBattle : PacedBattle
             if (IsInMidstOfTurn)
                 GetNextAction();
             else if (!IsOccupied && !IsBusy && !Tarv.Battle.WaitForLastAction)
+            {
+                // Between two actions of a turn, the player may have begun to examine the grid with a key. The rest of the turn must not be lost.
+                if (SelectingCombatant is { Actions: { IsChoosing: true, IsAsked: false } } current && CanChoose(current))
+                    BreakOffChoice(current);
                 FetchNextAction();
+            }
         }
     }
 
@@ -187,8 +192,6 @@ public abstract class TurnBattle : PacedBattle
         asked = combatant;
         LetChoose(combatant, newTurn);
     }
-
-    public override bool IsAsked(Combatant combatant) => combatant == asked || combatant == SelectingCombatant;
 
     /// <summary>Closes the combatant's battle menu, and ends what the player was selecting there or on the grid.</summary>
     protected static void BreakOffChoice(Combatant combatant)

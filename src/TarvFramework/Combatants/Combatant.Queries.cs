@@ -189,11 +189,15 @@ public partial class Combatant
     {
         if (battleMenu == null || !Actions.IsChoosing)
             return;
+        var isAsked = Actions.IsAsked;
         battleMenu.Close();
         if (!cancel)
             return;
-        Actions.IsWaiting = false;
         Actions.IsChoosing = false;
+        // If the player was only examining the grid or aiming between two turns, there is no turn to take back.
+        if (!isAsked)
+            return;
+        Actions.IsWaiting = false;
         Tarv.Battle.BattleMenuCanceled(this);
     }
 

@@ -649,6 +649,22 @@ public class ChoosingTests
         Assert.Equal(1, fight.Hero.Battle.Turn);
     }
 
+    /// <summary>The player aims with a key while the hero is still striking.</summary>
+    [Fact]
+    public void AnActionAimedDuringTheLastOneBeginsATurn()
+    {
+        using var fight = new MenuFight();
+        var cut = fight.Hero.Abilities.GetCurrentBaseAttack()!;
+        var active = Tarv.Abilities.Get(MenuFight.Cut).level[0].active!;
+        (active.animate, active.animation) = (true, [new() { evt = Duel.Shown(1) }]);
+        for (var i = 0; i < 3; i++)
+        {
+            fight.Hero.BattleMenu!.StartTargetSelection(cut);
+            fight.Press(Accept);
+        }
+        Assert.Equal(3, fight.Hero.Battle.Turn);
+    }
+
     [Fact]
     public void ClosingTheMenuWithoutAChoiceContinuesTheTurn()
     {

@@ -151,15 +151,37 @@ public class GridTurnTests
         Assert.Equal((1, chooses, chooses ? user : enemy), (enemy.Battle.Turn, user.Actions.IsChoosing, Tarv.Battle.SelectingCombatant));
     }
 
-    /// <summary>If the menu opened before the time bar is full, the turn wouldn't begin, and the hero couldn't move again.</summary>
+    /// <summary>In the classic mode, the hero's turn ends only when everybody has acted. The player can examine the grid until then.</summary>
     [Fact]
-    public void ExaminingTheGridDoesNotOpenTheMenuBeforeTheTimeBarIsFull()
+    public void ATurnEndsEvenIfThePlayerIsExaminingTheGrid()
+    {
+        using var field = new GridField(system => system.turnBased.aiDecisionTime = new() { minTime = new(1), maxTime = new(1) }, type: BattleSystemType.TurnBased);
+        var (user, enemy) = (field.Fight.Player, field.Fight.Begin()[0]);
+        enemy.AI.AIControlled = true;
+        field.Put(enemy, 3, 5);
+        field.Put(user, 3, 1);
+        var isOver = false;
+        user.Battle.TurnStateChanged += _ => isOver |= user.Battle.TurnState == CombatantTurnState.AfterTurn;
+        Step(field, 0.1f);
+        user.Actions.Add(new DefendAction(user));
+        Step(field, 0.1f);
+        Assert.True(new GridExamineShortcut().Use(user, [user], useAction: true));
+        Step(field, 2);
+        Assert.True(isOver);
+    }
+
+    /// <summary>If the menu opened before the time bar is full, the turn wouldn't begin, and the hero couldn't move again.</summary>
+    /// <param name="aimsFirst">Whether the player was aiming with a key before. The menu must not open then either.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void ExaminingTheGridDoesNotOpenTheMenuBeforeTheTimeBarIsFull(bool aimsFirst)
     {
         using var field = new GridField(system => (system.activeTime.initialValueTime, system.gridSettings.examine.allowCancel) = (100, true), type: BattleSystemType.ActiveTime);
         var user = field.Fight.Player;
         field.Put(field.Fight.Begin()[0], 3, 5);
         field.Put(user, 3, 1);
         Step(field, 0.2f);
+        if (aimsFirst)
+            Assert.True(user.BattleMenu!.StartTargetSelection(user.Abilities.GetCurrentBaseAttack()!));
         Assert.True(new GridExamineShortcut().Use(user, [user], useAction: true));
         Step(field, 0.1f);
         field.Fight.World.Press(Key.RightControl);

@@ -109,14 +109,14 @@ public partial class CombatantActions
             else if (owner.Status.StopMove)
                 LoseChoice(system);
         }
-        else if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus || !system.IsAsked(owner))
+        else if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus || !IsAsked)
             system.AskAnew(owner);
     }
 
     /// <summary>Ends the choice of a combatant who can't act any more. Otherwise the battle would wait forever.</summary>
     private void LoseChoice(BaseBattle system)
     {
-        if (owner.IsCommanded || Tarv.Battle.IsRealTime)
+        if (owner.IsCommanded || !IsAsked || Tarv.Battle.IsRealTime)
             owner.EndBattleMenu(cancel: true);
         else
             system.AskAnew(owner);
@@ -124,7 +124,7 @@ public partial class CombatantActions
 
     private void AskAI()
     {
-        IsChoosing = true;
+        IsChoosing = IsAsked = true;
         Add(owner.AI.GetAction(TargetHelper.GetNear(owner, Consider.No), TargetHelper.GetNear(owner, Consider.Yes)));
     }
 
@@ -162,7 +162,7 @@ public partial class CombatantActions
 
     private void ChooseNow(bool autoCallMenu)
     {
-        IsChoosing = true;
+        IsChoosing = IsAsked = true;
         var isAI = isAIAsked = owner.IsAIControlled();
         // An AI that still needs time for its decision chooses later.
         if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))

@@ -86,11 +86,15 @@ public partial class CombatantActions
     /// </summary>
     private bool BeginsTurn(BaseAction? action)
     {
-        // With a key, the player can also aim between two turns. The combatant is choosing then, but hasn't been asked.
-        if (action is not { IsBesideTurn: false } || IsPreChoosing || !CanAct(action) || IsChoosing && Tarv.Battle.System?.IsAsked(owner) != false)
+        if (action is not { IsBesideTurn: false } || IsAsked || IsPreChoosing || !CanAct(action))
             return false;
-        var isBetweenTurns = owner.Battle.TurnState != CombatantTurnState.InTurn;
-        return Tarv.Battle.IsRealTime ? Fired || isBetweenTurns : Tarv.Battle.IsActiveTime && isBetweenTurns && !Fired && Count == 0;
+        if (Tarv.Battle.IsRealTime)
+            return Fired || owner.Battle.TurnState != CombatantTurnState.InTurn;
+        // While events at the end of a turn run, the last action still counts as fired. The new one belongs to the next turn.
+        var isEnding = !owner.Battle.TimeBarRunning;
+        // In phase battles, only a member who aims before being picked acts without having been asked.
+        return (Tarv.Battle.IsActiveTime || Tarv.Battle.IsPhase && IsChoosing)
+            && Count == 0 && (isEnding || !Fired && owner.Battle.TurnState != CombatantTurnState.InTurn);
     }
 
     /// <summary>

@@ -77,6 +77,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
             if (isChoosingAction == value)
                 return;
             isChoosingAction = value;
+            IsAsked &= value;
             Tarv.Battle.AllowPlayerTurnControl(value ? -1 : 1, owner, AllowTurnControl.WhileChoosing);
             SelectingGridHighlight(true);
             FireChoosingStateChanged();
@@ -86,6 +87,12 @@ public partial class CombatantActions(Combatant owner) : ISaveData
                 EndChoosing();
         }
     }
+
+    /// <summary>
+    /// Whether the combatant was asked for the action that they are choosing now. False while the player only examines
+    /// the grid or aims, which is also possible between two turns, with a key.
+    /// </summary>
+    public bool IsAsked { get; private set; }
 
     private void BeginChoosing()
     {

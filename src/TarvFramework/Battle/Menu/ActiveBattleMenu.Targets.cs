@@ -370,7 +370,7 @@ public partial class ActiveBattleMenu
         if (accepted || owner.Actions.IsForcedAfterMove())
             return;
         // Without an earlier list, Back() would close the menu, and the player would be asked for the same move again.
-        if (before.Count == 0)
+        if (before.Count == 0 && owner.Actions.IsAsked)
             Show(reset: false);
         else
             Back();

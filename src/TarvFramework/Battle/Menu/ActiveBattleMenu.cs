@@ -390,7 +390,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         {
             if (CanLeave)
                 owner.EndBattleMenu(cancel: true);
-            else if (Mode == BattleMenuMode.Target)
+            else if (Mode == BattleMenuMode.Target || !owner.Actions.IsAsked)
                 IsOpen = false;
             else
                 Show(reset: false);
