@@ -483,7 +483,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     protected override void AfterChoice(BaseAction? action)
     {
         // Before anybody is picked, the player can aim with a key. The turn of the member who aimed also has to end.
-        if (action?.User is { } user && currentFaction?.Remove(user) == true && !performedOrder.Contains(user))
+        if (action?.User is { } user && currentFaction?.Remove(user) == true
+            && user.Battle.TurnState == CombatantTurnState.InTurn && !performedOrder.Contains(user))
             performedOrder.Add(user);
         if (IsOccupied)
             return;

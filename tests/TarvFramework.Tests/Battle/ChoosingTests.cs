@@ -181,6 +181,13 @@ public class ChoosingTests
         fight.Press(Accept);
         Assert.Equal(("-", "[Ronin] Monk"), (fight.List, MenuFight.ListOf(fight.Friend)));
         Assert.Equal(("[Attack] Spirit Sword Items Defend", "-"), (fight.Press(Accept), MenuFight.ListOf(fight.Friend)));
+        // The friend's turn has to begin and end like any other.
+        Assert.Equal((1, CombatantTurnState.InTurn), (fight.Friend.Battle.Turn, fight.Friend.Battle.TurnState));
+        var isOver = false;
+        fight.Friend.Battle.TurnStateChanged += friend => isOver |= friend.Battle.TurnState == CombatantTurnState.AfterTurn;
+        fight.Press(Accept, Accept);
+        fight.Step(1);
+        Assert.True(isOver);
     }
 
     /// <summary>The hero's menu can't open while his friend is aiming. If he still waited for it afterwards, choices on the grid would never begin.</summary>
