@@ -253,6 +253,16 @@ public partial class Combatant
     }
 
     /// <summary>
+    /// Detaches other combatants whom an event has mounted on this one. They would otherwise be destroyed too, even the player.
+    /// </summary>
+    private static void PutDownRiders(WorldObject mount)
+    {
+        foreach (var rider in mount.AllInChildren<CombatantComponent>(inactive: true))
+            if (rider.combatant?.template.Alive() is { } figure && figure != mount && figure.Transform.IsBelow(mount.Transform))
+                figure.Transform.Parent = null;
+    }
+
+    /// <summary>
     /// Destroys the combatant's object and cursor at the end of the frame. The data of the object's components is stored only then.
     /// </summary>
     public void DestroyPrefab()
@@ -261,7 +271,10 @@ public partial class Combatant
         ClearHUD();
         StopWatchingVariables();
         if (template.IsAlive())
+        {
+            PutDownRiders(template);
             HaldenWrapper.Destroy(template);
+        }
         if (CursorObject.IsAlive())
             HaldenWrapper.Destroy(CursorObject);
     }

@@ -491,6 +491,19 @@ public class PlayerGroupsTests
     }
 
     [Fact]
+    public void ARiderStaysWhenTheHorseDisappears()
+    {
+        using var fight = new ArenaFight();
+        var horse = Make(Players.ActiveGroup);
+        horse.Spawn(new(3, 0, 0));
+        var rider = fight.Player.SpawnedObject!;
+        rider.Transform.Parent = horse.SpawnedObject!.Transform;
+        horse.DestroyPrefab();
+        fight.World.Step(0.02f);
+        Assert.Equal((false, true, null), (horse.HasBody, rider.IsAlive(), rider.Transform.Parent));
+    }
+
+    [Fact]
     public void AFightWithNobodyOnThePlayersSideIsLost()
     {
         using var fight = new ArenaFight();
