@@ -48,6 +48,10 @@ public partial class CombatantEquipment
     internal void CheckWorn()
     {
         CheckAvailableParts(true);
+        // A part that went away while it was locked has kept its equipment, which the player can no longer reach.
+        for (var i = 0; i < slots.Length; i++)
+            if (slots[i] is { Available: false, Equipped: true })
+                Unequip(i, owner.Inventory, reset: true);
         foreach (var slot in slots)
             slot.Equipment?.CheckStatus(owner);
     }
@@ -149,6 +153,20 @@ public partial class CombatantEquipment
     {
         foreach (var slot in slots)
             slot.Locked = lockParts;
+        CheckUnlocked(lockParts);
+    }
+
+    public void Lock(int partID, bool lockPart)
+    {
+        slots[partID].Locked = lockPart;
+        CheckUnlocked(lockPart);
+    }
+
+    /// <summary>Takes off what had to stay on only because its part was locked.</summary>
+    private void CheckUnlocked(bool isLocked)
+    {
+        if (!isLocked && !owner.IsLoading)
+            CheckWorn();
     }
 
     // Events and items call the following methods to add or block an equipment part, or to hide what is worn there.

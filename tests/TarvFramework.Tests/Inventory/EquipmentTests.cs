@@ -187,6 +187,30 @@ public class EquipmentTests
         Assert.Equal("- - - -", Worn(hero));
     }
 
+    /// <summary>While the equipment is locked, the hero loses his right hand, and the sword that he needs for his shield.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhatNoLongerFitsComesOffWhenItIsUnlocked(bool all)
+    {
+        using var world = Start(weapons => weapons[Shield].equipRequirements = new()
+        {
+            autoUnequip = true, statusRequirement = [Needs(new() { statusNeeded = StatusNeeded.Weapon, selectionID = Sword })],
+        });
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
+        PutOn(hero, LeftHand, Give(hero, EquipSet.Weapon, Shield));
+        hero.Equipment.LockAll(true);
+        hero.Equipment.AddBlockedEquipmentPart(RightHand);
+        Assert.Equal("Sword Shield - -", Worn(hero));
+        if (all)
+            hero.Equipment.LockAll(false);
+        else
+            foreach (var part in new[] { RightHand, LeftHand })
+                hero.Equipment.Lock(part, false);
+        Assert.Equal("- - - -", Worn(hero));
+        Assert.Equal((1, 1), (hero.Inventory.Weapons.GetCount(Sword), hero.Inventory.Weapons.GetCount(Shield)));
+    }
+
     private static StatusRequirement Needs(BaseStatusRequirement status) => new() { requirementType = StatusRequirementType.Status, status = status };
 
     [Fact]

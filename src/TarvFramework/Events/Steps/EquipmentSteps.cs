@@ -203,7 +203,7 @@ public class LockEquipmentPartStep : BaseEventStep
             if (all)
                 combatant.Equipment.LockAll(lockPart);
             else
-                combatant.Equipment[partID].Locked = lockPart;
+                combatant.Equipment.Lock(partID, lockPart);
         baseEvent.StepFinished(next);
     }
 }
