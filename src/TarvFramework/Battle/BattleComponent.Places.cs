@@ -4,39 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-// Finds or creates the arena for a battle against given enemies, and keeps arenas when another scene is loaded.
+// Finds or creates the arena for a battle against given enemies.
 public partial class BattleComponent
 {
-    #region Scene changes
-
-    public void DontDestroy()
-    {
-        if (isKept)
-            return;
-        isKept = true;
-        isInNewScene = false;
-        Transform.Parent = null;
-        WorldObject.KeepAcrossLoads();
-        // The groups leave the scene together with the arena. Their spawners are notified as if the groups were defeated, and can create new ones.
-        foreach (var group in startGroup ?? [])
-            if (group.Spawner.IsAlive())
-                group.CheckSpawner(force: true);
-    }
-
-    public void OnSceneLoaded()
-    {
-        isInNewScene |= isKept;
-        PlaceSpotsOnGround();
-        // The start event continues in the new scene. It may need the combatants' bodies, which were destroyed with the old scene.
-        if (stage == Stage.StartEvent)
-            Tarv.Game.Combatants.SpawnBattle();
-        // Goes through a copy of the list, since an event that continues now can begin or end battles, which changes the list.
-        foreach (var (starter, _) in waiting.ToArray())
-            starter.Alive()?.OnSceneLoaded();
-    }
-
-    #endregion
-
     /// <summary>
     /// Prepares the arena for a battle against these enemies and the other members of their groups. Creates an arena if the enemies have
     /// none. Returns null if the list is empty, or if the leader of the player's group isn't in the scene.
@@ -58,10 +28,14 @@ public partial class BattleComponent
         }
         fighters.Add(leader);
         var center = TransformHelper.GetCenterPosition(fighters);
-        var arena = FindArena(enemies, center, leader.Transform.EulerAngles) ?? MakeArena(center, leader.Transform.Rotation, groups[0].BattleType);
+        var arena = FindOrMake(enemies, center, leader.Transform);
         arena.startGroup = groups;
         return arena;
     }
+
+    /// <summary>Returns the arena of the first enemy who has one, or else a new arena that looks in the same direction as the leader.</summary>
+    internal static BattleComponent FindOrMake(List<Combatant> enemies, Vector3 center, Transform leader) =>
+        FindArena(enemies, center, leader.EulerAngles) ?? MakeArena(center, leader.Rotation, enemies[0].Group.BattleType);
 
     private static BattleComponent? FindArena(List<Combatant> enemies, Vector3 center, Vector3 rotation)
     {

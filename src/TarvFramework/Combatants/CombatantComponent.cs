@@ -120,23 +120,8 @@ public class CombatantComponent : Script
     private void StartFight(Combatant combatant, Combatant leader)
     {
         var place = leader.SpawnedObject!.Transform;
-        var (middle, rotation) = ((Transform.Position + place.Position) / 2, place.EulerAngles);
-        var arena = combatant.Group.Spawner.IsAlive() ? combatant.Group.Spawner.GetBattleComponent(middle, rotation)
-            : addCombatantComponent.IsAlive() ? addCombatantComponent.GetBattleComponent(middle, rotation)
-            : NewArena(combatant.Group, middle, rotation);
-        if (arena.IsAlive())
-            arena.StartGroup(combatant.Group, null);
-    }
-
-    private static BattleComponent NewArena(Group group, Vector3 position, Vector3 rotation)
-    {
-        var thing = World.Current.Add("_Battle");
-        thing.Transform.SetPlace(position, Maths.FromEuler(rotation));
-        var arena = thing.Add<BattleComponent>();
-        arena.battleType = group.BattleType;
-        arena.useSceneID = false;
-        arena.DontDestroy();
-        return arena;
+        var middle = (Transform.Position + place.Position) / 2;
+        BattleComponent.FindOrMake([combatant], middle, place).StartGroup(combatant.Group, null);
     }
 
     protected override void LateInFrame()

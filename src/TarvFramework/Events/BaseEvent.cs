@@ -608,11 +608,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Called when the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some
+    /// Notes that the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some
     /// events have several rounds and revive the player only after the last one.
     /// </summary>
     /// <param name="hadFallen">Whether the player's group had already fallen when the fight began.</param>
-    internal bool LosesOnAndOn(bool hadFallen)
+    internal bool AddDefeat(bool hadFallen)
     {
         var lost = Outermost.lostFights;
         if (!hadFallen)

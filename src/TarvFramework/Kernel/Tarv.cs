@@ -187,8 +187,8 @@ public sealed partial class Tarv
         Menu.Clear();
         GUI.EndGame();
         Battle.ClearBattle();
-        // If another battle has taken a battle's place, the first one's start or end event can still be running.
-        World.Current.FindAll<BattleComponent>().ForEach(static arena => arena.BattleCleared());
+        // Asks all arenas. If another battle has taken a battle's place, the first one's start or end event can still be running.
+        World.Current.FindAll<BattleComponent>().ForEach(static arena => arena.GameEnded());
         Battle.Actions.BreakOff();
         Battle.ClearGains();
         BattleEnd.end.Drop();

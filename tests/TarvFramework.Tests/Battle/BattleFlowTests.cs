@@ -682,16 +682,20 @@ public class BattleFlowTests
     }
 
     /// <summary>Enemies who walk around get an arena wherever the player meets them. Each of these arenas would stand in every later scene.</summary>
-    [Fact]
-    public void AnArenaForOneBattleStaysInItsScene()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnArenaForOneBattleStaysInItsScene(bool takesPlace)
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "town"));
         var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1));
         enemy.Spawn(default, setRotation: true);
         var arena = BattleComponent.CreateBattle([enemy])!;
+        if (!takesPlace)
+            ArenaFight.Kill(enemy);
         arena.StartEvent((IEventStarter?)null);
-        Tarv.Battle.BattleVictory();
+        if (takesPlace)
+            Tarv.Battle.BattleVictory();
         Assert.True(arena.IsAlive());
         ArenaFight.Enter("town");
         Assert.False(arena.IsAlive());

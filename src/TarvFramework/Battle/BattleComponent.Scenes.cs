@@ -1,0 +1,101 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// An arena whose battle leads to another scene comes along, and is destroyed after the battle.
+public partial class BattleComponent
+{
+    /// <summary>Whether the arena survives scene changes.</summary>
+    private bool isKept;
+
+    /// <summary>
+    /// Whether a new scene has been loaded since <see cref="isKept"/> was set. The arena is then destroyed after the battle.
+    /// </summary>
+    private bool isInNewScene;
+
+    public void DontDestroy()
+    {
+        if (isKept)
+            return;
+        isKept = true;
+        isInNewScene = false;
+        Transform.Parent = null;
+        WorldObject.KeepAcrossLoads();
+        // The groups leave the scene together with the arena. Their spawners are notified as if the groups were defeated, and can create new ones.
+        foreach (var group in startGroup ?? [])
+            if (group.Spawner.IsAlive())
+                group.CheckSpawner(force: true);
+    }
+
+    public void OnSceneLoaded()
+    {
+        isInNewScene |= isKept;
+        PlaceSpotsOnGround();
+        // The start event continues in the new scene. It may need the combatants' bodies, which were destroyed with the old scene.
+        if (stage == Stage.StartEvent)
+            Tarv.Game.Combatants.SpawnBattle();
+        starters.OnSceneLoaded();
+    }
+
+    /// <summary>
+    /// Called when the battle is over. Gives the arena back to its scene. If that scene or the game has ended, destroys the arena instead,
+    /// and returns true.
+    /// </summary>
+    /// <param name="following">The events that continue after the battle.</param>
+    private bool StopKeeping(List<BaseEvent> following)
+    {
+        if (!isKept)
+            return false;
+        var hasEvent = following.Exists(one => one.StarterObject == WorldObject);
+        if (!isInNewScene && !Tarv.Game.IsInOldScene)
+        {
+            // An event on the same object does this itself when it ends. Until then, it can go on in another scene.
+            if (!hasEvent)
+                WorldObject.GiveBackToScene();
+            isKept = false;
+            return false;
+        }
+        if (hasEvent || HasBattleInChild)
+            Tarv.StartRoutine(DestroyAfterEvent());
+        else
+            HaldenWrapper.Destroy(WorldObject);
+        return true;
+    }
+
+    /// <summary>
+    /// Whether a battle is taking place in an arena that is a child of this one, for example because the event that follows has begun it.
+    /// </summary>
+    private bool HasBattleInChild => WorldObject.AllInChildren<BattleComponent>().Exists(one => one != this && one.stage != Stage.Idle);
+
+    /// <summary>
+    /// Destroys the arena when the interaction that has led to the battle, and is on the same object, has ended. Also waits for battles in
+    /// the arena's children, which are destroyed together with it.
+    /// </summary>
+    private IEnumerator<Wait> DestroyAfterEvent()
+    {
+        while (this.IsAlive() && (HasBattleInChild || WorldObject.AllInChildren<BaseInteraction>().Exists(static one => one.EventStarted)))
+            yield return Wait.Frame;
+        if (this.IsAlive() && stage == Stage.Idle)
+            HaldenWrapper.Destroy(WorldObject);
+    }
+
+    /// <summary>Ends the fight in the new scene if nobody is left to fight against, without deciding who has won.</summary>
+    /// <param name="loader">The event that has loaded the scene; null if there is none. It can still let new enemies join the fight.</param>
+    internal void EndWithoutEnemies(BaseEvent? loader)
+    {
+        if (IsDeserted)
+            Tarv.StartRoutine(End());
+
+        IEnumerator<Wait> End()
+        {
+            do
+                yield return Wait.Frame;
+            while (Tarv.Control.ChangingScene || loader is { Executing: true });
+            if (this.IsAlive() && Tarv.Battle.BattleArena == this && IsDeserted)
+                Tarv.Battle.ClearBattle();
+        }
+    }
+
+    private bool IsDeserted => stage == Stage.Battle && !HasEnemy();
+}
