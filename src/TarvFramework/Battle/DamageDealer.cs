@@ -9,11 +9,11 @@ namespace TarvFramework;
 /// <summary>Base class of damage dealers and damage zones, which belong to a combatant.</summary>
 public abstract class DamageBase : Script
 {
-    /// <summary>The owner: the combatant of the root object, unless another one was set. Null if there is none.</summary>
+    /// <summary>The owner: the combatant to whose figure the object belongs, unless another one was set. Null if there is none.</summary>
     public Combatant? Combatant
     {
         // The combatant is looked up only when needed, since objects get their combatants only after they were created.
-        get => field ??= ComponentHelper.GetCombatant(Transform.Root.WorldObject);
+        get => field ??= ComponentHelper.GetCombatant(WorldObject);
         set;
     }
 }

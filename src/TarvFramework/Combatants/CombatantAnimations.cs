@@ -56,10 +56,10 @@ public partial class CombatantAnimations(Combatant owner)
         {
             var setting = owner.Setting;
             if (setting.animationSystem == AnimationSystem.Legacy)
-                clips = Find<ClipPlayer>(owner.SpawnedObject);
+                clips = ComponentHelper.GetInFigure<ClipPlayer>(owner.SpawnedObject);
             else if (setting.animationSystem == AnimationSystem.Corvane)
             {
-                animator = Find<StateAnimator>(owner.SpawnedObject);
+                animator = ComponentHelper.GetInFigure<StateAnimator>(owner.SpawnedObject);
                 ownSpeed = animator.Alive()?.Speed ?? 1;
             }
             else if (setting.animationCustomName != "")
@@ -68,10 +68,6 @@ public partial class CombatantAnimations(Combatant owner)
         UpdateAnimations();
         Tick();
     }
-
-    /// <summary>Returns the object's own component of a type. If it has none, searches its root object and all children of the root.</summary>
-    private static T? Find<T>(WorldObject spawned) where T : Component =>
-        spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
     /// <summary>Updates the list of animation sets that currently apply.</summary>
     public void UpdateAnimations()

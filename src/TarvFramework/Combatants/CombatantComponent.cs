@@ -45,18 +45,16 @@ public class CombatantComponent : Script
 
     protected override void WhenStarted()
     {
-        mover = Find<CharacterMover>();
-        body = Find<Body>();
-        body2D = Find<Body2D>();
-        agent = Find<NavigationAgent>();
+        mover = ComponentHelper.GetInFigure<CharacterMover>(WorldObject);
+        body = ComponentHelper.GetInFigure<Body>(WorldObject);
+        body2D = ComponentHelper.GetInFigure<Body2D>(WorldObject);
+        agent = ComponentHelper.GetInFigure<NavigationAgent>(WorldObject);
         lastPosition = Transform.Position;
         if (combatant == null)
             return;
         foreach (var damage in WorldObject.AllInChildren<DamageBase>())
             damage.Combatant = combatant;
     }
-
-    private T? Find<T>() where T : Component => WorldObject.Get<T>() ?? Transform.Root.WorldObject.InChildren<T>();
 
     protected override void WhenEnabled() => Register();
 

@@ -293,7 +293,7 @@ public class DragHandler
         foreach (var interaction in root.AllInChildren<BaseInteraction>())
             if (interaction.IsAlive() && interaction.DropInteract(info))
                 return true;
-        return root.IsAlive() && root.InChildren<CombatantComponent>() is { } combatant && combatant.DropInteract(info);
+        return hit.Transform.IsAlive() && ComponentHelper.Carrier(hit.Transform.WorldObject) is { } combatant && combatant.DropInteract(info);
     }
 
     private bool IsBusy => drag != null || carried != null || pressed != null;
@@ -361,7 +361,7 @@ public class DragHandler
         var ray = RaycastHelper.FromScreen(camera, screenPoint);
         if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.targetRayDistance, settings.targetLayerMask))
             return default;
-        if (hit.Transform.Root.WorldObject.InChildren<CombatantComponent>() is { } carrier)
+        if (ComponentHelper.Carrier(hit.Transform.WorldObject) is { } carrier)
         {
             grid.TargetCellSelectionCursor(carrier.combatant?.GridCell);
             return (true, carrier.combatant);

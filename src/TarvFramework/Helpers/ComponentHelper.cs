@@ -104,7 +104,7 @@ public static class ComponentHelper
     }
 
     public static Combatant? GetFirstCombatant(List<WorldObject>? list) => First(list, obj =>
-        Root(obj).InChildren<CombatantComponent>()?.combatant ?? obj.Get<BattleGridCellComponent>()?.Combatant);
+        Carrier(obj)?.combatant ?? obj.Get<BattleGridCellComponent>()?.Combatant);
 
     /// <summary>
     /// Returns the component of this type that belongs to the same figure as the object, or null. If combatants carry each other, their
@@ -124,8 +124,12 @@ public static class ComponentHelper
 
     private static bool AreOneFigure(WorldObject one, WorldObject other) => GetCombatant(one) == GetCombatant(other);
 
-    private static CombatantComponent? Carrier(WorldObject obj) =>
-        obj.InChildren<CombatantComponent>() ?? Root(obj).InChildren<CombatantComponent>();
+    /// <summary>
+    /// Returns the component of the combatant to whose figure the object belongs, or null. There can be several figures in one tree, for
+    /// example a rider and a horse, or all enemies that are children of the same object.
+    /// </summary>
+    internal static CombatantComponent? Carrier(WorldObject obj) => obj.InChildren<CombatantComponent>()
+        ?? (obj.InAncestors<CombatantComponent>() is { WorldObject.ActiveInHierarchy: true } bearer ? bearer : Root(obj).InChildren<CombatantComponent>());
 
     private static WorldObject Root(WorldObject obj) => obj.Transform.Root.WorldObject;
 

@@ -242,14 +242,20 @@ public class BattleMenuTests
         fight.Step(0.3f);
     }
 
-    [Fact]
-    public void PointingAtATargetSelectsItAndAClickAcceptsIt()
+    /// <summary>In some scenes, all enemies are children of the same object.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void PointingAtATargetSelectsItAndAClickAcceptsIt(bool haveParent)
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSettings>(section =>
         {
             section.targetMouseTouch = new(active: true);
             section.targetCursorOverSelection = section.targetAcceptOnlySelected = true;
         }));
+        var parent = fight.World.Add("Enemies").Transform;
+        if (haveParent)
+            foreach (var enemy in Tarv.Game.Combatants.GetAll().FindAll(one => one.IsEnemy(fight.Hero)))
+                enemy.SpawnedObject!.Transform.Parent = parent;
         fight.Open();
         fight.Press(Accept);
         Point(fight, new(-2, 1, 4));

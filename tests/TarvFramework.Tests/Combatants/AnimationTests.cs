@@ -44,6 +44,34 @@ public class AnimationTests
         return (world, hero);
     }
 
+    /// <summary>Each figure's model is a child of its own. In some scenes, all enemies are children of the same object.</summary>
+    [Fact]
+    public void CombatantsBelowTheSameObjectMoveTheirOwnModels()
+    {
+        var (world, hero) = Start(Set("Idle", "Walk"), new());
+        using var _ = world;
+        var parent = world.Add("Everybody").Transform;
+        var models = new[] { "First", "Second" }.Select(name =>
+        {
+            var model = world.Add("Model").Add<StateAnimator>();
+            model.Graph = hero.SpawnedObject!.Get<StateAnimator>()!.Graph;
+            model.Transform.Parent = world.Add(name).Transform;
+            model.Transform.Parent.Parent = parent;
+            var fighter = Tarv.Combatants.Create(0, null)!;
+            fighter.Init();
+            fighter.SpawnedObject = model.Transform.Parent.WorldObject;
+            return (Model: model, Fighter: fighter);
+        }).ToArray();
+        world.Step(0.1f);
+        for (var i = 0; i < 3; i++)
+        {
+            models[1].Fighter.SpawnedObject!.Transform.Position += new Vector3(0.2f, 0, 0);
+            world.Step(0.1f);
+        }
+        Assert.Equal(["Idle", "Walk"], models.Select(static one => one.Model.GetState()));
+        Assert.Equal(models[1].Fighter, ComponentHelper.GetCombatant(models[1].Model.WorldObject));
+    }
+
     [Fact]
     public void WalkingAndRunningFollowTheSpeedWithAThreshold()
     {

@@ -153,7 +153,7 @@ public class TargetSelection : BaseData
         var ray = RaycastHelper.FromScreen(camera, new(point.X, point.Y));
         if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit))
             return null;
-        var combatant = ComponentHelper.GetCombatant(hit.transform.Alive()?.Root.WorldObject);
+        var combatant = ComponentHelper.GetCombatant(hit.transform.Alive()?.WorldObject);
         return combatant != null && selectEnemies.Fits(combatant.IsEnemy(user)) ? combatant : null;
     }
 
