@@ -168,6 +168,8 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
+        // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
+        MarkStatusBoundsCheck();
         // If the game was saved during a battle, the battle ends now for this combatant, with the usual bonuses for the end of a battle.
         if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
         {

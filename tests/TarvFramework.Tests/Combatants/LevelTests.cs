@@ -53,6 +53,19 @@ public class LevelTests
         Assert.Contains("Hero reached level 3!", pages[1]);
     }
 
+    /// <summary>An event's gain only leads to a new level in the next frame, which no longer belongs to the saved game.</summary>
+    [Fact]
+    public void ALevelIsReachedEvenIfTheGameIsSavedInTheMomentOfTheGain()
+    {
+        using var world = Start();
+        var (hero, loaded) = (Make(), Make());
+        Gain(hero, Experience, 250);
+        Gain(hero, ClassExperience, 10);
+        loaded.LoadGame(hero.SaveGame());
+        loaded.Tick(0, 0);
+        Assert.Equal((3, 2), (loaded.Level, loaded.ClassLevel));
+    }
+
     [Fact]
     public void AForcedLevelUpAtTheHighestLevelChangesNoExperience()
     {
