@@ -69,8 +69,8 @@ public partial class BattleComponent
     private bool HasBattleInChild => WorldObject.AllInChildren<BattleComponent>().Exists(one => one != this && one.stage != Stage.Idle);
 
     /// <summary>
-    /// Destroys the arena when the interaction that has led to the battle, and is on the same object, has ended. Also waits for battles in
-    /// the arena's children, which are destroyed together with it.
+    /// Destroys the arena as soon as no interaction or battle is running on its object or its children. Otherwise these would be destroyed
+    /// too, for example the event that has led to the battle.
     /// </summary>
     private IEnumerator<Wait> DestroyAfterEvent()
     {

@@ -329,8 +329,8 @@ public class SceneChanger : BaseInteraction
     private void EndFightOfOldScene()
     {
         var loader = (eventStarter as BaseEvent)?.Outermost;
-        var isOtherFight = IsBattleReplaced || Kind == SceneLoadType.SceneChange && loader is null or GameEvent;
-        if (isOtherFight && Target!.loadSceneMode == LoadSceneMode.Single)
+        var isOwnFight = loader is not (null or GameEvent) && !IsBattleReplaced;
+        if (!isOwnFight && Target!.loadSceneMode == LoadSceneMode.Single)
             Tarv.Battle.BattleArena.Alive()?.EndWithoutEnemies(loader);
     }
 
