@@ -28,6 +28,7 @@ public partial class CombatantBattle
         // Another member of the group has commanded this action. The combatant performs and pays for it in a later turn.
         if (owner.IsCommanded)
             return true;
+        // In phase battles, the player can also aim with a key before picking a member.
         if (battle.IsTurnBased || battle.IsPhase)
             return (owner.Actions.IsAsked || owner.Actions.IsChoosing && battle.IsPhase && Tarv.BattleSystem.phase.CurrentFactionID == owner.Group.FactionID)
                 && UsedActionBar + actionCost <= ActionBar;

@@ -402,6 +402,22 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => fight.Enemies[0].Battle.Turn == 2, 10));
     }
 
+    /// <summary>The player presses the attack key twice. The event at the end of the first turn lasts a second, and then the second turn ends.</summary>
+    [Fact]
+    public void AnAttackByKeyDuringATurnsEndEventEndsItsOwnTurn()
+    {
+        using var fight = new PacedFight(BattleSystemType.RealTime, _ => { }, project => project.With<BattleSettings>(section =>
+            section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(1) }).ToAsset()), fighter => fighter.aiTimeout = 60).Begin(90, [], 90);
+        var hero = fight.Hero;
+        hero.AI.AIControlled = false;
+        for (var i = 0; i < 2; i++)
+        {
+            hero.Actions.Add(Duel.Cut(hero, fight.Enemies[0]), newTurn: true);
+            fight.StepUntil(() => false, 0.7f);
+        }
+        Assert.False(hero.Battle.TimeBarRunning);
+    }
+
     [Fact]
     public void AnEnemyWhoLeavesDuringItsStartEventDoesNotStopTheBars()
     {

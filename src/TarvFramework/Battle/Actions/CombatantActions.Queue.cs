@@ -46,9 +46,6 @@ public partial class CombatantActions
             AddBesideTurn(action!);
             return;
         }
-        // Only events pass newTurn. If the player presses a key at the end of a turn, the action belongs to the next turn, and ends it.
-        if (newTurn != null && !owner.Battle.TimeBarRunning)
-            action?.endsNoTurn = true;
         // The menu has to be closed before IsChoosing is reset, since it closes only while the combatant is choosing.
         owner.EndBattleMenu(cancel: false);
         IsChoosing = false;
@@ -135,7 +132,10 @@ public partial class CombatantActions
         {
             foreach (var combo in actionCombos)
                 if (combo.GetReplacementAction(action) is { } replacement)
+                {
+                    replacement.endsNoTurn = action.endsNoTurn;
                     return replacement;
+                }
             return action;
         }
         finally

@@ -310,6 +310,8 @@ public class UseBattleActionStep : ForkStep
             switch (step.addType)
             {
                 case BattleActionAddType.Try:
+                    // The user's time bar stops only while events at the end of their turn run.
+                    action.endsNoTurn = !user.Battle.TimeBarRunning;
                     user.Actions.Add(action, step.newTurn);
                     return true;
                 case BattleActionAddType.NextAction:
