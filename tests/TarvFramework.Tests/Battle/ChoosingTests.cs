@@ -688,6 +688,21 @@ public class ChoosingTests
         Assert.Equal(3, fight.Hero.Battle.Turn);
     }
 
+    /// <summary>The time limit ends the first choice. While its list of targets is still closing, the player aims again.</summary>
+    [Fact]
+    public void AimingWhileTheMenuClosesDoesNotKeepItOpen()
+    {
+        using var fight = new MenuFight();
+        var cut = fight.Hero.Abilities.GetCurrentBaseAttack()!;
+        fight.Hero.BattleMenu!.StartTargetSelection(cut);
+        fight.Step(0.5f);
+        fight.Hero.Battle.EndTurnCommand(isSilent: true);
+        fight.Hero.BattleMenu.StartTargetSelection(cut);
+        fight.Press(Accept);
+        fight.Step(1);
+        Assert.False(fight.Hero.BattleMenu.IsOpen);
+    }
+
     [Fact]
     public void ClosingTheMenuWithoutAChoiceContinuesTheTurn()
     {

@@ -135,6 +135,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     private void Take()
     {
         IsOpen = true;
+        // A menu that is closing still counts as open, but its owner no longer chooses. The player can already aim again with a key.
+        owner.Actions.IsChoosing = true;
         Tarv.Battle.TakeMenu(owner);
     }
 
