@@ -21,6 +21,9 @@ public partial class Combatant
     /// </summary>
     private WorldObject? template;
 
+    /// <summary>The parent of <see cref="template"/> when it became this combatant's object; null if it had none.</summary>
+    private Transform? firstParent;
+
     /// <summary>The index of the spawned template among the definition's conditional templates; −1 for the usual template.</summary>
     private int prefabIndex = -1;
     private bool isExchanging;
@@ -40,6 +43,7 @@ public partial class Combatant
                 return;
             StopWatchingVariables();
             (spawnedObject, template) = (value, value);
+            firstParent = value.Alive()?.Transform.Parent;
             if (value.IsAlive())
                 BindTo(value);
             else
@@ -253,12 +257,14 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Detaches other combatants whom an event has mounted on this one. They would otherwise be destroyed too, even the player.
+    /// Detaches other combatants whom an event has mounted on this one. They would otherwise be destroyed too, even the player. Parts of the
+    /// figure that are combatants themselves, for example a dragon's head, are destroyed with it.
     /// </summary>
     private static void PutDownRiders(WorldObject mount)
     {
         foreach (var rider in mount.AllInChildren<CombatantComponent>(inactive: true))
-            if (rider.combatant?.template.Alive() is { } figure && figure != mount && figure.Transform.IsBelow(mount.Transform))
+            if (rider.combatant is { } combatant && combatant.template.Alive() is { } figure && figure.Transform.Parent != combatant.firstParent
+                && figure != mount && figure.Transform.IsBelow(mount.Transform))
                 figure.Transform.Parent = null;
     }
 

@@ -504,6 +504,26 @@ public class PlayerGroupsTests
     }
 
     [Fact]
+    public void AHeadThatBelongsToTheDragonsFigureDisappearsWithIt()
+    {
+        using var fight = new ArenaFight();
+        var dragon = Make(new(1));
+        dragon.Spawn(new(3, 0, 0));
+        var head = fight.World.Add("Head");
+        head.Transform.Parent = dragon.SpawnedObject!.Transform;
+        var part = head.Add<AddCombatant>();
+        (part.factionID, part.combatantSetting.id) = (1, ArenaFight.Enemy);
+        fight.World.Step(0.02f);
+        fight.World.Step(0.02f);
+        Assert.Equal(2, Tarv.Game.Combatants.GetAll().Count(static one => one.Group.FactionID == 1));
+        dragon.DestroyPrefab();
+        fight.World.Step(0.02f);
+        fight.World.Step(0.02f);
+        Assert.False(head.IsAlive());
+        Assert.DoesNotContain(Tarv.Game.Combatants.GetAll(), static one => one.Group.FactionID == 1);
+    }
+
+    [Fact]
     public void AFightWithNobodyOnThePlayersSideIsLost()
     {
         using var fight = new ArenaFight();
