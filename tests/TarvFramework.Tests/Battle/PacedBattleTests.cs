@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Halden;
 using Support;
@@ -30,6 +31,40 @@ public class PacedBattleTests
             Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || fight.Hero.Battle.InBattle);
             Assert.Empty(EngineLog.Lines);
         }
+    }
+
+    /// <summary>Both heroes strike at the same time. The next battle begins at the first hit, while the other blow is still being shown.</summary>
+    [Fact]
+    public void ABlowFromTheLastBattleUsesUpNoTurnOfTheNextOne()
+    {
+        var blow = new TarvBattleEvent();
+        blow.SetData(new BattleEvent { startIndex = 0, calcNeeded = true, step = [new WaitStep { time = new(0.2f), next = 1 }, new CalculateStep { next = 2 }, new WaitStep { time = new(0.2f) }] });
+        using var fight = new PacedFight(BattleSystemType.TurnBased, systems => (systems.turnBased.dynamicCombat, systems.turnBased.endImmediately) = (true, true));
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.animate, cut.animation) = (true, [new() { evt = blow }]);
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Hero.Group);
+        fight.Hero.Status[ArenaFight.Experience].InitValue(90);
+        Group[] waves = [new(1), new(1)];
+        PacedFight.SetHealth(ArenaFight.Make(ArenaFight.Enemy, waves[0]), 10);
+        ArenaFight.Make(ArenaFight.Enemy, waves[1]);
+        var yard = fight.World.Add("Yard").Add<BattleComponent>();
+        fight.Arena.WorldObject.Active = true;
+        fight.Arena.StartGroups([waves[0]], new Then(() =>
+        {
+            friend.AI.AIControlled = false;
+            friend.Status[ArenaFight.Experience].InitValue(99);
+            yard.StartGroups([waves[1]], null);
+        }));
+        Assert.True(fight.StepUntil(() => Tarv.Battle.BattleArena == yard && friend.Battle.TurnState == CombatantTurnState.InTurn));
+        fight.StepUntil(() => !Tarv.Battle.Actions.HasActive());
+        Assert.Equal((CombatantTurnState.InTurn, 1), (friend.Battle.TurnState, friend.Battle.ActionBar));
+    }
+
+    private sealed class Then(Action ended) : IEventStarter
+    {
+        public WorldObject? StarterObject => null;
+
+        public void EventEnded() => ended();
     }
 
     /// <summary>

@@ -180,9 +180,15 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     internal bool StrikesBack { get; private protected set; }
 
     /// <summary>
-    /// Whether the action is an automatic attack or a reaction to an attack. Such actions don't use up their user's turn.
+    /// Whether the action's battle is over, although the last step of its event isn't. Another battle can begin before that.
     /// </summary>
-    internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
+    internal bool HasOutlivedBattle { get; set; }
+
+    /// <summary>
+    /// Whether the action is an automatic attack, a reaction to an attack, or left over from the last battle. Such actions don't use up
+    /// their user's turn.
+    /// </summary>
+    internal bool IsBesideTurn => autoAttackFlag || StrikesBack || HasOutlivedBattle;
 
     public virtual string GetName() => "";
 

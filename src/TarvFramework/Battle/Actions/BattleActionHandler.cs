@@ -230,6 +230,17 @@ public class BattleActionHandler
                 action.StopAction();
     }
 
+    /// <summary>
+    /// Called when the battle is over. Stops its actions. Those that can't stop at once no longer use up turns, which
+    /// could belong to the next battle.
+    /// </summary>
+    public void LeaveBattle()
+    {
+        StopActiveActions();
+        foreach (var action in activeActions)
+            action.HasOutlivedBattle = true;
+    }
+
     /// <summary>Ends all actions immediately, without waiting for anything. Called when the game that they belong to is over.</summary>
     public void BreakOff()
     {
