@@ -211,7 +211,7 @@ public partial class Group : ISaveData
         // The player's combatant has left without a chosen successor, so the next member in the list has become the player.
         if (wasFirst)
             Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
-        Tarv.Game.PlayerHandler.LetReserveFollow(left);
+        Tarv.Game.PlayerHandler.LetReserveFollow(left, wasFirst);
     }
 
     /// <summary>

@@ -265,10 +265,12 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group or become inactive. If the battle group is now empty, a
-    /// living member of the reserve becomes the player.
+    /// Called when a member has left the active group or become inactive. If the battle group is now empty, a living member of the
+    /// reserve joins it and becomes the player.
     /// </summary>
-    internal void LetReserveFollow(Combatant left)
+    /// <param name="wasPlayer">Whether the member who has left was the player. Otherwise a hidden player, who only lets others fight,
+    /// stays the player.</param>
+    internal void LetReserveFollow(Combatant left, bool wasPlayer)
     {
         if (ActiveGroup.GetBattle().Count > 0)
             return;
@@ -278,7 +280,8 @@ public class PlayerHandler : ISaveData
             RememberPlace(left);
             return;
         }
-        SetPlayer(heir, moveOldBack: false);
+        if (wasPlayer || ActiveGroup.FieldLeader is not { } player || !ActiveGroup.IsHiddenMember(player))
+            SetPlayer(heir, moveOldBack: false);
         ActiveGroup.JoinBattle(heir);
         RememberPlace(left);
         if (Tarv.Battle.InBattle && !Tarv.Battle.IsRealTimeArea)

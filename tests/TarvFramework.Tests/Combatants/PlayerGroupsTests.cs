@@ -425,6 +425,24 @@ public class PlayerGroupsTests
         Assert.Equal((0, becomesPlayer), (rests.Size, HasControl(other)));
     }
 
+    /// <summary>A tamer leads his beasts without fighting himself. When the one that fights leaves, the next one only takes its place.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AHiddenPlayerStaysThePlayerWhenTheLastFighterLeaves(bool isDeleted)
+    {
+        using var fight = new ArenaFight();
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var (tamer, group) = (fight.Player, fight.Player.Group);
+        group.HideMember(tamer);
+        var (fighter, reserve) = (Make(group), Make(group));
+        if (isDeleted)
+            group.Remove(fighter, setGroup: true, destroyObject: true);
+        else
+            group.Leave(fighter, destroyObject: true);
+        Assert.Equal([reserve], group.GetBattle());
+        Assert.Equal((true, false), (HasControl(tamer), reserve.HasBody));
+    }
+
     [Fact]
     public void AMemberWhoWasHiddenCanFightAfterReturning()
     {
