@@ -67,30 +67,29 @@ public abstract class TarvEventAsset : DataAsset
         if (Array.IndexOf(steps, null) < 0)
             idle.Push(steps);
     }
-}
 
-/// <summary>
-/// An event for interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general purposes.
-/// </summary>
-public sealed class TarvGameEvent : TarvEventAsset
-{
     /// <summary>Whether <see cref="Unblocks"/> is searching this event. Events can call each other in a circle.</summary>
     private bool isSearched;
 
-    /// <summary>Returns whether one of the event's steps unblocks this input key, control map or HUD.</summary>
-    internal bool Unblocks(object thing)
+    /// <summary>Returns whether one of the event's steps unblocks the given thing.</summary>
+    /// <param name="copy">A new event of the kind that runs this asset.</param>
+    internal bool Unblocks(BaseEvent copy, object thing)
     {
         if (isSearched)
             return false;
         isSearched = true;
-        var copy = new GameEvent();
         Lend(copy);
-        var unblocks = Array.Exists(copy.step, one => one is { IsEnabled: true } && one.Unblocks(thing));
+        var unblocks = Array.Exists(copy.step, one => one is { IsEnabled: true } && one.Unblocks(copy, thing));
         TakeBack(copy.step);
         isSearched = false;
         return unblocks;
     }
 }
+
+/// <summary>
+/// An event for interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general purposes.
+/// </summary>
+public sealed class TarvGameEvent : TarvEventAsset;
 
 /// <summary>An event that shows a battle action, with its animations and sounds.</summary>
 public sealed class TarvBattleEvent : TarvEventAsset;

@@ -601,8 +601,17 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
     {
         stepBlocks.Switch(thing, wasBlocked, block, set);
+        NoteBlock(thing, wasBlocked, block);
+    }
+
+    /// <summary>
+    /// Called when a step blocks or unblocks something that saved games contain. If the event can still unblock it, saved games leave the
+    /// block out.
+    /// </summary>
+    internal void NoteBlock(object thing, bool wasBlocked, bool block)
+    {
         if (!block)
-            Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing == thing);
+            Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing.Equals(thing));
         else if (!wasBlocked)
             Tarv.Game.BriefBlocks.Add((Outermost, thing));
     }
@@ -633,7 +642,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             for (var exit = 0; exit < Slot(step, index)?.GetNextCount(); exit++)
             {
                 var next = step[index].GetNext(exit);
-                if (Slot(step, next) is { IsEnabled: true } following && following.Unblocks(thing))
+                if (Slot(step, next) is { IsEnabled: true } following && following.Unblocks(this, thing))
                     return true;
                 if (seen.Add(next))
                     ahead.Push(next);

@@ -79,6 +79,26 @@ internal sealed class EventBlocks(BaseEvent owner)
     }
 }
 
+/// <summary>What steps can block on a combatant, apart from things that are objects themselves, such as the battle AI.</summary>
+internal enum CombatantBlockKind
+{
+    /// <summary>An AI acts for a combatant of the player's group.</summary>
+    PlayerControl,
+
+    /// <summary>The combatant is hidden in the group.</summary>
+    Member,
+
+    /// <summary>The combatant can't leave the battle group.</summary>
+    LeavingBattleGroup,
+    EquipmentPart,
+
+    /// <summary>What the combatant wears on an equipment part is invisible.</summary>
+    EquipmentViewer,
+}
+
+/// <param name="PartID">The index of the equipment part, if there is one.</param>
+internal sealed record CombatantBlock(Combatant Combatant, CombatantBlockKind Kind, int PartID = -1);
+
 /// <summary>
 /// Everything that the steps of an event have blocked and not yet released. All of it is released if the event is cancelled. At a normal
 /// end, the event's settings can release the player and the camera; everything else stays blocked.

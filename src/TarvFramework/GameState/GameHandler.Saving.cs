@@ -14,8 +14,8 @@ public partial class GameHandler
     internal event Notify? Saves;
 
     /// <summary>
-    /// The keys, control maps and HUDs that running events have blocked. In a loaded game these events don't go on. So saved games leave out
-    /// the blocks that an event would still have ended; otherwise they would stay.
+    /// What running events have blocked, for example keys, HUDs and the AIs of combatants. In a loaded game these events don't go on. So saved
+    /// games leave out the blocks that an event would still have ended; otherwise they would stay.
     /// </summary>
     internal List<(BaseEvent Event, object Thing)> BriefBlocks { get; } = [];
 
@@ -68,7 +68,7 @@ public partial class GameHandler
     }
 
     /// <summary>Returns whether a running event may still unblock the thing. It may have taken another branch since it blocked the thing.</summary>
-    private bool IsBrief(object thing) => BriefBlocks.Exists(one => one.Thing == thing && one.Event.MayUnblock(thing));
+    internal bool IsBrief(object thing) => BriefBlocks.Exists(one => one.Thing.Equals(thing) && one.Event.MayUnblock(thing));
 
     private void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked) where T : class
     {

@@ -317,10 +317,14 @@ public partial class CombatantEquipment : ISaveData
         var data = new DataObject();
         data.Set("equipment", slots.Select(static slot => slot.SaveGame()).ToArray());
         data.Set("addedParts", addedParts);
-        data.Set("blockedParts", blockedParts);
-        data.Set("blockedViewers", blockedViewers);
+        data.Set("blockedParts", GetLasting(blockedParts, CombatantBlockKind.EquipmentPart));
+        data.Set("blockedViewers", GetLasting(blockedViewers, CombatantBlockKind.EquipmentViewer));
         return data;
     }
+
+    /// <summary>Returns the blocked parts without those that a running event would still have unblocked.</summary>
+    private List<int> GetLasting(List<int> blocked, CombatantBlockKind kind) =>
+        blocked.FindAll(part => !Tarv.Game.IsBrief(new CombatantBlock(owner, kind, part)));
 
     public void LoadGame(DataObject? data)
     {

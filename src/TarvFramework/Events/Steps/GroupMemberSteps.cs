@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -10,6 +11,10 @@ internal static class GroupMembers
     /// <returns>A new list, since joining and leaving change the group's own lists.</returns>
     public static List<Combatant> Choose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member) =>
         actor ? [.. usedObject.GetCombatant(baseEvent)] : member != null ? [member] : [];
+
+    /// <summary>Returns whether a later step may act on a combatant who passes the test.</summary>
+    public static bool MayChoose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member, Predicate<Combatant> test) =>
+        actor ? usedObject.MayChoose(baseEvent, test) : member != null && test(member);
 }
 
 [TarvEditorHelp("Join Active Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -256,12 +261,20 @@ public class HideMemberStep : BaseEventStep
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
+        {
+            baseEvent.NoteBlock(Block(member), group.IsHiddenMember(member), doHide);
             if (doHide)
                 group.HideMember(member);
             else
                 group.UnhideMember(member);
+        }
         baseEvent.StepFinished(next);
     }
+
+    private static CombatantBlock Block(Combatant member) => new(member, CombatantBlockKind.Member);
+
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !doHide && thing is CombatantBlock
+        && GroupMembers.MayChoose(baseEvent, actor, usedObject, groupSelection.GetGroup(baseEvent).GetMember(id), one => thing.Equals(Block(one)));
 }
 
 [TarvEditorHelp("Lock Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -291,12 +304,20 @@ public class LockBattleMemberStep : BaseEventStep
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
+        {
+            baseEvent.NoteBlock(Block(member), group.IsLockedBattleMember(member), doLock);
             if (doLock)
                 group.LockBattleMember(member);
             else
                 group.UnlockBattleMember(member);
+        }
         baseEvent.StepFinished(next);
     }
+
+    private static CombatantBlock Block(Combatant member) => new(member, CombatantBlockKind.LeavingBattleGroup);
+
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !doLock && thing is CombatantBlock
+        && GroupMembers.MayChoose(baseEvent, actor, usedObject, groupSelection.GetGroup(baseEvent).GetMember(id), one => thing.Equals(Block(one)));
 }
 
 [TarvEditorHelp("Is Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]

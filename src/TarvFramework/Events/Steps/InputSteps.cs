@@ -78,7 +78,7 @@ public class BlockInputKeyStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    internal override bool Unblocks(object thing) => !block && (all ? thing is InputKey : thing == Tarv.InputKeys.Get(id));
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && (all ? thing is InputKey : thing == Tarv.InputKeys.Get(id));
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -105,7 +105,7 @@ public class BlockControlMapStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    internal override bool Unblocks(object thing) => !block && (all ? thing is ControlMap : thing == Tarv.ControlMaps.Get(id));
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && (all ? thing is ControlMap : thing == Tarv.ControlMaps.Get(id));
 
     public override void Execute(BaseEvent baseEvent)
     {

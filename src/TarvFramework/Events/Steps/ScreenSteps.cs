@@ -185,7 +185,7 @@ public class BlockHUDStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    internal override bool Unblocks(object thing) => !block && (all ? thing is HUDSetting : thing == Tarv.HUDs.Get(id));
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && (all ? thing is HUDSetting : thing == Tarv.HUDs.Get(id));
 
     public override void Execute(BaseEvent baseEvent)
     {
