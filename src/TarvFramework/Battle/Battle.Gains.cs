@@ -287,7 +287,7 @@ public partial class Battle
     {
         var data = new DataObject();
         if (Tarv.SaveGameMenu.savePlayerMaxBattleGroupSize)
-            data.Set("maxPlayerBattleGroupSize", maxPlayerBattleGroupSize);
+            data.Set("maxPlayerBattleGroupSize", Tarv.Game.GetLasting(this, maxPlayerBattleGroupSize));
         if (!Tarv.SaveGameMenu.saveBattleGains)
             return data;
         if (loot.Count > 0)

@@ -7,7 +7,7 @@ public partial class Group
     public DataObject SaveGame()
     {
         var data = new DataObject();
-        data.Set("factionID", FactionID);
+        data.Set("factionID", Tarv.Game.GetLasting(this, FactionID));
         data.Set("battleLeaderIndex", battleLeaderIndex);
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             data.Set("inventory", OwnInventory.SaveGame());

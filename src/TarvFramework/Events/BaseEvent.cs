@@ -612,8 +612,27 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         if (!block)
             Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing.Equals(thing));
-        else if (!wasBlocked)
+        else if (!wasBlocked && !Tarv.Game.BriefBlocks.Exists(one => one.Thing.Equals(thing)))
             Tarv.Game.BriefBlocks.Add((Outermost, thing));
+    }
+
+    /// <summary>
+    /// Called when a step changes a number that saved games contain. If the event can still change it back, saved games contain the number
+    /// from before.
+    /// </summary>
+    internal void NoteChange(object owner, int before, int now)
+    {
+        if (before != now && Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing.Equals(new ChangedNumber(owner, now))) == 0)
+            Tarv.Game.BriefBlocks.Add((Outermost, new ChangedNumber(owner, before)));
+    }
+
+    /// <summary>
+    /// Called before a step moves the camera. If the event can still move it back, saved games contain the view from before.
+    /// </summary>
+    internal void NoteView()
+    {
+        if (Lens is { } camera && !Tarv.Game.BriefBlocks.Exists(one => one.Thing is MovedCamera moved && moved.Camera == camera))
+            Tarv.Game.BriefBlocks.Add((Outermost, new MovedCamera(camera, (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView))));
     }
 
     /// <summary>
@@ -634,7 +653,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal BaseEvent Outermost => Starter is BaseEvent caller ? caller.Outermost : this;
 
     /// <summary>Returns whether one of the steps that can still follow unblocks the given thing, in this event or in one that it calls.</summary>
-    internal bool MayUnblock(object thing)
+    internal virtual bool MayUnblock(object thing)
     {
         var seen = new HashSet<int>();
         var ahead = new Stack<int>([latestStep]);

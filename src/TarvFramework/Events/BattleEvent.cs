@@ -158,6 +158,8 @@ public class BattleEvent : BaseEvent
         TellStarterAndLeave();
     }
 
+    internal override bool MayUnblock(object thing) => thing is MovedCamera && resetCam && !isCameraBlocked || base.MayUnblock(thing);
+
     private void Settle()
     {
         if (autoDamageDealers)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -98,6 +99,14 @@ internal enum CombatantBlockKind
 
 /// <param name="PartID">The index of the equipment part, if there is one.</param>
 internal sealed record CombatantBlock(Combatant Combatant, CombatantBlockKind Kind, int PartID = -1);
+
+/// <summary>A number that a step has changed, for example the faction of a group.</summary>
+/// <param name="Before">The number from before the change.</param>
+internal sealed record ChangedNumber(object Owner, int Before);
+
+/// <summary>A camera that a step has moved.</summary>
+/// <param name="Before">The view from before the event moved the camera.</param>
+internal sealed record MovedCamera(Camera Camera, (Vector3 Position, Quaternion Rotation, float FieldOfView) Before);
 
 /// <summary>
 /// Everything that the steps of an event have blocked and not yet released. All of it is released if the event is cancelled. At a normal

@@ -68,7 +68,13 @@ public partial class GameHandler
     }
 
     /// <summary>Returns whether a running event may still unblock the thing. It may have taken another branch since it blocked the thing.</summary>
-    internal bool IsBrief(object thing) => BriefBlocks.Exists(one => one.Thing.Equals(thing) && one.Event.MayUnblock(thing));
+    internal bool IsBrief(object thing) => FindBrief<object>(thing.Equals) != null;
+
+    internal T? FindBrief<T>(Predicate<T> test) where T : class =>
+        BriefBlocks.Find(one => one.Thing is T thing && test(thing) && one.Event.MayUnblock(thing)).Thing as T;
+
+    /// <summary>Returns a number for the saved game. If a running event may still change it back, returns the number from before.</summary>
+    internal int GetLasting(object owner, int current) => FindBrief<ChangedNumber>(change => change.Owner == owner)?.Before ?? current;
 
     private void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked) where T : class
     {

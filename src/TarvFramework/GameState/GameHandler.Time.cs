@@ -255,9 +255,9 @@ public partial class GameHandler
     public float OwnMusicVolume => musicVolume.Value;
     public float OwnSoundVolume => soundVolume.Value;
 
-    private const string GlobalVolumeKey = "globalVolume";
-    private const string MusicVolumeKey = "musicVolume";
-    private const string SoundVolumeKey = "soundVolume";
+    internal const string GlobalVolumeKey = "globalVolume";
+    internal const string MusicVolumeKey = "musicVolume";
+    internal const string SoundVolumeKey = "soundVolume";
 
     private static void Keep(bool isKept, string key, Volume volume)
     {
@@ -301,17 +301,22 @@ public partial class GameHandler
 internal sealed class Volume
 {
     private float set = 1;
+
+    /// <summary>The volume at the end of the running fade, or the current volume if there is none.</summary>
+    private float goal = 1;
     private SimpleFader? fader;
 
     public float Value { get; private set; } = 1;
 
     /// <summary>
-    /// Saves the current volume. If a fade has changed it, also saves the volume from before the fade, under a second key.
+    /// Saves the volume that a running fade leads to. If this isn't the volume from before the fade, also saves that one, under a second
+    /// key. If a running event may still fade the volume back, saves only the volume from before.
     /// </summary>
     public void Save(DataObject data, string key)
     {
-        data.Set(key, Value);
-        if (set != Value)
+        var lasting = Tarv.Game.IsBrief(key) ? set : goal;
+        data.Set(key, lasting);
+        if (set != lasting)
             data.Set(SetKey(key), set);
     }
 
@@ -320,17 +325,22 @@ internal sealed class Volume
     {
         var value = data.Get(key, Value);
         Set(data.Get(SetKey(key), value));
-        Value = Math.Clamp(value, 0, 1);
+        Value = goal = Math.Clamp(value, 0, 1);
     }
 
     private static string SetKey(string key) => key + "Set";
 
-    public void Set(float value) => (set, Value, fader) = (Math.Clamp(value, 0, 1), Math.Clamp(value, 0, 1), null);
+    public void Set(float value)
+    {
+        set = Value = goal = Math.Clamp(value, 0, 1);
+        fader = null;
+    }
 
     public void Fade(float to, EaseType interpolation, float time)
     {
         fader = new(interpolation, time);
-        fader.Start(Value, Math.Clamp(to, 0, 1));
+        goal = Math.Clamp(to, 0, 1);
+        fader.Start(Value, goal);
     }
 
     /// <summary>Continues the running fade. Returns false if there is none.</summary>
@@ -346,5 +356,5 @@ internal sealed class Volume
         return true;
     }
 
-    public void EndFade() => (fader, Value) = (null, set);
+    public void EndFade() => Set(set);
 }

@@ -226,10 +226,13 @@ public class CameraEvent : Script
         block!.GiveBack();
     }
 
-    /// <summary>Returns the view that the camera will have when the player has left all triggers that give it back.</summary>
+    /// <summary>
+    /// Returns the view that the camera will have when the player has left all triggers that give it back, and running events have done so.
+    /// </summary>
     internal static (Vector3 Position, Quaternion Rotation, float FieldOfView) GetLastingView(Camera camera)
     {
-        var view = (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
+        var view = Tarv.Game.FindBrief<MovedCamera>(moved => moved.Camera == camera)?.Before
+            ?? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
         var active = World.Current.FindAll<CameraEvent>().Find(one => one.IsActive && !one.later.IsAlive() && one.foundCamera == camera);
         for (; active.IsAlive(); active = active.earlier)
             view = active.initial ?? view;

@@ -59,6 +59,37 @@ public class SavedBlockTests
         }
     }
 
+    /// <summary>Steps that change something, steps that change it back, and what saved games say about it.</summary>
+    private static readonly (BaseEventStep Change, BaseEventStep Back, Func<float> Saved)[] changes =
+    [
+        (new ChangeFactionStep { usedObject = The("they"), factionID = 1 }, new ChangeFactionStep { usedObject = The("they") },
+            () => Tarv.Game.ActiveGroup.SaveGame().Get("factionID", -1)),
+        (new ChangeMaxBattleGroupStep { simpleOperator = SimpleOperator.Set, value = new(1) }, new ChangeMaxBattleGroupStep { reset = true },
+            () => Tarv.Battle.SaveGame().Get("maxPlayerBattleGroupSize", -1)),
+        (new ChangeGlobalVolumeStep { fade = true, time = new(0.1f) }, new ChangeGlobalVolumeStep { volume = new(1) }, () => Tarv.Game.SaveGame().Get("globalVolume", -1f)),
+        (new ChangeMusicVolumeStep { fade = true, time = new(0.1f) }, new ChangeMusicVolumeStep { fade = true, volume = new(1) }, () => Tarv.Game.SaveGame().Get("musicVolume", -1f)),
+        (new ChangeSoundVolumeStep { fade = true, time = new(0.1f) }, new ChangeSoundVolumeStep { volume = new(1) }, () => Tarv.Game.SaveGame().Get("soundVolume", -1f)),
+    ];
+
+    /// <summary>An event makes enemies peaceful or silences the music. The game is saved before the event changes that back.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ASavedGameContainsAChangeOnlyIfTheEventLeavesIt(bool changesBack)
+    {
+        using var world = new Fighters { More = project => project.With<FactionsSettings>(section => section.data = [new("Friends"), new("Foes")]) }.Start();
+        var hero = Make(Tarv.Game.ActiveGroup);
+        foreach (var (change, back, saved) in changes)
+        {
+            var before = saved();
+            var running = new MoveEvent { SelectedData = new("they", hero) }.With(change, new WaitStep(), changesBack ? back : new CommentStep());
+            running.StartEvent(null, null);
+            world.Step(0.2f);
+            Assert.Equal(changesBack, saved() == before);
+            running.Tick(2);
+            Assert.Equal(changesBack, saved() == before);
+        }
+    }
+
     private static Group Load(DataObject saved)
     {
         var group = new Group(saved);

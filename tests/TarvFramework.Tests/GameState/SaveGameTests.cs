@@ -4,6 +4,8 @@ using System.Linq;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Halden;
+using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -45,6 +47,25 @@ public sealed class SaveGameTests : SavingGame
         Assert.Equal((40, true), (hero.Status[1].GetValue(), Tarv.Game.Variables.GetBool("gate")));
         Assert.InRange(Tarv.Game.GameTime, 3725.5f, 3729);
         Assert.Empty(EngineLog.Lines);
+    }
+
+    /// <summary>The game is saved while an event shows the hero from close up. No camera control would ever change the field of view back.</summary>
+    [Theory]
+    [InlineData(true, 60), InlineData(false, 20)]
+    public void AfterLoadingTheCameraIsWhereTheEventWouldHaveLeftIt(bool givesBack, float fieldOfView)
+    {
+        using var world = Start(prepare: static project => project.With<GameControlsSettings>(static controls => controls.cameraControl.type = CameraControlType.None));
+        var eye = world.Add("Eye").Add<Camera>();
+        (eye.WorldObject.Tag, eye.FieldOfView) = ("MainCamera", 60);
+        eye.WorldObject.KeepAcrossLoads();
+        var running = new MoveEvent([Play().SpawnedObject!]).With(
+            new ChangeCameraPositionStep { useObject = true, setFoV = true, fov = 20 }, new WaitStep(), givesBack ? new InitialCameraPositionStep() : new CommentStep());
+        running.StartEvent(null, null);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Assert.Equal(20, eye.FieldOfView);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal(fieldOfView, eye.FieldOfView);
     }
 
     /// <summary>The weakness lowers the status only in the next frame, which no longer belongs to the saved game.</summary>

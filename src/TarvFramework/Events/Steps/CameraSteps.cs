@@ -19,7 +19,10 @@ public abstract class CameraTargetStep : PerObjectStep
         if (!baseEvent.PerformCamera)
             GoOn();
         else if (baseEvent.GetCamera().Alive() is { } camera && Choose(targets.GetObject(baseEvent), useCenter, useAll, seconds) is { Count: > 0 } chosen)
+        {
+            baseEvent.NoteView();
             ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target => move(camera, target.Transform), GoOn);
+        }
         else
             baseEvent.StepFinished(next);
 
@@ -259,6 +262,8 @@ public class InitialCameraPositionStep : BaseEventStep
     public EaseType interpolation;
 
     public override string GetNodeDetails() => fade ? $"Fade to position, {Seconds(time, wait)}" : "Set to position";
+
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is MovedCamera;
 
     public override void Execute(BaseEvent baseEvent)
     {

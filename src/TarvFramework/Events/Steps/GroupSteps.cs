@@ -37,14 +37,23 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var size = Tarv.Battle.PlayerMaxBattleGroupSize;
-        if (reset)
-            size = Tarv.GameSettings.maxBattleGroup;
-        else
-            ValueHelper.UseSimpleOperator(ref size, (int)value.GetValue(baseEvent), simpleOperator);
-        Tarv.Battle.PlayerMaxBattleGroupSize = size;
+        var before = Tarv.Battle.PlayerMaxBattleGroupSize;
+        Tarv.Battle.PlayerMaxBattleGroupSize = GetNewSize(baseEvent);
+        baseEvent.NoteChange(Tarv.Battle, before, Tarv.Battle.PlayerMaxBattleGroupSize);
         baseEvent.StepFinished(next);
     }
+
+    private int GetNewSize(BaseEvent baseEvent)
+    {
+        var size = Tarv.Battle.PlayerMaxBattleGroupSize;
+        if (reset)
+            return Tarv.GameSettings.maxBattleGroup;
+        ValueHelper.UseSimpleOperator(ref size, (int)value.GetValue(baseEvent), simpleOperator);
+        return size;
+    }
+
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
+        thing is ChangedNumber { Owner: Battle, Before: var before } && before == GetNewSize(baseEvent);
 }
 
 [TarvEditorHelp("Change Active Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
