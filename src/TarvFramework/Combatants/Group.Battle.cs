@@ -52,6 +52,8 @@ public partial class Group
         if (destroyObject)
             combatant.DestroyPrefab();
         Shortcuts.RemoveCombatant(combatant);
+        if (IsPlayerControlled())
+            Tarv.Game.CheckDeparture(combatant);
     }
 
     /// <summary>Takes a combatant out of the current battle, which would otherwise wait forever for their action.</summary>

@@ -126,6 +126,12 @@ public partial class Group
 
     public bool AllDeadBattle() => battleMembers.Count > 0 && !battleMembers.Exists(IsAlive);
 
+    /// <summary>
+    /// Returns whether the battle group consists of dead members, and the group has no living ones except the one who has left the battle group.
+    /// </summary>
+    internal bool IsLeftToTheDead(Combatant left) =>
+        AllDead() || AllDeadBattle() && !members.Exists(member => !member.Dead && member != left);
+
     /// <summary>Returns whether the whole battle group is dead, or will be in the next tick.</summary>
     internal bool AllFallBattle() => battleMembers.Count > 0 && !battleMembers.Exists(static member => !member.Dead && !member.MustFall);
 

@@ -407,6 +407,33 @@ public partial class GameHandler : ISaveData
             GameOver();
     }
 
+    /// <summary>
+    /// Called when a member leaves the player's battle group. If an event outside a battle has caused this, and leaves only dead members when it
+    /// ends, the game is over.
+    /// </summary>
+    internal void CheckDeparture(Combatant left)
+    {
+        if (Tarv.Core.RunningEvent is { } running && !left.Dead && !IsInClosedBattle)
+            Tarv.StartRoutine(JudgeDeparture(running.Outermost, left));
+    }
+
+    /// <summary>Whether there is a battle that the player can't leave by walking away. Such battles have their own end.</summary>
+    private static bool IsInClosedBattle => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea;
+
+    private IEnumerator<Wait> JudgeDeparture(BaseEvent running, Combatant left)
+    {
+        var game = Tarv.GameNumber;
+        // Until its end, the event can revive somebody or let somebody else join. So can an event that follows it, for example in the next scene.
+        for (var idleFrames = 0; idleFrames < 10; idleFrames++)
+        {
+            yield return Wait.Frame;
+            if (running.Executing || Tarv.Control.InEvent || Tarv.Control.ChangingScene || IsInClosedBattle)
+                idleFrames = 0;
+        }
+        if (game == Tarv.GameNumber && Running && Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.IsLeftToTheDead(left))
+            GameOver();
+    }
+
     public void CallGameOverChoice() => Tarv.StartRoutine(ShowGameOver());
 
     private IEnumerator<Wait> ShowGameOver()

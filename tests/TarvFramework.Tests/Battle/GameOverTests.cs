@@ -165,6 +165,28 @@ public class GameOverTests
     }
 
     /// <summary>
+    /// An event sends the last living member away, and only a dead friend is left. Nobody could play on, unless the event lets somebody else
+    /// join afterwards.
+    /// </summary>
+    [Theory]
+    [InlineData(false, false, "end"), InlineData(true, false, "end"), InlineData(false, true, "field"), InlineData(true, true, "field")]
+    public void TheGameIsOverIfAnEventLeavesOnlyDeadMembers(bool onlyBattleGroup, bool isReplaced, string scene)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.ActiveGroup));
+        BaseEventStep leave = onlyBattleGroup ? new LeaveBattleGroupStep { id = ArenaFight.Hero } : new LeaveActiveGroupStep { id = ArenaFight.Hero };
+        BaseEventStep last = isReplaced ? new JoinActiveGroupStep { id = ArenaFight.Enemy } : new CommentStep();
+        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(leave, new WaitStep(), last));
+        Wait(0.5f);
+        place.StartEvent(null);
+        Wait(0.5f);
+        Assert.Equal("field", Scenes.Active.Name);
+        Wait();
+        Assert.Equal(scene, Scenes.Active.Name);
+    }
+
+    /// <summary>
     /// After the defeat, the event that has started the fight waits for a second. Then it revives the player, or nobody. It can also have
     /// called another event, which has started the fight.
     /// </summary>
