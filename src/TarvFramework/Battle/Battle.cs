@@ -467,7 +467,7 @@ public partial class Battle : ISaveData
         StopFighting();
         // Actions that will never be performed have to release their reserved cells.
         Actions.ClearStack();
-        Actions.LeaveBattle();
+        Actions.StopActiveActions();
         // This comes before System is set to null, since the battle system gives the combatants their bonuses for the end of a battle.
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);

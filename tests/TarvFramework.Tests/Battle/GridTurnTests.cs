@@ -90,6 +90,24 @@ public class GridTurnTests
         Assert.Equal((false, null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
     }
 
+    /// <summary>The next battle begins on the same grid while the hero is still walking in the last one.</summary>
+    [Fact]
+    public void AMoveFromTheLastBattleLeadsNowhereInTheNextOne()
+    {
+        using var field = TakeTurns(out var user, out _, system =>
+        {
+            system.turnBased.mode = TurnBasedMode.Active;
+            (system.gridSettings.moveCommand.animate, system.gridSettings.moveCommand.battleEvent) = (true, [new() { evt = Duel.Shown(0.3f) }]);
+        });
+        user.Actions.Add(new GridMoveAction(user, [field[3, 2]], 1, 0, null));
+        Step(field, 0.1f);
+        Tarv.Battle.BattleVictory();
+        field.Fight.Begin();
+        field.Put(user, 5, 5);
+        Step(field, 0.5f);
+        Assert.Equal((field[5, 5], GridMoveState.Available), (user.GridCell, user.Battle.GridMoveState));
+    }
+
     /// <summary>
     /// Cancelling the first move opens the battle menu. Another cancel there would lead back to the choice of a
     /// combatant, but a single press must not do both.

@@ -60,6 +60,43 @@ public class PacedBattleTests
         Assert.Equal((CombatantTurnState.InTurn, 1), (friend.Battle.TurnState, friend.Battle.ActionBar));
     }
 
+    /// <summary>The hero's first blow in the next battle ends before the one that is left over from the last battle.</summary>
+    [Fact]
+    public void ABlowFromTheLastBattleKeepsNobodyFromTheirNextTurn()
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => (systems.activeTime.dynamicCombat, systems.activeTime.endImmediately) = (true, true));
+        var blow = new TarvBattleEvent();
+        // An event that was called by another one isn't stopped with it.
+        blow.SetData(new BattleEvent { startIndex = 0, step = [new CallBattleEventStep { evt = Duel.Shown(5) }] });
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.animate, cut.animation) = (true, [new() { evt = blow }]);
+        fight.Begin(90, [], 10);
+        Assert.True(fight.StepUntil(() => fight.Hero.Battle.IsActing));
+        Tarv.Battle.BattleVictory();
+        cut.animate = false;
+        var next = new Group(1);
+        ArenaFight.Make(ArenaFight.Enemy, next);
+        fight.Arena.StartGroups([next], null);
+        Assert.True(fight.StepUntil(() => fight.Hero.Battle.Turn == 2));
+    }
+
+    /// <summary>The hero strikes on the way into an area in which battles take place in real time.</summary>
+    [Fact]
+    public void ABlowFromOutsideEndsNoTurnInABattleArea()
+    {
+        using var fight = new ArenaFight();
+        var enemy = ArenaFight.Make(ArenaFight.Enemy, new(1));
+        enemy.Spawn(new(1, 0, 1), setRotation: true);
+        Duel.Animate(0.3f);
+        Tarv.Abilities.Get(0).level[0].active!.animation[0].field = true;
+        fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy));
+        fight.World.Step(0.02f);
+        Tarv.Battle.RealTimeAreaCount = 1;
+        for (var i = 0; i < 30; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((CombatantTurnState.BeforeTurn, CombatantActionState.Available), (fight.Player.Battle.TurnState, fight.Player.Actions.ActionState));
+    }
+
     private sealed class Then(Action ended) : IEventStarter
     {
         public WorldObject? StarterObject => null;

@@ -180,15 +180,13 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     internal bool StrikesBack { get; private protected set; }
 
     /// <summary>
-    /// Whether the action's battle is over, although the last step of its event isn't. Another battle can begin before that.
+    /// Whether the user has joined a battle since the action began, for example because another one has followed immediately. The user is
+    /// then free to act there, and the end of this action changes nothing about that.
     /// </summary>
-    internal bool HasOutlivedBattle { get; set; }
+    internal bool IsLeftOver { get; set; }
 
-    /// <summary>
-    /// Whether the action is an automatic attack, a reaction to an attack, or left over from the last battle. Such actions don't use up
-    /// their user's turn.
-    /// </summary>
-    internal bool IsBesideTurn => autoAttackFlag || StrikesBack || HasOutlivedBattle;
+    /// <summary>Whether the action is an automatic attack or a reaction to an attack. Such actions don't use up their user's turn.</summary>
+    internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
 
     public virtual string GetName() => "";
 
@@ -454,7 +452,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             return;
         LowerBlocks();
         Tarv.Battle.AllowPlayerTurnControl(1, User, AllowTurnControl.WhileInAction);
-        if (endPhaseFlag && Tarv.Battle.IsPhase)
+        if (endPhaseFlag && !IsLeftOver && Tarv.Battle.IsPhase)
             Tarv.BattleSystem.phase.ClearCurrentFaction();
         if (User == null)
         {
@@ -466,6 +464,11 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         GridPath = null;
         User.Shortcuts.Active = null;
         RemoveTooltip();
+        if (IsLeftOver)
+        {
+            Finish();
+            return;
+        }
         if (!User.Dead && !IsBesideTurn && ConsumeTime)
             ChargeTime(User.Battle);
         // Adds the counter attacks before Finish notifies the battle system, which then performs the next action in the queue.

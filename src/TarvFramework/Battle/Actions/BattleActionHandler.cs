@@ -230,15 +230,11 @@ public class BattleActionHandler
                 action.StopAction();
     }
 
-    /// <summary>
-    /// Called when the battle is over. Stops its actions. Those that can't stop at once no longer use up turns, which
-    /// could belong to the next battle.
-    /// </summary>
-    public void LeaveBattle()
+    /// <summary>Called when the combatant joins a battle. Actions that are still running no longer affect the combatant's turns.</summary>
+    internal void LeaveBehind(Combatant user)
     {
-        StopActiveActions();
         foreach (var action in activeActions)
-            action.HasOutlivedBattle = true;
+            action.IsLeftOver |= action.User == user;
     }
 
     /// <summary>Ends all actions immediately, without waiting for anything. Called when the game that they belong to is over.</summary>
@@ -274,7 +270,7 @@ public class BattleActionHandler
     {
         foreach (var other in actions)
             // A hit by a weapon plays its own events, but never ends its user's turn, so the blow mustn't leave that to it.
-            if (other != action && other.User == action.User && other is not DamageDealerAction)
+            if (other != action && other.User == action.User && other is not DamageDealerAction && !other.IsLeftOver)
                 return true;
         return false;
     }
