@@ -88,6 +88,20 @@ public class HelperTests
         Assert.NotNull(far);
     }
 
+    /// <summary>A rider sits on a part of the horse's model. The ground is a child of the same object as they are.</summary>
+    [Fact]
+    public void NeitherTheHorseNorTheGroundBelongsToTheRider()
+    {
+        using var fight = new ArenaFight();
+        var (horse, rider) = (ArenaFight.Make(ArenaFight.Hero, fight.Player.Group), fight.Player);
+        var place = fight.World.Add("Place");
+        var (ground, back) = (fight.World.Add("Ground", place), fight.World.Add("Back"));
+        horse.Spawn(default)!.Transform.Parent = place.Transform;
+        back.Transform.Parent = horse.SpawnedObject!.Transform;
+        rider.SpawnedObject!.Transform.Parent = back.Transform;
+        Assert.Equal((horse, rider, null), (ComponentHelper.GetCombatant(back), ComponentHelper.GetCombatant(rider.SpawnedObject), ComponentHelper.GetCombatant(ground)));
+    }
+
     [Fact]
     public void RaycastsUseThePhysicsThatTheGameChooses()
     {

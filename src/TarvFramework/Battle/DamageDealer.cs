@@ -278,9 +278,8 @@ public class DamageDealer : DamageBase
 
     private void Touch(WorldObject other, Vector3 position, Quaternion rotation)
     {
-        var root = other.Transform.Root;
         // Combatants can't hurt themselves.
-        if (root == Transform.Root || Combatant?.SpawnedObject is { } bearer && bearer.IsAlive() && root == bearer.Transform.Root)
+        if (ComponentHelper.GetCombatant(other) is { } touched ? touched == Combatant : other.Transform.Root == Transform.Root)
             return;
         if (CanHit(other, out var zone, out var hit))
             Hit(zone, hit, position, rotation);

@@ -105,6 +105,9 @@ public partial class Combatant
     /// <summary>The combatant's radius, in units. Distances between combatants are usually measured from edge to edge.</summary>
     public float BoxRadius => ChosenPrefab?.boxRadius ?? Setting.boxRadius;
 
+    /// <summary>Returns whether the object is a part of this combatant's object in the scene, or that object itself.</summary>
+    internal bool HasPart(WorldObject obj) => template.Alive() is { } whole && obj.Transform.IsBelow(whole.Transform);
+
     public WorldObject? GetRealRootObject() => SpawnedObject.Alive()?.Transform.Root.WorldObject;
 
     private void BindTo(WorldObject spawned)

@@ -62,7 +62,7 @@ public class ButtonPlayerController : BasePlayerControl
     protected override void WhenStarted()
     {
         moveDirection = Ahead;
-        combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
+        combatant = ComponentHelper.GetCombatant(WorldObject);
         if (combatant != null && useEnergy)
             combatant.SprintEnergy = combatant.SprintEnergyMax = maxEnergy.GetValue(combatant, combatant);
         jumpEase = Interpolate.Ease(jumpInterpolation);

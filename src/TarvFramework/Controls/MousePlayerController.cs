@@ -67,7 +67,7 @@ public class MousePlayerController : BasePlayerControl
             agent.Enabled = false;
             agent.Enabled = true;
         }
-        combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
+        combatant = ComponentHelper.GetCombatant(WorldObject);
     }
 
     protected override void EveryFrame()

@@ -28,11 +28,15 @@ public class DamageDealerTests
         fight.World.Step(0.05f);
     }
 
-    [Fact]
-    public void ASwingHitsEachEnemyOnceAndNeverItsOwner()
+    /// <summary>In some scenes, all fighters are children of the same object.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ASwingHitsEachEnemyOnceAndNeverItsOwner(bool haveParent)
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
+        if (haveParent)
+            fight.Player.SpawnedObject!.Transform.Parent = enemy.SpawnedObject!.Transform.Parent = fight.World.Add("Fighters").Transform;
         enemy.SpawnedObject!.Transform.Position = new(0, 0, 10);
         var dealer = GiveBlade(fight);
         Touch(fight, dealer, enemy);
