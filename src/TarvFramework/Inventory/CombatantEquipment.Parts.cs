@@ -50,7 +50,7 @@ public partial class CombatantEquipment
         CheckAvailableParts(true);
         // A part that went away while it was locked has kept its equipment, which the player can no longer reach.
         for (var i = 0; i < slots.Length; i++)
-            if (slots[i] is { Available: false, Equipped: true })
+            if (slots[i] is { Available: false, Equipped: true } or { Available: false, IsLinked: true })
                 Unequip(i, owner.Inventory, reset: true);
         foreach (var slot in slots)
             slot.Equipment?.CheckStatus(owner);

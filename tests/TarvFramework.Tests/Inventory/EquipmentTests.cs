@@ -211,6 +211,20 @@ public class EquipmentTests
         Assert.Equal((1, 1), (hero.Inventory.Weapons.GetCount(Sword), hero.Inventory.Weapons.GetCount(Shield)));
     }
 
+    /// <summary>The hero loses one hand while the sword that fills both is locked.</summary>
+    [Theory]
+    [InlineData(RightHand), InlineData(LeftHand)]
+    public void ATwoHandedSwordComesOffWhenItIsUnlocked(int lost)
+    {
+        using var world = Start();
+        var hero = Make();
+        PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Odachi));
+        hero.Equipment.LockAll(true);
+        hero.Equipment.AddBlockedEquipmentPart(lost);
+        hero.Equipment.LockAll(false);
+        Assert.Equal("- - - -", Worn(hero));
+    }
+
     private static StatusRequirement Needs(BaseStatusRequirement status) => new() { requirementType = StatusRequirementType.Status, status = status };
 
     [Fact]
