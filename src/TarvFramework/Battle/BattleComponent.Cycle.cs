@@ -196,11 +196,13 @@ public partial class BattleComponent
     private static IEnumerator<Wait> JudgeDefeat(List<BaseEvent> following)
     {
         var game = Tarv.GameNumber;
+        Tarv.Game.OpenDefeats++;
         do
             yield return Wait.Frame;
         while (Tarv.Control.InBattle || following.Exists(static one => one.Executing));
         if (game != Tarv.GameNumber)
             yield break;
+        Tarv.Game.OpenDefeats--;
         if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         Tarv.Battle.ResumeArea([]);

@@ -57,9 +57,17 @@ public partial class GameHandler : ISaveData
     internal bool AllowsButtons => !IsInOldScene || Tarv.MainMenu.mainMenuScene == "" && !Tarv.Control.ChangingScene;
 
     /// <summary>
-    /// Whether the game is lost, or is certain to be: true even while the death of the last fighter is still being shown.
+    /// Whether the game is lost, or is about to be: true even while the death of the last fighter is still being shown. The game goes on if
+    /// only dead members are left in the battle group because the others have been sent away.
     /// </summary>
-    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle();
+    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle() && AwaitsVerdict;
+
+    /// <summary>Whether a fight, a death or an event after a defeat has yet to end, and with it perhaps the game.</summary>
+    private bool AwaitsVerdict => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea || OpenDefeats > 0
+        || ActiveGroup.GetBattle().Exists(static member => member.MustFall || Tarv.Battle.Actions.IsFalling(member));
+
+    /// <summary>The number of lost battles after which events are still running. These events can revive the player.</summary>
+    internal int OpenDefeats { get; set; }
 
     /// <summary>
     /// Whether everybody in the player's battle group is dead. Also true if the group is empty because all members have died and left it.
@@ -208,6 +216,7 @@ public partial class GameHandler : ISaveData
         quests?.Clear();
         Faction.Init();
         IsOver = false;
+        OpenDefeats = 0;
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);

@@ -290,4 +290,22 @@ public class GameOverTests
         Wait();
         Assert.False(Tarv.Game.Running);
     }
+
+    /// <summary>The dead hero is left alone in the battle group. The game goes on, since the player can call the companion back.</summary>
+    [Fact]
+    public void TheGameCanBeSavedAfterTheLastLivingMemberWasSentAway()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        var group = Tarv.Game.ActiveGroup;
+        var companion = ArenaFight.Make(ArenaFight.Enemy, group);
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        group.LeaveBattle(companion, destroyObject: true);
+        Wait();
+        Assert.Equal((true, true), (Tarv.Game.Running, Tarv.SaveGame.Save(0)));
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal([true, false], Tarv.Game.ActiveGroup.GetGroup().ConvertAll(static member => member.Dead));
+    }
 }
