@@ -59,6 +59,18 @@ public class SavedBlockTests
         }
     }
 
+    /// <summary>The event will show a hidden member again, but in a group that doesn't exist yet. Saving must not create this group.</summary>
+    [Fact]
+    public void TheGameCanBeSavedBeforeAnEventUsesANewGroup()
+    {
+        using var world = new Fighters().Start();
+        Make(Tarv.Game.ActiveGroup);
+        new MoveEvent().With(new HideMemberStep { doHide = true }, new WaitStep(),
+            new HideMemberStep { groupSelection = new() { origin = GroupSelectionType.PlayerGroupID, playerGroupID = new(1) } }).StartEvent(null, null);
+        Tarv.Game.PlayerHandler.SaveGame();
+        Assert.False(Tarv.Game.PlayerHandler.GroupExists(1));
+    }
+
     /// <summary>Steps that change something, steps that change it back, and what saved games say about it.</summary>
     private static readonly (BaseEventStep Change, BaseEventStep Back, Func<float> Saved)[] changes =
     [

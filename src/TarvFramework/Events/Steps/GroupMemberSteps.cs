@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -12,9 +11,13 @@ internal static class GroupMembers
     public static List<Combatant> Choose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member) =>
         actor ? [.. usedObject.GetCombatant(baseEvent)] : member != null ? [member] : [];
 
-    /// <summary>Returns whether a later step may act on a combatant who passes the test.</summary>
-    public static bool MayChoose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member, Predicate<Combatant> test) =>
-        actor ? usedObject.MayChoose(baseEvent, test) : member != null && test(member);
+    /// <summary>
+    /// Returns whether a later step may act on the given block. Ignores the step's choice of a group, because asking for a group can create it.
+    /// </summary>
+    /// <param name="id">The index of the member's definition; used only if <paramref name="actor"/> is false.</param>
+    public static bool MayChoose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, int id, object thing, CombatantBlockKind kind) =>
+        thing is CombatantBlock { Combatant: var member } block && block.Kind == kind
+        && (actor ? usedObject.MayChoose(baseEvent, one => one == member) : member.Group.GetMember(id) == member);
 }
 
 [TarvEditorHelp("Join Active Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -262,7 +265,7 @@ public class HideMemberStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
         {
-            baseEvent.NoteBlock(Block(member), group.IsHiddenMember(member), doHide);
+            baseEvent.NoteBlock(new CombatantBlock(member, CombatantBlockKind.Member), group.IsHiddenMember(member), doHide);
             if (doHide)
                 group.HideMember(member);
             else
@@ -271,10 +274,8 @@ public class HideMemberStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    private static CombatantBlock Block(Combatant member) => new(member, CombatantBlockKind.Member);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !doHide && thing is CombatantBlock
-        && GroupMembers.MayChoose(baseEvent, actor, usedObject, groupSelection.GetGroup(baseEvent).GetMember(id), one => thing.Equals(Block(one)));
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
+        !doHide && GroupMembers.MayChoose(baseEvent, actor, usedObject, id, thing, CombatantBlockKind.Member);
 }
 
 [TarvEditorHelp("Lock Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -305,7 +306,7 @@ public class LockBattleMemberStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
         {
-            baseEvent.NoteBlock(Block(member), group.IsLockedBattleMember(member), doLock);
+            baseEvent.NoteBlock(new CombatantBlock(member, CombatantBlockKind.LeavingBattleGroup), group.IsLockedBattleMember(member), doLock);
             if (doLock)
                 group.LockBattleMember(member);
             else
@@ -314,10 +315,8 @@ public class LockBattleMemberStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    private static CombatantBlock Block(Combatant member) => new(member, CombatantBlockKind.LeavingBattleGroup);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !doLock && thing is CombatantBlock
-        && GroupMembers.MayChoose(baseEvent, actor, usedObject, groupSelection.GetGroup(baseEvent).GetMember(id), one => thing.Equals(Block(one)));
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
+        !doLock && GroupMembers.MayChoose(baseEvent, actor, usedObject, id, thing, CombatantBlockKind.LeavingBattleGroup);
 }
 
 [TarvEditorHelp("Is Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
