@@ -627,13 +627,19 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Called before a step moves the camera. If the event can still move it back, saved games contain the view from before.
+    /// Called when a step moves the camera. If this event, or one that has called it, can still return the camera to its initial view, saved
+    /// games contain that view.
     /// </summary>
-    internal void NoteView()
+    internal void NoteView(Camera camera)
     {
-        if (Lens is { } camera && !Tarv.Game.BriefBlocks.Exists(one => one.Thing is MovedCamera moved && moved.Camera == camera))
-            Tarv.Game.BriefBlocks.Add((Outermost, new MovedCamera(camera, (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView))));
+        // The calling event comes first, since it ends last.
+        (Starter as BaseEvent)?.NoteView(camera);
+        if (Lens == camera && !Tarv.Game.BriefBlocks.Contains((Outermost, new MovedCamera(camera, this))))
+            Tarv.Game.BriefBlocks.Add((Outermost, new MovedCamera(camera, this)));
     }
+
+    /// <summary>Called when a step returns the camera to its initial view.</summary>
+    internal void ForgetView() => Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing is MovedCamera moved && moved.Event == this);
 
     /// <summary>
     /// Notes that the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some

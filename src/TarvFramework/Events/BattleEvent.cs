@@ -158,7 +158,7 @@ public class BattleEvent : BaseEvent
         TellStarterAndLeave();
     }
 
-    internal override bool MayUnblock(object thing) => thing is MovedCamera && resetCam && !isCameraBlocked || base.MayUnblock(thing);
+    internal override bool MayUnblock(object thing) => thing is MovedCamera moved && moved.Event == this && resetCam && !isCameraBlocked || base.MayUnblock(thing);
 
     private void Settle()
     {

@@ -104,9 +104,12 @@ internal sealed record CombatantBlock(Combatant Combatant, CombatantBlockKind Ki
 /// <param name="Before">The number from before the change.</param>
 internal sealed record ChangedNumber(object Owner, int Before);
 
-/// <summary>A camera that a step has moved.</summary>
-/// <param name="Before">The view from before the event moved the camera.</param>
-internal sealed record MovedCamera(Camera Camera, (Vector3 Position, Quaternion Rotation, float FieldOfView) Before);
+/// <summary>A camera that has moved during an event.</summary>
+internal sealed record MovedCamera(Camera Camera, BaseEvent Event)
+{
+    /// <summary>The view that the event can return the camera to.</summary>
+    public (Vector3 Position, Quaternion Rotation, float FieldOfView) Initial => (Event.InitialCamPosition, Event.InitialCamRotation, Event.InitialFieldOfView);
+}
 
 /// <summary>
 /// Everything that the steps of an event have blocked and not yet released. All of it is released if the event is cancelled. At a normal

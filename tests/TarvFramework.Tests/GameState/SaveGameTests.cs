@@ -68,6 +68,47 @@ public sealed class SaveGameTests : SavingGame
         Assert.Equal(fieldOfView, eye.FieldOfView);
     }
 
+    [Fact]
+    public void ASavedGameContainsTheViewThatEventsLeave()
+    {
+        using var world = Start(prepare: static project => project.With<GameControlsSettings>(static controls => controls.cameraControl.type = CameraControlType.None));
+        var eye = world.Add("Eye").Add<Camera>();
+        eye.WorldObject.Tag = "MainCamera";
+        var hero = Play().SpawnedObject!;
+
+        var called = new TarvMoveEvent();
+        called.SetData(new MoveEvent().With(Show(20), new WaitStep(), new InitialCameraPositionStep()));
+        var caller = Begin(Show(40), new CallMoveEventStep { eventAsset = called });
+        Assert.Equal((20, 40), (eye.FieldOfView, Saved()));
+        caller.BreakOff();
+
+        // Between two views of the hero, the camera is free, and something else changes it.
+        Begin(Show(20), new WaitStep(), new InitialCameraPositionStep(), new WaitStep(), Show(20), new InitialCameraPositionStep()).Tick(1);
+        eye.FieldOfView = 50;
+        Assert.Equal(50, Saved());
+
+        // The event doesn't wait until the camera has arrived.
+        Begin(Show(30, seconds: 1));
+        Wait(10);
+        Assert.Equal(30, Saved());
+
+        static ChangeCameraPositionStep Show(float fieldOfView, float seconds = 0) =>
+            new() { useObject = true, setFoV = true, fov = fieldOfView, fade = seconds > 0, time = new(seconds) };
+
+        BaseEvent Begin(params BaseEventStep[] steps)
+        {
+            var running = new MoveEvent([hero]).With(steps);
+            running.StartEvent(null, null);
+            return running;
+        }
+
+        float Saved()
+        {
+            Assert.True(Tarv.SaveGame.Save(0));
+            return new XMLParser(File.ReadAllText(FileOf(0))).Parse().Get("camfov", 0f);
+        }
+    }
+
     /// <summary>The weakness lowers the status only in the next frame, which no longer belongs to the saved game.</summary>
     [Fact]
     public void AnAutomaticEffectBeginsEvenIfTheGameIsSavedInTheMomentThatCausesIt()

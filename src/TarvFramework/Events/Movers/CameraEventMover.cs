@@ -7,6 +7,11 @@ namespace TarvFramework;
 /// <summary>Moves a camera to a new position, or in a circle around an object.</summary>
 public class CameraEventMover : TimedMotion
 {
+    private (Vector3 Position, Quaternion Rotation, float FieldOfView)? goal;
+
+    /// <summary>The view that the camera is moving to; null if it stands still or circles around an object.</summary>
+    internal (Vector3 Position, Quaternion Rotation, float FieldOfView)? Goal => IsMoving ? goal : null;
+
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
     {
         var lens = camera.WorldObject.Get<Camera>();
@@ -15,6 +20,7 @@ public class CameraEventMover : TimedMotion
         var startView = lens.Alive()?.FieldOfView ?? fieldOfView;
         if (Interpolate.Ease(interpolation) is not { } ease)
             return;
+        goal = (position, rotation, fieldOfView);
         Begin(time, _ =>
         {
             if (!camera.IsAlive())
@@ -34,13 +40,17 @@ public class CameraEventMover : TimedMotion
     }
 
     /// <param name="speed">How fast the camera circles the target, in degrees per second.</param>
-    public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed) => Begin(time, delta =>
+    public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed)
     {
-        if (camera.IsAlive() && target.IsAlive())
-            camera.CircleAround(target.Position, axes, speed * delta);
-        else
-            End();
-    });
+        goal = null;
+        Begin(time, delta =>
+        {
+            if (camera.IsAlive() && target.IsAlive())
+                camera.CircleAround(target.Position, axes, speed * delta);
+            else
+                End();
+        });
+    }
 
     /// <summary>Stops the camera where it is. Returns whether it was still moving.</summary>
     public bool Stop()

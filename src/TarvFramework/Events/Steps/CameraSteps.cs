@@ -20,7 +20,8 @@ public abstract class CameraTargetStep : PerObjectStep
             GoOn();
         else if (baseEvent.GetCamera().Alive() is { } camera && Choose(targets.GetObject(baseEvent), useCenter, useAll, seconds) is { Count: > 0 } chosen)
         {
-            baseEvent.NoteView();
+            if (camera.WorldObject.Get<Camera>().Alive() is { } lens)
+                baseEvent.NoteView(lens);
             ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target => move(camera, target.Transform), GoOn);
         }
         else
@@ -263,13 +264,14 @@ public class InitialCameraPositionStep : BaseEventStep
 
     public override string GetNodeDetails() => fade ? $"Fade to position, {Seconds(time, wait)}" : "Set to position";
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is MovedCamera;
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is MovedCamera moved && moved.Event == baseEvent;
 
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time?.GetValue(baseEvent) ?? 0;
         if (baseEvent.PerformCamera && baseEvent.GetCamera().Alive() is { } camera)
         {
+            baseEvent.ForgetView();
             if (!fade)
                 baseEvent.ResetCameraPosition();
             else
