@@ -612,18 +612,18 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         if (!block)
             Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing.Equals(thing));
-        else if (!wasBlocked && !Tarv.Game.BriefBlocks.Exists(one => one.Thing.Equals(thing)))
+        else if (!wasBlocked)
             Tarv.Game.BriefBlocks.Add((Outermost, thing));
     }
 
     /// <summary>
-    /// Called when a step changes a number that saved games contain. If the event can still change it back, saved games contain the number
-    /// from before.
+    /// Called before a step changes a value that saved games contain, for example the faction of a group. If the event can still change it
+    /// back, saved games contain the value from before the event's first change.
     /// </summary>
-    internal void NoteChange(object owner, int before, int now)
+    internal void NoteChange<T>(object owner, T before)
     {
-        if (before != now && Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing.Equals(new ChangedNumber(owner, now))) == 0)
-            Tarv.Game.BriefBlocks.Add((Outermost, new ChangedNumber(owner, before)));
+        if (!Tarv.Game.BriefBlocks.Exists(one => one.Event == Outermost && one.Thing is Changed<T> changed && changed.Owner.Equals(owner)))
+            Tarv.Game.BriefBlocks.Add((Outermost, new Changed<T>(owner, before)));
     }
 
     /// <summary>

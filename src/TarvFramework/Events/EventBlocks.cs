@@ -100,9 +100,9 @@ internal enum CombatantBlockKind
 /// <param name="PartID">The index of the equipment part, if there is one.</param>
 internal sealed record CombatantBlock(Combatant Combatant, CombatantBlockKind Kind, int PartID = -1);
 
-/// <summary>A number that a step has changed, for example the faction of a group.</summary>
-/// <param name="Before">The number from before the change.</param>
-internal sealed record ChangedNumber(object Owner, int Before);
+/// <summary>A value that steps have changed, for example the faction of a group.</summary>
+/// <param name="Before">The value from before the event's first change.</param>
+internal sealed record Changed<T>(object Owner, T Before);
 
 /// <summary>A camera that has moved during an event.</summary>
 internal sealed record MovedCamera(Camera Camera, BaseEvent Event)

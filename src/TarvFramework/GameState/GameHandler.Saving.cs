@@ -73,8 +73,8 @@ public partial class GameHandler
     internal T? FindBrief<T>(Predicate<T> test) where T : class =>
         BriefBlocks.Find(one => one.Thing is T thing && test(thing) && one.Event.MayUnblock(thing)).Thing as T;
 
-    /// <summary>Returns a number for the saved game. If a running event may still change it back, returns the number from before.</summary>
-    internal int GetLasting(object owner, int current) => FindBrief<ChangedNumber>(change => change.Owner == owner)?.Before ?? current;
+    /// <summary>Returns a value for the saved game. If a running event may still change it back, returns the value from before.</summary>
+    internal T GetLasting<T>(object owner, T current) => FindBrief<Changed<T>>(change => change.Owner.Equals(owner)) is { } changed ? changed.Before : current;
 
     private void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked) where T : class
     {

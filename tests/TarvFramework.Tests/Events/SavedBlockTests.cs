@@ -80,7 +80,7 @@ public class SavedBlockTests
             () => Tarv.Battle.SaveGame().Get("maxPlayerBattleGroupSize", -1)),
         (new ChangeGlobalVolumeStep { fade = true, time = new(0.1f) }, new ChangeGlobalVolumeStep { volume = new(1) }, () => Tarv.Game.SaveGame().Get("globalVolume", -1f)),
         (new ChangeMusicVolumeStep { fade = true, time = new(0.1f) }, new ChangeMusicVolumeStep { fade = true, volume = new(1) }, () => Tarv.Game.SaveGame().Get("musicVolume", -1f)),
-        (new ChangeSoundVolumeStep { fade = true, time = new(0.1f) }, new ChangeSoundVolumeStep { volume = new(1) }, () => Tarv.Game.SaveGame().Get("soundVolume", -1f)),
+        (new ChangeSoundVolumeStep(), new ChangeSoundVolumeStep { volume = new(1) }, () => Tarv.Game.SaveGame().Get("soundVolume", -1f)),
     ];
 
     /// <summary>An event makes enemies peaceful or silences the music. The game is saved before the event changes that back.</summary>
@@ -100,6 +100,40 @@ public class SavedBlockTests
             running.Tick(2);
             Assert.Equal(changesBack, saved() == before);
         }
+    }
+
+    /// <summary>An event changes sides again and again, and always returns to the first.</summary>
+    [Fact]
+    public void ASavedGameContainsTheSideFromBeforeAllChanges()
+    {
+        using var world = new Fighters { More = project => project.With<FactionsSettings>(section => section.data = [new("Friends"), new("Foes"), new("Guests")]) }.Start();
+        var hero = Make(Tarv.Game.ActiveGroup);
+        int[] sides = [1, 2, 0, 1, 0];
+        var running = new MoveEvent { SelectedData = new("they", hero) }.With(
+            [.. sides.SelectMany(side => new BaseEventStep[] { new ChangeFactionStep { usedObject = The("they"), factionID = side }, new WaitStep() })]);
+        running.StartEvent(null, null);
+        foreach (var side in sides)
+        {
+            Assert.Equal((side, 0), (hero.Group.FactionID, hero.Group.SaveGame().Get("factionID", -1)));
+            running.Tick(2);
+        }
+    }
+
+    /// <summary>
+    /// An event has made the music softer for good. The next one silences it for a while, during which the player sets the volume in a menu.
+    /// </summary>
+    [Fact]
+    public void ASavedGameContainsTheVolumeThatThePlayerHearsWithoutTheEvent()
+    {
+        using var world = new Fighters().Start();
+        new MoveEvent().With(Fade(0.5f)).StartEvent(null, null);
+        new MoveEvent().With(Fade(0), new WaitStep(), Fade(0.5f)).StartEvent(null, null);
+        Assert.Equal(0.5f, Saved());
+        Tarv.Game.MusicVolume = 0.7f;
+        Assert.Equal(0.7f, Saved());
+
+        static ChangeMusicVolumeStep Fade(float volume) => new() { volume = new(volume), fade = true, time = new(1) };
+        static float Saved() => Tarv.Game.SaveGame().Get("musicVolume", -1f);
     }
 
     private static Group Load(DataObject saved)

@@ -89,16 +89,13 @@ public class ChangeGlobalVolumeStep : BaseEventStep
         var goal = volume.GetValue(baseEvent);
         var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
         if (fade)
-        {
-            baseEvent.NoteBlock(GameHandler.GlobalVolumeKey, wasBlocked: false, block: true);
             Tarv.Game.FadeGlobalVolume(goal, easeType, seconds);
-        }
         else
             Tarv.Game.GlobalVolume = goal;
         baseEvent.Pause(fade && wait, seconds, next);
     }
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is GameHandler.GlobalVolumeKey;
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is Changed<VolumeState> { Owner: GameHandler.GlobalVolumeKey };
 }
 
 [TarvEditorHelp("Change Sound Volume"), TarvNodeInfo("Animation + Audio/Audio")]
@@ -124,16 +121,13 @@ public class ChangeSoundVolumeStep : BaseEventStep
         var goal = volume.GetValue(baseEvent);
         var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
         if (fade)
-        {
-            baseEvent.NoteBlock(GameHandler.SoundVolumeKey, wasBlocked: false, block: true);
             Tarv.Game.FadeSoundVolume(goal, easeType, seconds);
-        }
         else
             Tarv.Game.SoundVolume = goal;
         baseEvent.Pause(fade && wait, seconds, next);
     }
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is GameHandler.SoundVolumeKey;
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is Changed<VolumeState> { Owner: GameHandler.SoundVolumeKey };
 }
 
 [TarvEditorHelp("Change Music Volume"), TarvNodeInfo("Animation + Audio/Music")]
@@ -168,16 +162,13 @@ public class ChangeMusicVolumeStep : BaseEventStep
         else if (useChannel)
             Tarv.Music[channel].Volume = goal;
         else if (fade)
-        {
-            baseEvent.NoteBlock(GameHandler.MusicVolumeKey, wasBlocked: false, block: true);
             Tarv.Game.FadeMusicVolume(goal, easeType, seconds);
-        }
         else
             Tarv.Game.MusicVolume = goal;
         baseEvent.Pause(fade && wait, seconds, next);
     }
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !useChannel && thing is GameHandler.MusicVolumeKey;
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !useChannel && thing is Changed<VolumeState> { Owner: GameHandler.MusicVolumeKey };
 }
 
 [TarvEditorHelp("Change Music"), TarvNodeInfo("Animation + Audio/Music")]

@@ -111,13 +111,13 @@ public class ChangeFactionStep : BaseEventStep
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (combatant.Group.FactionID >= 0)
             {
-                baseEvent.NoteChange(combatant.Group, combatant.Group.FactionID, factionID);
+                baseEvent.NoteChange(combatant.Group, combatant.Group.FactionID);
                 combatant.Group.FactionID = factionID;
             }
         baseEvent.StepFinished(next);
     }
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is ChangedNumber { Owner: Group group, Before: var before }
+    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is Changed<int> { Owner: Group group, Before: var before }
         && before == factionID && usedObject.MayChoose(baseEvent, one => one.Group == group);
 }
 

@@ -37,9 +37,8 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var before = Tarv.Battle.PlayerMaxBattleGroupSize;
+        baseEvent.NoteChange(Tarv.Battle, Tarv.Battle.PlayerMaxBattleGroupSize);
         Tarv.Battle.PlayerMaxBattleGroupSize = GetNewSize(baseEvent);
-        baseEvent.NoteChange(Tarv.Battle, before, Tarv.Battle.PlayerMaxBattleGroupSize);
         baseEvent.StepFinished(next);
     }
 
@@ -53,7 +52,7 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
     }
 
     internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        thing is ChangedNumber { Owner: Battle, Before: var before } && before == GetNewSize(baseEvent);
+        thing is Changed<int> { Owner: Battle, Before: var before } && before == GetNewSize(baseEvent);
 }
 
 [TarvEditorHelp("Change Active Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
