@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -41,6 +42,7 @@ public partial class Group
         if (combatant == null || lockedBattleMembers.Contains(combatant))
             return;
         DoLeaveBattle(combatant, destroyObject);
+        Tarv.Game.CheckDeparture(this, combatant);
         EndFight(combatant, destroyObject);
         FireChanged();
     }
@@ -52,8 +54,6 @@ public partial class Group
         if (destroyObject)
             combatant.DestroyPrefab();
         Shortcuts.RemoveCombatant(combatant);
-        if (IsPlayerControlled())
-            Tarv.Game.CheckDeparture(combatant);
     }
 
     /// <summary>Takes a combatant out of the current battle, which would otherwise wait forever for their action.</summary>
@@ -80,11 +80,12 @@ public partial class Group
 
     /// <summary>
     /// Called before a combatant leaves the battle group. If this combatant is the player, another
-    /// member of the battle group becomes the player.
+    /// member of the battle group becomes the player, if possible a living one.
     /// </summary>
     public void PlayerChangeCheck(Combatant combatant)
     {
-        if (IsPlayerControlled() && FieldLeader == combatant && battleMembers.Find(member => member != combatant) is { } next)
+        var others = battleMembers.FindAll(member => member != combatant);
+        if (IsPlayerControlled() && FieldLeader == combatant && (others.Find(IsAlive) ?? others.FirstOrDefault()) is { } next)
             Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: false);
     }
 

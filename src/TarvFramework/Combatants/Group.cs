@@ -188,6 +188,7 @@ public partial class Group : ISaveData
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
         DoLeaveBattle(combatant, destroyObject);
+        Tarv.Game.CheckDeparture(this, combatant);
         // If setGroup is false, the combatant only changes to another group, and keeps fighting.
         if (setGroup)
             EndFight(combatant, destroyObject);

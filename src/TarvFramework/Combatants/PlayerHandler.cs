@@ -265,14 +265,14 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group or become inactive. If the battle group is now empty, a living member of the
-    /// reserve joins it and becomes the player.
+    /// Called when a member has left the active group or become inactive. If the battle group is now empty, or the member has left it to the
+    /// dead, a living member of the reserve joins it and becomes the player.
     /// </summary>
     /// <param name="wasPlayer">Whether the member who has left was the player. Otherwise a hidden player, who only lets others fight,
     /// stays the player.</param>
     internal void LetReserveFollow(Combatant left, bool wasPlayer)
     {
-        if (ActiveGroup.GetBattle().Count > 0)
+        if (ActiveGroup.GetBattle().Exists(member => !member.Dead || left.Dead))
             return;
         if (ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
         {

@@ -417,12 +417,12 @@ public partial class GameHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a member leaves the player's battle group. If an event outside a battle has caused this, and leaves only dead members when it
-    /// ends, the game is over.
+    /// Called when a member leaves the battle group of a group. If this is the player's group, an event outside a battle has caused this, and
+    /// only dead members are left when it ends, the game is over.
     /// </summary>
-    internal void CheckDeparture(Combatant left)
+    internal void CheckDeparture(Group group, Combatant left)
     {
-        if (Tarv.Core.RunningEvent is { } running && !left.Dead && !IsInClosedBattle)
+        if (group == ActiveGroup && Tarv.Core.RunningEvent is { } running && !left.Dead && !IsInClosedBattle)
             Tarv.StartRoutine(JudgeDeparture(running.Outermost, left));
     }
 
@@ -432,12 +432,13 @@ public partial class GameHandler : ISaveData
     private IEnumerator<Wait> JudgeDeparture(BaseEvent running, Combatant left)
     {
         var game = Tarv.GameNumber;
-        // Until its end, the event can revive somebody or let somebody else join. So can an event that follows it, for example in the next scene.
-        for (var idleFrames = 0; idleFrames < 10; idleFrames++)
+        // Until its end, the event can revive somebody or let somebody else join. So can an event that follows it, for example in the next
+        // scene, where it may begin a little later. So the player has to be free for two seconds.
+        for (var freeTime = 0f; freeTime < 2; freeTime += DeltaTime)
         {
             yield return Wait.Frame;
-            if (running.Executing || Tarv.Control.InEvent || Tarv.Control.ChangingScene || IsInClosedBattle)
-                idleFrames = 0;
+            if (running.Executing || Tarv.Control.InEvent || Tarv.Control.Blocked || IsInClosedBattle)
+                freeTime = 0;
         }
         if (game == Tarv.GameNumber && Running && Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.IsLeftToTheDead(left))
             GameOver();

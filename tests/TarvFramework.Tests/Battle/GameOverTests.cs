@@ -180,10 +180,58 @@ public class GameOverTests
         var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(leave, new WaitStep(), last));
         Wait(0.5f);
         place.StartEvent(null);
-        Wait(0.5f);
+        Wait(2);
         Assert.Equal("field", Scenes.Active.Name);
         Wait();
         Assert.Equal(scene, Scenes.Active.Name);
+    }
+
+    /// <summary>An event sends the hero away. A second event begins a second later, blocks the player and revives the hero's dead friend.</summary>
+    [Fact]
+    public void TheGameContinuesIfTheNextEventRevivesThePlayer()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.ActiveGroup));
+        var farewell = fight.World.Add("Farewell").AddEvent(new GameEvent().With(new LeaveActiveGroupStep { id = ArenaFight.Hero }));
+        var vigil = fight.World.Add("Vigil").AddEvent(new GameEvent { blockPlayer = true, actor = [new(ActorType.Player)] }.With(
+            new WaitStep { time = new(3) }, new RegenerateStep { reviveDead = true }));
+        Wait(0.5f);
+        farewell.StartEvent(null);
+        Wait(1);
+        vigil.StartEvent(null);
+        Wait(6);
+        Assert.Equal(("field", false), (Scenes.Active.Name, Tarv.Game.ActiveGroup.Leader!.Dead));
+    }
+
+    /// <summary>The hero leaves with one friend dead and another alive, who fights or waits in the reserve. The living one becomes the player.</summary>
+    [Theory]
+    [InlineData(3), InlineData(2)]
+    public void ALivingMemberFollowsInsteadOfADeadOne(int battleGroupSize)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        Tarv.Battle.PlayerMaxBattleGroupSize = battleGroupSize;
+        var group = fight.Player.Group;
+        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, group));
+        var living = ArenaFight.Make(ArenaFight.Enemy, group);
+        group.Leave(fight.Player, destroyObject: true);
+        Assert.Equal((living, true, living.SpawnedObject), (group.FieldLeader, group.IsBattleMember(living), Tarv.Control.ControlledPlayer));
+    }
+
+    /// <summary>The leader is dead. An event makes the battle group smaller, which only sends the living friend into the reserve.</summary>
+    [Fact]
+    public void TheGameContinuesIfAnEventMakesTheBattleGroupSmaller()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
+        ArenaFight.Kill(fight.Player);
+        var place = fight.World.Add("Gate").AddEvent(new GameEvent().With(new ChangeMaxBattleGroupStep { simpleOperator = SimpleOperator.Set, value = new(1) }));
+        Wait(0.5f);
+        place.StartEvent(null);
+        Wait(4);
+        Assert.Equal("field", Scenes.Active.Name);
     }
 
     /// <summary>
