@@ -97,6 +97,20 @@ public class PacedBattleTests
         Assert.Equal((CombatantTurnState.BeforeTurn, CombatantActionState.Available), (fight.Player.Battle.TurnState, fight.Player.Actions.ActionState));
     }
 
+    /// <summary>It is the head's turn when the dragon falls.</summary>
+    [Fact]
+    public void TheBattleEndsWhenADragonsHeadDisappearsWithIt()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased, systems =>
+            (systems.turnBased.mode, systems.turnBased.deathImmediately, systems.turnBased.aiDecisionTime) = (TurnBasedMode.Active, true, new() { maxTime = new(1) }));
+        fight.Begin(10, [], 20, 90);
+        var (dragon, head) = (fight.Enemies[0], fight.Enemies[1]);
+        head.SpawnedObject = fight.World.Add("Head", dragon.SpawnedObject);
+        Assert.True(fight.StepUntil(() => head.Actions.IsChoosing));
+        ArenaFight.Kill(dragon);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
+    }
+
     private sealed class Then(Action ended) : IEventStarter
     {
         public WorldObject? StarterObject => null;
