@@ -111,6 +111,21 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
+    public void ABattleDoesNotWaitForTheChoiceOfSomebodyWhoseObjectIsGone(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems =>
+        {
+            systems.turnBased.aiDecisionTime = systems.phase.aiDecisionTime = new() { maxTime = new(1) };
+            systems.phase.combatantChoice.useCombatantChoice = false;
+        });
+        fight.Begin(10, [], 90);
+        Assert.True(fight.StepUntil(() => fight.Enemies[0].Actions.IsChoosing));
+        HaldenWrapper.Destroy(fight.Enemies[0].SpawnedObject!);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
+    }
+
     private sealed class Then(Action ended) : IEventStarter
     {
         public WorldObject? StarterObject => null;
