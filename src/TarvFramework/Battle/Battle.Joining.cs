@@ -19,6 +19,7 @@ public partial class Battle
     {
         if (combatant.IsPlayerControlled() && !combatant.HasBody)
             combatant.IsGuest = !combatant.Group.IsBattleMember(combatant);
+        left.Remove(combatant);
         Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         Tarv.Game.Bestiary.Encounter(combatant);
         if (BattleArena.IsAlive())
@@ -39,6 +40,7 @@ public partial class Battle
         // Registers the new combatant first. Otherwise the combatant's scene object would do that later, and would
         // make the combatant join a battle area a second time.
         Tarv.Game.Combatants.Add(joined, isJoiningBattle: true);
+        left.Remove(joined);
         if (!joined.Battle.InBattle)
             joined.Battle.StartBattle();
         BattleArena.Alive()?.SetSpot(old, joined);

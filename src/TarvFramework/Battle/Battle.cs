@@ -130,6 +130,9 @@ public partial class Battle : ISaveData
     /// </summary>
     private readonly List<Combatant> left = [];
 
+    /// <summary>Returns whether the combatant has left the running battle, for example by falling or fleeing, and hasn't joined it again.</summary>
+    internal bool HasLeft(Combatant combatant) => InBattle && left.Contains(combatant);
+
     #region The start of a battle
 
     /// <summary>Sets the arena, takes over its grid and decides by chance whether one side has an advantage.</summary>
@@ -292,7 +295,8 @@ public partial class Battle : ISaveData
         Actions.RemoveFromUser(combatant);
         Actions.RemoveTarget(combatant);
         Actions.StopAttacks(combatant);
-        left.Add(combatant);
+        if (!left.Contains(combatant))
+            left.Add(combatant);
         // The battle's start event keeps its fighters registered. When it ends, it no longer knows those who have left.
         Tarv.Game.Combatants.Unlock(combatant);
         Tarv.Game.PlayerHandler.LeavesFight(combatant);

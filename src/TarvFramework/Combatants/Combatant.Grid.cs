@@ -54,6 +54,7 @@ public partial class Combatant
     /// <summary>Takes the combatant off the battle grid: off their own cell, and off all cells where they are a guest.</summary>
     internal void LeaveGrid()
     {
+        Tarv.Battle.Actions.DropPaths(this);
         GridCell = null;
         foreach (var cell in guestGridCells?.ToArray() ?? [])
             RemoveGuestCell(cell);
@@ -66,11 +67,11 @@ public partial class Combatant
 
     /// <summary>
     /// Gives the combatant a cell, for example at the end of a move. If the cell already belongs to somebody
-    /// else, the combatant only becomes a guest there.
+    /// else, the combatant only becomes a guest there. Combatants who have left the battle get no cell, since nobody would free it again.
     /// </summary>
     public void SetMoveCell(BattleGridCellComponent? cell)
     {
-        if (!cell.IsAlive())
+        if (!cell.IsAlive() || Tarv.Battle.HasLeft(this))
             return;
         FreeCell();
         if (cell.Combatant == null)

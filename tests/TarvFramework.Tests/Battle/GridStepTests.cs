@@ -106,6 +106,33 @@ public class GridStepTests
         }
     }
 
+    /// <summary>A body can still lie on the grid, and events can still move it, for example at the end of a move or a push.</summary>
+    [Theory]
+    [InlineData("fallen"), InlineData("revived"), InlineData("removed"), InlineData("fled")]
+    public void AWalkerWhoHasLeftTheBattleTakesNoCell(string reason)
+    {
+        using var field = new GridField(fighters: static fighter => fighter.deathKeepPrefab = true);
+        var walker = field.Put(field.Fight.Begin(2)[0], 3, 3);
+        var action = Move(walker, field[3, 4]);
+        if (reason == "removed")
+            Tarv.Battle.RemoveCombatant(walker, died: false);
+        else if (reason == "fled")
+            walker.Battle.Escape();
+        else
+        {
+            walker.Death();
+            walker.Died();
+            walker.Dead = reason == "fallen";
+        }
+        if (!walker.HasBody)
+            walker.Spawn(field[3, 3].Transform.Position);
+        Select(field[3, 4]);
+        Run(action,
+            new EndGridPathsStep { next = 1 }, new SetGridPathsStep { usedObject = Selected, next = 2 }, new EndGridPathsStep { next = 3 },
+            new SetGridCellCombatantStep { cellObject = Selected, next = 4 }, new PlaceOnGridStep());
+        Assert.Equal((null, true), (walker.GridCell, field[3, 4].IsEmpty));
+    }
+
     [Theory]
     [InlineData(Needed.All, "20", true)]
     [InlineData(Needed.All, "20 11", false)]

@@ -71,14 +71,16 @@ public class GridTurnTests
     }
 
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void ACombatantWhoseFightEndsDuringAMoveTakesNoCell(bool forAll)
+    [InlineData(true, false), InlineData(false, false), InlineData(false, true)]
+    public void ACombatantWhoseFightEndsDuringAMoveTakesNoCell(bool forAll, bool comesBack)
     {
         using var field = TakeTurns(out var user, out _, system =>
         {
             system.turnBased.mode = TurnBasedMode.Active;
             (system.gridSettings.moveCommand.animate, system.gridSettings.moveCommand.battleEvent) = (true, [new() { evt = Duel.Shown(0.3f) }]);
         });
+        // A friend keeps the battle going while the user is away.
+        Tarv.Battle.Join(ArenaFight.Make(ArenaFight.Hero, user.Group));
         user.Actions.Add(new GridMoveAction(user, [field[3, 2]], 1, 0, null));
         Step(field, 0.1f);
         Assert.True(Tarv.Battle.Actions.HasActive());
@@ -86,8 +88,13 @@ public class GridTurnTests
             Tarv.Battle.BattleVictory();
         else
             Tarv.Battle.RemoveCombatant(user, died: false);
+        if (comesBack)
+        {
+            Tarv.Battle.Join(user);
+            field.Put(user, 5, 5);
+        }
         Step(field, 1);
-        Assert.Equal((false, null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
+        Assert.Equal((false, comesBack ? field[5, 5] : null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
     }
 
     /// <summary>The next battle begins on the same grid while the hero is still walking in the last one.</summary>

@@ -452,6 +452,23 @@ public class BattleActionHandler
         }
     }
 
+    /// <summary>
+    /// Called when a combatant has left the battle grid. Drops the combatant's paths. Otherwise actions that are still
+    /// running would put the combatant on a cell at their end, perhaps in the next battle.
+    /// </summary>
+    internal void DropPaths(Combatant walker)
+    {
+        DropPaths(activeActions, walker);
+        DropPaths(specialActions, walker);
+    }
+
+    private static void DropPaths(List<BaseAction> actions, Combatant walker)
+    {
+        foreach (var action in actions)
+            if (action.GridPath?.User == walker)
+                action.GridPath = null;
+    }
+
     /// <summary>Moves the combatant's chosen actions to a later place in the queue.</summary>
     /// <param name="change">The number of places; negative to move the actions to an earlier place.</param>
     public void ChangeOrderFromUser(Combatant combatant, int change)

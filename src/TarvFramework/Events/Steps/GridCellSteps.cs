@@ -142,7 +142,7 @@ public class PlaceOnGridStep : BaseEventStep
     {
         if (Tarv.Battle.Grid.IsAlive())
             foreach (var combatant in all ? GetActors(baseEvent) : usedObject.GetCombatant(baseEvent))
-                if (combatant.SpawnedObject.IsAlive() && !combatant.GridCell.IsAlive())
+                if (combatant.SpawnedObject.IsAlive() && !combatant.GridCell.IsAlive() && !Tarv.Battle.HasLeft(combatant))
                     Place(combatant, Tarv.Battle.Grid);
         baseEvent.StepFinished(next);
     }
@@ -200,7 +200,8 @@ public class SetGridCellCombatantStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        if (Tarv.Battle.Grid.IsAlive() && combatantObject.GetFirstCombatant(baseEvent) is { } combatant
+        // The body of a fallen enemy may still be there, but must not get a cell: nobody would free it again.
+        if (Tarv.Battle.Grid.IsAlive() && combatantObject.GetFirstCombatant(baseEvent) is { } combatant && !Tarv.Battle.HasLeft(combatant)
             && combatant.SpawnedObject.Alive()?.Transform is { } place)
         {
             if (useNearestCell)
