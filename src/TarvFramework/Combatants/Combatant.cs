@@ -291,12 +291,22 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public void FireGroupChanged()
     {
         GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
+        MarkStartEffects();
         // The combatant may have changed groups, and so may use another shared inventory now.
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             FireInventoryChanged();
     }
 
-    public void FireInventoryChanged() => InventoryChanged.Tell(this, static (changed, combatant) => changed(combatant));
+    public void FireInventoryChanged()
+    {
+        InventoryChanged.Tell(this, static (changed, combatant) => changed(combatant));
+        MarkStartEffects();
+    }
+
+    /// <summary>
+    /// Makes the next tick apply the automatic status effects again, since their conditions may have changed. Several calls cause only one check.
+    /// </summary>
+    internal void MarkStartEffects() => markStartEffectCheck++;
 
     /// <summary>Updates the combatant's HUDs now instead of in the next tick.</summary>
     public void FireHUDUpdate()

@@ -20,6 +20,10 @@ public class CombatantHandler
     // The combatants of the current tick. The list is reused, so that no frame needs a new one.
     private readonly List<Combatant> ticked = [];
 
+    private bool variablesHaveChanged;
+
+    public CombatantHandler(VariableHandler variables) => variables.Changed += () => variablesHaveChanged = true;
+
     public void Clear(bool clearLocked)
     {
         if (clearLocked)
@@ -87,7 +91,22 @@ public class CombatantHandler
         ticked.AddRange(combatants);
         foreach (var combatant in ticked)
             combatant.Tick(time, battleTime);
+        TellMembersOfVariables();
         Tarv.Game.ActiveGroup.Tick(time, battleTime);
+    }
+
+    /// <summary>
+    /// Lets members of the player's group who have no body in the scene check their automatic status effects again after a
+    /// change of variables. Registered combatants do so by themselves.
+    /// </summary>
+    private void TellMembersOfVariables()
+    {
+        if (!variablesHaveChanged)
+            return;
+        variablesHaveChanged = false;
+        foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
+            if (!IsRegistered(member))
+                member.VariablesChanged();
     }
 
     public void UpdateAnimations()

@@ -33,7 +33,11 @@ public partial class GameHandler : ISaveData
     private QuestHandler? quests;
     private BestiaryHandler? bestiary;
 
-    private GameHandler() => instance.Value = this;
+    private GameHandler()
+    {
+        instance.Value = this;
+        Combatants = new(Variables);
+    }
 
     public static GameHandler Instance => instance.Value ?? new GameHandler();
 
@@ -84,7 +88,7 @@ public partial class GameHandler : ISaveData
     public SceneHandler Scene { get; } = new();
 
     /// <summary>The combatants who are present in the scene.</summary>
-    public CombatantHandler Combatants { get; } = new();
+    public CombatantHandler Combatants { get; }
 
     public ConsoleHandler Console => console ??= new(isCombatantConsole: false);
     public InteractionHandler Interactions => interactions ??= new();

@@ -644,4 +644,40 @@ public class StatusEffectTests
         ]);
         Assert.Equal([0, 1], Make().Status.Effects.ConvertAll(effect => effect.ID));
     }
+
+    /// <summary>The hero isn't in the scene. Nothing else about them changes, so only the condition itself can bring the effect.</summary>
+    [Theory]
+    [InlineData("a charm"), InlineData("no friend"), InlineData("a behaviour"), InlineData("a variable")]
+    public void AnEffectOfTheClassBeginsWhenItsConditionIsMet(string condition)
+    {
+        var needs = new SimpleCombatantRequirement();
+        if (condition == "a variable")
+            needs.condition.gameVariable = [new() { key = new("brave"), type = GameVariableType.Bool }];
+        else
+            needs.req = [If(condition switch
+            {
+                "a charm" => new() { statusNeeded = StatusNeeded.Inventory, itemCheck = new() },
+                "no friend" => new() { statusNeeded = StatusNeeded.GroupSize, groupSize = 2, groupSizeComparison = ValueCheck.IsLess },
+                _ => new() { statusNeeded = StatusNeeded.AIBehaviour },
+            })];
+        using var world = new Fighters
+        {
+            Effects = () => [new("Courage")], Combatant = hero => hero.aiBehaviourSlot = [new() { unequip = true }],
+            Class = trade => trade.autoEffects = new() { effect = [new() { effectCast = EffectCast.Add, requirementType = RequirementTargetType.Target, requirement = needs }] },
+        }.Start();
+        var (friend, hero) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));
+        for (var i = 0; i < 3; i++)
+            world.Step(0.02f);
+        Assert.False(hero.Status.IsEffectSet(0));
+        switch (condition)
+        {
+            case "a charm": hero.Inventory.Add(new ItemShortcut(0, 1)); break;
+            case "no friend": hero.Group.Leave(friend); break;
+            case "a behaviour": hero.AI.EquipAIBehaviour(0, 0, notify: true); break;
+            default: Tarv.Game.Variables.Set("brave", true); break;
+        }
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.True(hero.Status.IsEffectSet(0));
+    }
 }

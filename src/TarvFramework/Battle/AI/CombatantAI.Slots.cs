@@ -157,7 +157,11 @@ public partial class CombatantAI : IStatusChanged
 
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckSlots();
 
-    public void FireChanged() => Changed.Tell(owner, static (listener, owner) => listener(owner));
+    public void FireChanged()
+    {
+        Changed.Tell(owner, static (listener, owner) => listener(owner));
+        owner.MarkStartEffects();
+    }
 
     public DataObject SaveGame()
     {
