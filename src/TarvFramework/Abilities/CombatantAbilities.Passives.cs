@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -5,6 +6,10 @@ namespace TarvFramework;
 // The combatant's passive abilities.
 public partial class CombatantAbilities
 {
+    internal bool IsPassive(AbilityShortcut ability) => passive.Contains(ability);
+
+    internal AbilityShortcut? FindPassive(Predicate<AbilityShortcut> which) => passive.Find(which);
+
     public void SetStartEffects()
     {
         // Applying an ability's status effects can remove that ability from the list. Then the

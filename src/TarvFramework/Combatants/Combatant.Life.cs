@@ -78,22 +78,28 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Calculates the status now if something has changed in this frame, for example the equipment. Called before the game is saved:
-    /// automatic effects notice changes, but not that a loaded status differs from the saved one.
+    /// Applies the consequences of this frame's changes now, for example of new equipment, instead of in the next tick. Called before the
+    /// game is saved: automatic effects notice changes, but not that a loaded status differs from the saved one.
     /// </summary>
     internal void CatchUp()
     {
         BeginEffectsOfRevival();
-        if (markReset == 0)
-            return;
+        var isReset = false;
         // An automatic effect can be the condition for the next one. The limit prevents an endless loop if two effects end each other.
-        for (var round = 0; round < 10 && markReset > 0; round++)
+        for (var round = 0; round < 10; round++)
         {
+            Inventory.FireChanged();
+            if (markStartEffectCheck > 0)
+                SetStartEffects();
+            if (markReset == 0)
+                break;
             markReset = 0;
             Status.ResetStatus(checkDeath: false);
+            isReset = true;
         }
         // The next tick still has to check whether the change was deadly.
-        MarkResetStatus();
+        if (isReset)
+            MarkResetStatus();
     }
 
     private void Act(float time, float battleTime)

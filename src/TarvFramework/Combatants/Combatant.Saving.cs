@@ -164,6 +164,9 @@ public partial class Combatant
         if (!IsLoading)
             return;
         IsLoading = false;
+        // Reports the loaded inventory before automatic effects watch it. Otherwise they would begin again although something has ended them.
+        Inventory.FireChanged();
+        Status.FindSources();
         BeginEffects(isNew: false);
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();

@@ -72,6 +72,9 @@ public partial class CombatantEquipment : ISaveData
         return -1;
     }
 
+    /// <summary>Returns the index of the part at which the combatant wears the equipment, or −1.</summary>
+    internal int FindWorn(EquipShortcut equip) => FindPart(part => slots[part].Equipment == equip);
+
     /// <summary>
     /// Returns the parts that have to be emptied so that the combatant can wear the equipment at <paramref name="partID"/>. If the
     /// equipment is already worn at another part, that part is included. Returns null if a piece can't come off.
@@ -81,7 +84,7 @@ public partial class CombatantEquipment : ISaveData
         var replaced = GetOccupied(slots, partID, equip.Setting!);
         if (replaced.Exists(part => !slots[part].Equipment!.Setting!.CheckLockedParts(part, owner)))
             return null;
-        var place = FindPart(part => slots[part].Equipment == equip);
+        var place = FindWorn(equip);
         if (place < 0 || replaced.Contains(place))
             return replaced;
         if (!CanComeOff(place, force: false))
@@ -194,7 +197,7 @@ public partial class CombatantEquipment : ISaveData
 
     public void Unequip(EquipShortcut equip, Inventory? inventory)
     {
-        var partID = FindPart(part => slots[part].Equipment == equip);
+        var partID = FindWorn(equip);
         if (partID >= 0)
             Unequip(partID, inventory, reset: true);
     }
@@ -241,7 +244,7 @@ public partial class CombatantEquipment : ISaveData
         foreach (var occupied in GetOccupied(copy, real, equip.Setting))
             TakeOff(copy, occupied);
         // If the combatant already wears the equipment on another equipment part, it has to be taken off there first.
-        if (FindPart(part => slots[part].Equipment == equip) is >= 0 and var place && copy[place].Equipped)
+        if (FindWorn(equip) is >= 0 and var place && copy[place].Equipped)
             TakeOff(copy, place);
         Place(copy, real, equip);
         return copy;

@@ -31,13 +31,36 @@ public partial class CombatantStatus
     // it, so every effect may have a source elsewhere, for example in the equipment.
     private const int SourceElsewhere = -1, NoSource = -2;
 
+    /// <summary>Stands for a source that the combatant no longer has, for example equipment that was taken off.</summary>
+    private const string LostSource = "lost";
+
     private DataObject Save(StatusEffect saved)
     {
         var data = saved.SaveGame();
         // An effect that hasn't found its source since it was loaded still has one.
-        data.Set("source", saved.Source == null && !saved.IsOrphan ? NoSource : effect.FindIndex(cause => cause == saved.Source));
+        var source = saved.Source == null && !saved.IsOrphan ? NoSource : effect.FindIndex(cause => cause == saved.Source);
+        data.Set("source", source);
+        if (source == SourceElsewhere && saved.Source != null)
+        {
+            var (origin, id) = GetOrigin(saved.Source);
+            data.Set("origin", origin);
+            data.Set("originID", id);
+            if (origin == EffectOrigin.Ability)
+                data.Set("originLevel", ((AbilityShortcut)saved.Source).Level);
+        }
+        if (saved.User != owner && Array.IndexOf(owner.Group.GetEverybody(), saved.User) is >= 0 and var user)
+            data.Set("user", user);
         return data;
     }
+
+    private (EffectOrigin Origin, int ID) GetOrigin(object source) => source switch
+    {
+        Combatant => (EffectOrigin.Combatant, 0),
+        Inventory => (EffectOrigin.Inventory, 0),
+        EquipShortcut piece when owner.Equipment.FindWorn(piece) is >= 0 and var part => (EffectOrigin.Equipment, part),
+        AbilityShortcut ability when owner.Abilities.IsPassive(ability) => (EffectOrigin.Ability, ability.ID),
+        _ => (EffectOrigin.Lost, 0),
+    };
 
     private static DataObject Save(Dictionary<int, int[]> levels)
     {
@@ -93,6 +116,9 @@ public partial class CombatantStatus
 
     private static bool TryReadKey(string key, out int number) => int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
+    /// <summary>The loaded effects that aren't linked to their users and sources yet, with their saved data.</summary>
+    private readonly List<(StatusEffect Effect, DataObject Data)> unlinked = [];
+
     /// <summary>Replaces the combatant's effects with the saved ones, which already include the start effects.</summary>
     private void LoadEffects(DataObject?[] saved)
     {
@@ -103,14 +129,47 @@ public partial class CombatantStatus
         }
         endedEffects += effect.Count;
         effect.Clear();
+        unlinked.Clear();
         var loaded = Array.ConvertAll(saved, Load);
         for (var i = 0; i < loaded.Length; i++)
             if (loaded[i] is { } next)
+            {
                 Enter(next, loaded, saved[i]!.Get("source", SourceElsewhere));
+                unlinked.Add((next, saved[i]!));
+            }
     }
 
     private StatusEffect? Load(DataObject? data) =>
         data != null && DefinitionList.Has(Tarv.StatusEffects.data, data.Get("realID", -1)) ? new(data, owner) : null;
+
+    /// <summary>Links the loaded effects to those who have applied them.</summary>
+    /// <param name="members">Everybody in the combatant's group, in the order in which they were saved.</param>
+    internal void FindUsers(List<Combatant> members)
+    {
+        foreach (var (loaded, data) in unlinked)
+            if (data.Get("user", -1) is >= 0 and var user && user < members.Count)
+                loaded.User = members[user];
+    }
+
+    /// <summary>Links the loaded effects to their sources, for example equipment. Call this when the combatant has these sources again.</summary>
+    internal void FindSources()
+    {
+        foreach (var (loaded, data) in unlinked)
+            if (loaded.IsOrphan && data.TryRead("origin", out EffectOrigin origin))
+                (loaded.Source, loaded.IsOrphan) = (FindSource(loaded, origin, data.Get("originID", -1), data.Get("originLevel", 1)) ?? LostSource, false);
+        unlinked.Clear();
+    }
+
+    private object? FindSource(StatusEffect loaded, EffectOrigin origin, int id, int level) => origin switch
+    {
+        EffectOrigin.Combatant => owner,
+        EffectOrigin.Inventory => owner.Inventory,
+        EffectOrigin.Equipment when id >= 0 && id < Tarv.EquipmentParts.Count => owner.Equipment[id].Equipment,
+        // The combatant can have the same ability twice, for example from a ring and from the group. Each of them causes its own effect.
+        EffectOrigin.Ability => owner.Abilities.FindPassive(ability =>
+            (ability.ID, ability.Level) == (id, level) && !effect.Exists(other => other.RealID == loaded.RealID && other.Source == ability)),
+        _ => null,
+    };
 
     private void Enter(StatusEffect next, StatusEffect?[] loaded, int source)
     {
@@ -121,4 +180,17 @@ public partial class CombatantStatus
         else
             next.IsOrphan = source != NoSource;
     }
+}
+
+/// <summary>Where a status effect comes from, if not from another effect. Saved games contain these numbers, so they must not change.</summary>
+internal enum EffectOrigin
+{
+    /// <summary>The combatant no longer has the source, but something else still keeps the effect active.</summary>
+    Lost = 0,
+
+    /// <summary>The combatant's definition or class.</summary>
+    Combatant = 1,
+    Inventory = 2,
+    Equipment = 3,
+    Ability = 4,
 }

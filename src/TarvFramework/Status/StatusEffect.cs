@@ -31,8 +31,11 @@ public class StatusEffect : IContent, ISaveData
 
     public StatusEffectSetting Setting { get; private set; } = null!;
 
-    /// <summary>The combatant who has applied the effect. After loading a saved game, this is the combatant who has the effect.</summary>
-    public Combatant? User { get; private set; }
+    /// <summary>
+    /// The combatant who has applied the effect. After loading a saved game, this is the combatant who has the effect, unless the other one
+    /// belongs to the same group.
+    /// </summary>
+    public Combatant? User { get; internal set; }
 
     /// <summary>What keeps the effect active, for example a piece of equipment; null if the effect doesn't depend on anything.</summary>
     public object? Source { get; internal set; }

@@ -131,6 +131,74 @@ public class SavedPartyTests
         Assert.False(Hero.Status.IsEffectSet(1));
     }
 
+    private static AutoEffects Gives(int effectID, string? onlyIf = null) => new()
+    {
+        effect =
+        [
+            new()
+            {
+                effectID = effectID, effectCast = EffectCast.Add, requirementType = onlyIf == null ? RequirementTargetType.None : RequirementTargetType.Target,
+                requirement = onlyIf == null ? null : new() { condition = new() { gameVariable = [new() { key = new(onlyIf), type = GameVariableType.Bool }] } },
+            },
+        ],
+    };
+
+    /// <summary>A friend can bless the hero only once, and blesses them again after loading.</summary>
+    [Fact]
+    public void AFriendsEffectDoesNotAddUpByLoading()
+    {
+        using var world = new Fighters { Effects = () => [new("Blessing") { stackable = EffectStacking.OncePerCombatant }] }.Start();
+        Make(Party).Status.AddEffect(0, Make(Party));
+        Reload();
+        Hero.Status.AddEffect(0, Party.GetGroup()[1]);
+        Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
+    }
+
+    /// <summary>The ring has given its light by night and keeps it. By day, the crown adds another one.</summary>
+    [Fact]
+    public void LoadedEffectsBelongToTheSourceThatGaveThem()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Light") { stackable = EffectStacking.Enabled }],
+            Parts = () => [new("Finger"), new("Brow")],
+            Armors = () =>
+            [
+                new("Ring") { equipPart = [true, false], level = [new() { autoEffects = Gives(0, onlyIf: "night") }] },
+                new("Crown") { equipPart = [false, true], level = [new() { autoEffects = Gives(0) }] },
+            ],
+            Class = trade => trade.equipment = new() { equipPart = [true, true], armor = [true, true] },
+        }.Start();
+        Make(Party);
+        Tarv.Game.Variables.Set("night", true);
+        Wear(0, 0);
+        Tarv.Game.Variables.Set("night", false);
+        Reload();
+        Wear(1, 1);
+        Assert.Equal(2, Hero.Status.GetStackedEffectCount(0));
+        Hero.Equipment.Unequip(1, Hero.Inventory, reset: true);
+        Hero.Equipment.Unequip(0, Hero.Inventory, reset: true);
+        Assert.False(Hero.Status.IsEffectSet(0));
+    }
+
+    /// <summary>A hero without a charm is afraid. A potion takes the fear away, until something happens to the inventory again.</summary>
+    [Fact]
+    public void AnAutomaticEffectThatWasTakenAwayDoesNotReturnByLoading()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Fear") { autoApply = true, applyRequirement = [Needs(new() { statusNeeded = StatusNeeded.Inventory, itemCheck = new(), inInventory = false })] }],
+            Items = () => [new("Charm"), new("Stone")],
+        }.Start();
+        Make(Party).Inventory.Add(new ItemShortcut(1, 1));
+        Hero.Inventory.AICollection.AddAIBehaviour(0);
+        world.Step(0.02f);
+        Hero.Status.RemoveEffect(0);
+        Reload();
+        world.Step(0.02f);
+        Assert.False(Hero.Status.IsEffectSet(0));
+    }
+
     [Fact]
     public void AMemberWhoWasAwayWhileTheGameWasLoadedTwiceIsLadenOnce()
     {

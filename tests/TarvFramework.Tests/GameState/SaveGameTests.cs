@@ -153,6 +153,20 @@ public sealed class SaveGameTests : SavingGame
         Assert.Equal([0, 1, 2], Tarv.Game.ActiveGroup.Leader!.Status.Effects.ConvertAll(effect => effect.RealID).Order());
     }
 
+    /// <summary>The inventory reports its changes only in the next frame, which no longer belongs to the saved game.</summary>
+    [Fact]
+    public void AnEffectOfAnItemBeginsEvenIfTheGameIsSavedInTheMomentInWhichItIsFound()
+    {
+        using var world = Start(prepare: static project => project.With<StatusEffectsSettings>(section => section.data =
+            [new("Courage") { autoApply = true, applyRequirement = [new() { status = new() { statusNeeded = StatusNeeded.Inventory, itemCheck = new() } }] }]));
+        var hero = Play();
+        Wait();
+        hero.Inventory.Add(new ItemShortcut(0, 1));
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(Tarv.Game.ActiveGroup.Leader!.Status.IsEffectSet(0));
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 9)]
