@@ -318,7 +318,7 @@ public partial class GameHandler : ISaveData
     /// <summary>Lets the running game begin in the current scene: interactions can start, and the camera is controlled.</summary>
     private void EnterScene()
     {
-        IsInOldScene = false;
+        IsInOldScene = Tarv.SaveGame.AwaitsScene;
         Tarv.GUI.ClearCursor();
         Tarv.Control.Cursor.ShowCursor(CursorType.Default);
         globalObjects.Clear();

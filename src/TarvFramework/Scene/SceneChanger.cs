@@ -66,6 +66,9 @@ public class SceneChanger : BaseInteraction
     private bool isTemporary;
     private int targetIndex;
 
+    /// <summary>Whether the target scene has been requested. A scene that is loaded earlier belongs to another scene change.</summary>
+    internal bool HasRequestedScene { get; private set; }
+
     /// <summary>The names of the scenes whose remembered data this scene change deletes, for example which items were collected there.</summary>
     private string[] forgotten = [];
     private Held? change;
@@ -249,6 +252,7 @@ public class SceneChanger : BaseInteraction
 
     private void Load()
     {
+        HasRequestedScene = true;
         if (Target!.LoadScene())
         {
             delayLoaded = true;

@@ -259,16 +259,21 @@ public class SpawnerTests
         Assert.Equal((1, true), (Fallen, enemy.Dead));
     }
 
-    /// <summary>The player loads a game as soon as he has entered the camp, before its spawner has started.</summary>
-    [Fact]
-    public void ASceneThatIsLeftAtOnceTakesNoEnemiesFromTheLoadedGame()
+    /// <summary>The player loads a game as soon as he has entered the camp, before its spawner has started, or while the camp is being loaded.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ASceneThatIsLeftAtOnceTakesNoEnemiesFromTheLoadedGame(bool isEntering)
     {
         using var files = new ContentFiles();
         using var fight = StartCamp(files);
         ArenaFight.Kill(fight.Enemies.First());
         Wait(fight, 2);
         Assert.True(Tarv.SaveGame.Save(0));
+        if (isEntering)
+            Scenes.Load("field");
         Assert.True(Tarv.SaveGame.Load(0));
+        if (isEntering)
+            fight.World.Step(0.01f);
         AddCamp(fight);
         Wait(fight, 2);
         AddCamp(fight);
