@@ -220,10 +220,10 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         {
             old.Remove(this, setGroup: false, destroyObject: false);
             old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
-            // The combatant's position was remembered only for the spawner of the old group.
-            RememberPosition = false;
         }
         group = next;
+        // A spawner also remembers helpers who join its group during a fight. If it lost them, it would wait forever for their defeat.
+        RememberPosition = next?.Spawner.Alive() is { rememberCombatants: true };
         if (nameCount != "" && IsPlayerControlled())
             NameCount = "";
         if (Tarv.InventorySettings.type == CombatantScope.Group)

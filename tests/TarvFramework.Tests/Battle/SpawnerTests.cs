@@ -348,6 +348,27 @@ public class SpawnerTests
         Assert.Single(fight.Enemies, enemy => enemy.Group != group && enemy.HasBody);
     }
 
+    /// <summary>An enemy calls a helper and falls. The player flees from the helper, whose body disappears with the fight.</summary>
+    [Fact]
+    public void AHelperWhomAnEnemyHasCalledWaitsForThePlayersReturn()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
+        AddCamp(fight);
+        var enemy = fight.Enemies.First();
+        enemy.Group.Spawner!.GetBattleComponent(default, default).StartGroup(enemy.Group, null);
+        var helper = ArenaFight.Make(ArenaFight.Enemy, enemy.Group);
+        Tarv.Battle.Join(helper);
+        ArenaFight.Kill(enemy);
+        Wait(fight, 1);
+        Tarv.Battle.BattleEscaped();
+        helper.DestroyPrefab();
+        Wait(fight, 1);
+        ArenaFight.Enter("field");
+        AddCamp(fight);
+        Assert.Equal(2, Living(fight).Length);
+    }
+
     [Fact]
     public void ABeastCaughtInAnotherArenasFightIsNotSpawnedAgain()
     {
