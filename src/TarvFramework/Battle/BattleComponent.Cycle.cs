@@ -120,7 +120,7 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
-            hadFallen = Tarv.Game.HasFallen;
+            hadFallen = HasFallen;
             // Usually, each action leads to this check. But if none of the player's combatants can fight, there may never be an action.
             Tarv.Battle.CheckBattleEnd();
         }
@@ -177,7 +177,7 @@ public partial class BattleComponent
         if (Outcome == BattleOutcome.Defeat && !starters.AddDefeat(hadFallen))
             Tarv.StartRoutine(JudgeDefeat(following));
         // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
-        else if (Tarv.Game.HasFallen && !isReplaced)
+        else if (HasFallen && !isReplaced)
             Tarv.Game.CheckGameOver();
         starters.Tell();
         if (Outcome != BattleOutcome.Defeat)
@@ -190,10 +190,16 @@ public partial class BattleComponent
     }
 
     /// <summary>
+    /// Whether all of the player's fighters are dead, or the leader is, if the leader's death decides battles of this type.
+    /// </summary>
+    private bool HasFallen => Tarv.Game.HasFallen
+        || Tarv.BattleSystem.Get(battleType)?.DefeatOnPlayerDeath == true && Tarv.Game.ActiveGroup.Leader is { Dead: true };
+
+    /// <summary>
     /// Called after a defeat. Waits until the events that continue after the battle have ended, since they can
     /// revive the player. If none of them did, the game is over.
     /// </summary>
-    private static IEnumerator<Wait> JudgeDefeat(List<BaseEvent> following)
+    private IEnumerator<Wait> JudgeDefeat(List<BaseEvent> following)
     {
         var game = Tarv.GameNumber;
         Tarv.Game.OpenDefeats++;
@@ -203,7 +209,7 @@ public partial class BattleComponent
         if (game != Tarv.GameNumber)
             yield break;
         Tarv.Game.OpenDefeats--;
-        if (Tarv.Game.HasFallen)
+        if (HasFallen)
             Tarv.Game.CheckGameOver();
         Tarv.Battle.ResumeArea([]);
     }

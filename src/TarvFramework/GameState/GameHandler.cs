@@ -64,10 +64,14 @@ public partial class GameHandler : ISaveData
     /// Whether the game is lost, or is about to be: true even while the death of the last fighter is still being shown. The game goes on if
     /// only dead members are left in the battle group because the others have been sent away.
     /// </summary>
-    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle() && AwaitsVerdict;
+    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && AwaitsVerdict && (ActiveGroup.AllFallBattle() || FallsWithLeader);
+
+    /// <summary>Whether the leader is dead or dying, and this alone is enough to end the game. The others can still win some battles.</summary>
+    private bool FallsWithLeader => !Tarv.GameSettings.gameOver.autoGroupDead && ActiveGroup.Leader is { } leader && (leader.Dead || leader.MustFall)
+        && (!IsInClosedBattle || Tarv.Battle.System?.DefeatOnPlayerDeath == true);
 
     /// <summary>Whether a fight, a death or an event after a defeat has yet to end, and with it perhaps the game.</summary>
-    private bool AwaitsVerdict => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea || OpenDefeats > 0
+    private bool AwaitsVerdict => IsInClosedBattle || OpenDefeats > 0
         || ActiveGroup.GetBattle().Exists(static member => member.MustFall || Tarv.Battle.Actions.IsFalling(member));
 
     /// <summary>The number of lost battles after which events are still running. These events can revive the player.</summary>

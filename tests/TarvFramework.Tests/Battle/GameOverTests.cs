@@ -12,13 +12,16 @@ public class GameOverTests
     private const int Retry = 0, Load = 1, Exit = 2;
 
     /// <summary>Starts a game that loads the scene "end" when everybody has died, even outside battles.</summary>
-    private static ArenaFight Start(ContentFiles files, bool showChoice = true) => new(project => project
+    /// <param name="leaderDecides">Whether the leader's death alone loses battles and the game.</param>
+    private static ArenaFight Start(ContentFiles files, bool showChoice = true, bool leaderDecides = false) => new(project => project
         .With<GameSettings>(settings =>
         {
             settings.onlyInBattleArea = false;
             settings.gameOver = new() { scene = "end", fieldAuto = true, showChoice = showChoice, waitTime = 0.5f, message = ["Again?"] };
+            settings.gameOver.autoGroupDead = !leaderDecides;
             settings.gameOver.variableSetter.gameVariable = [new() { key = new("retried"), type = GameVariableType.Bool, boolValue = true }];
         })
+        .With<BattleSystemSettings>(systems => systems.realTime.defeatPlayerDead = leaderDecides)
         .With<SaveGameMenuSettings>(menu => (menu.loadMenu.useInfo, menu.saveMenu.useInfo, menu.saveSceneName) = (false, false, "field"))
         .With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: ArenaFight.Open(files, "field", "end", "title"));
 
@@ -355,5 +358,28 @@ public class GameOverTests
         Assert.True(Tarv.SaveGame.Load(0));
         Wait();
         Assert.Equal([true, false], Tarv.Game.ActiveGroup.GetGroup().ConvertAll(static member => member.Dead));
+    }
+
+    /// <summary>The hero has a hired companion. A saved game with a dead hero would go on without anybody who could revive him.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void IfTheLeadersDeathIsEnoughTheGameEndsAlthoughACompanionLives(bool inBattle)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, leaderDecides: true);
+        ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group).Spawn(new(1, 0, 0));
+        (fight.Player.Setting.animateDeath, fight.Player.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(1), field = true }]);
+        if (inBattle)
+            fight.Begin();
+        Wait(0.5f);
+        Assert.True(Tarv.SaveGame.Save(0));
+        ArenaFight.Kill(fight.Player);
+        for (var i = 0; i < 60 && Tarv.Game.Running; i++)
+        {
+            Assert.False(Tarv.SaveGame.Save(0));
+            Wait(0.05f);
+        }
+        Wait();
+        Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
     }
 }
