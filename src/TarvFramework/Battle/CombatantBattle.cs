@@ -232,6 +232,8 @@ public partial class CombatantBattle(Combatant owner)
 
     public void EndBattle()
     {
+        // Comes first. Otherwise a class or ring that gives an effect only in battles would still keep the effect from ending.
+        InBattle = false;
         owner.BattleSpot = null;
         owner.Status.EndBattle();
         var canUseAgain = EndWithBattle();

@@ -635,6 +635,22 @@ public class StatusEffectTests
     }
 
     [Fact]
+    public void AnEffectThatTheClassGivesOnlyInBattlesEndsWithTheBattle()
+    {
+        var inBattle = new SimpleCombatantRequirement { req = [If(new() { statusNeeded = StatusNeeded.InBattle })] };
+        using var world = new Fighters
+        {
+            Effects = () => [new("Fury") { endWithBattle = true }],
+            Class = trade => trade.autoEffects = new() { effect = [new() { effectCast = EffectCast.Add, requirementType = RequirementTargetType.User, requirement = inBattle }] },
+        }.Start();
+        var hero = Make();
+        hero.Battle.StartBattle();
+        Assert.True(hero.Status.IsEffectSet(0));
+        hero.Battle.EndBattle();
+        Assert.False(hero.Status.IsEffectSet(0));
+    }
+
+    [Fact]
     public void AnAutomaticEffectBringsOthersThatNeedIt()
     {
         using var world = Start(() =>
