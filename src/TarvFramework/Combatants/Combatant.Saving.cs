@@ -167,19 +167,16 @@ public partial class Combatant
         // Reports the loaded inventory before automatic effects watch it. Otherwise they would begin again although something has ended them.
         Inventory.FireChanged();
         Status.FindSources();
-        BeginEffects(isNew: false);
+        // If the game was saved during a battle, the battle ends now for this combatant, with the usual bonuses for the end of a battle.
+        var battle = data?.TryRead("battleType", out int type) == true ? Tarv.BattleSystem.Get((BattleSystemType)type) : null;
+        BeginEffects(isNew: false, leavesBattle: battle != null);
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
         // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
         MarkStatusBoundsCheck();
-        // If the game was saved during a battle, the battle ends now for this combatant, with the usual bonuses for the end of a battle.
-        if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
-        {
-            Battle.EndBattle();
-            system.bonuses.ReviveBonus(this);
-            system.bonuses.EndBonus(this);
-        }
+        battle?.bonuses.ReviveBonus(this);
+        battle?.bonuses.EndBonus(this);
     }
 
     /// <summary>

@@ -175,12 +175,16 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// </summary>
     /// <param name="isNew">Whether the combatant is new. False for a combatant from a saved game,
     /// who already has the status effects that begin automatically.</param>
-    private void BeginEffects(bool isNew)
+    /// <param name="leavesBattle">Whether the game was saved during a battle, which ends now for this combatant.</param>
+    private void BeginEffects(bool isNew, bool leavesBattle = false)
     {
         // All status effects watch their conditions before the first one is applied, since one effect can be the condition for another.
         Tarv.StatusEffects.RegisterStatusChanges(this);
         if (isNew)
             Tarv.StatusEffects.CheckAuto(this);
+        // Effects that end with the battle have to be gone before others begin outside it.
+        if (leavesBattle)
+            Battle.EndBattle();
         Shortcuts.RegisterChanges();
         IsInitialized = true;
         SetStartEffects();

@@ -216,6 +216,39 @@ public class SavedPartyTests
         Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
     }
 
+    /// <summary>Whoever rests is content. Battles end that, but the hero rests again afterwards, and so is content again.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhatBeginsAfterABattleAlsoBeginsAfterLoadingAGameSavedInIt(bool isLoaded)
+    {
+        using var world = new Fighters
+        {
+            Effects = () =>
+            [
+                new("Content") { endWithBattle = true, autoApply = true, applyRequirement = [Needs(new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = 1, applied = true })] },
+                new("Rest"),
+            ],
+            Class = trade => trade.autoEffects = new()
+            {
+                effect =
+                [
+                    new()
+                    {
+                        effectID = 1, effectCast = EffectCast.Add, requirementType = RequirementTargetType.User,
+                        requirement = new() { req = [Needs(new() { statusNeeded = StatusNeeded.InBattle, isInBattle = false })] },
+                    },
+                ],
+            },
+        }.Start();
+        Make(Party).Battle.StartBattle();
+        Hero.Status.RemoveEffect(1, force: true);
+        if (isLoaded)
+            Reload();
+        else
+            Hero.Battle.EndBattle();
+        Assert.Equal((true, true), (Hero.Status.IsEffectSet(0), Hero.Status.IsEffectSet(1)));
+    }
+
     /// <summary>
     /// A loaded game doesn't continue the battle. So loading has to do what the end of a battle does: remove
     /// the battle's status effects and revive the fallen.
