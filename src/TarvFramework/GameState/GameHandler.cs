@@ -64,7 +64,8 @@ public partial class GameHandler : ISaveData
     /// Whether the game is lost, or is about to be: true even while the death of the last fighter is still being shown. The game goes on if
     /// only dead members are left in the battle group because the others have been sent away.
     /// </summary>
-    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && AwaitsVerdict && (ActiveGroup.AllFallBattle() || FallsWithLeader);
+    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto
+        && (AwaitsVerdict && (ActiveGroup.AllFallBattle() || FallsWithLeader) || departed.Exists(ActiveGroup.IsLeftToTheDead));
 
     /// <summary>Whether the leader is dead or dying, and this alone is enough to end the game. The others can still win some battles.</summary>
     private bool FallsWithLeader => !Tarv.GameSettings.gameOver.autoGroupDead && ActiveGroup.Leader is { } leader && (leader.Dead || leader.MustFall)
@@ -76,6 +77,9 @@ public partial class GameHandler : ISaveData
 
     /// <summary>The number of lost battles after which events are still running. These events can revive the player.</summary>
     internal int OpenDefeats { get; set; }
+
+    /// <summary>The members who have left the battle group during an event, until <see cref="JudgeDeparture"/> has decided whether the game is over.</summary>
+    private readonly List<Combatant> departed = [];
 
     /// <summary>
     /// Whether everybody in the player's battle group is dead. Also true if the group is empty because all members have died and left it.
@@ -225,6 +229,7 @@ public partial class GameHandler : ISaveData
         Faction.Init();
         IsOver = false;
         OpenDefeats = 0;
+        departed.Clear();
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
@@ -440,6 +445,7 @@ public partial class GameHandler : ISaveData
     private IEnumerator<Wait> JudgeDeparture(BaseEvent running, Combatant left)
     {
         var game = Tarv.GameNumber;
+        departed.Add(left);
         // Until its end, the event can revive somebody or let somebody else join. So can an event that follows it, for example in the next
         // scene, where it may begin a little later. So the player has to be free for two seconds.
         for (var freeTime = 0f; freeTime < 2; freeTime += DeltaTime)
@@ -448,7 +454,10 @@ public partial class GameHandler : ISaveData
             if (running.Executing || Tarv.Control.InEvent || Tarv.Control.Blocked || IsInClosedBattle)
                 freeTime = 0;
         }
-        if (game == Tarv.GameNumber && Running && Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.IsLeftToTheDead(left))
+        if (game != Tarv.GameNumber)
+            yield break;
+        departed.Remove(left);
+        if (Running && Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.IsLeftToTheDead(left))
             GameOver();
     }
 

@@ -329,6 +329,20 @@ public class GameOverTests
         Assert.Equal(("end", false), (Scenes.Active.Name, Tarv.SaveGame.HasContinue()));
     }
 
+    /// <summary>The game is over soon after the event. The player could only continue the saved game as a dead man.</summary>
+    [Fact]
+    public void AnEventThatLeavesOnlyDeadMembersDoesNotSaveTheGame()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.ActiveGroup));
+        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(new LeaveActiveGroupStep { id = ArenaFight.Hero }, new AutoSaveGameStep()));
+        Wait(0.5f);
+        place.StartEvent(null);
+        Wait(5);
+        Assert.Equal(("end", false), (Scenes.Active.Name, Tarv.SaveGame.HasContinue()));
+    }
+
     [Fact]
     public void TheGameCannotBeSavedWhileThePlayerIsDying()
     {
