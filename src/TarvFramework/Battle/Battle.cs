@@ -519,10 +519,12 @@ public partial class Battle : ISaveData
         set
         {
             var isLeaving = value < realTimeAreaCount;
+            // Comes before the change, since a fallen player loses the game only while the area still counts.
+            if (IsBattleRunning && value <= 0)
+                LetDeadFall(BattleOutcome.LeaveArena);
             realTimeAreaCount = Math.Max(0, value);
             if (IsBattleRunning && realTimeAreaCount == 0)
             {
-                LetDeadFall(BattleOutcome.LeaveArena);
                 StopFighting();
                 if (Tarv.BattleSystem.realTime.leaveAreaCollectGains && HasGains)
                     (Tarv.BattleSystem.realTime.collectGainsLeaveArea ?? new()).CollectGains(null, -1);

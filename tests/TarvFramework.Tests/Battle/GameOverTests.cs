@@ -23,7 +23,7 @@ public class GameOverTests
         })
         .With<BattleSystemSettings>(systems => systems.realTime.defeatPlayerDead = leaderDecides)
         .With<SaveGameMenuSettings>(menu => (menu.loadMenu.useInfo, menu.saveMenu.useInfo, menu.saveSceneName) = (false, false, "field"))
-        .With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: ArenaFight.Open(files, "field", "end", "title"));
+        .With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: ArenaFight.Open(files, "field", "end", "title", "town"));
 
     private static void Wait(float seconds = 3)
     {
@@ -395,5 +395,30 @@ public class GameOverTests
         }
         Wait();
         Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
+    }
+
+    /// <summary>The death takes a second to be shown. Meanwhile, the player leaves the area, on foot or for another scene.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(true, false), InlineData(true, true)]
+    public void ThePlayerWhoLeavesARealTimeAreaWhileDyingLosesTheGame(bool changesScene, bool leaderDecides)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, leaderDecides: leaderDecides);
+        (fight.Player.Setting.animateDeath, fight.Player.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(1), field = true }]);
+        var area = fight.World.Add("Area").Add<RealTimeBattleArea>();
+        Wait(0.5f);
+        Assert.True(Tarv.Battle.IsRealTimeArea);
+        ArenaFight.Kill(fight.Player);
+        Wait(0.1f);
+        if (changesScene)
+        {
+            var stairs = fight.World.Add("Stairs").Add<SceneChanger>();
+            stairs.target = [new("town", -1)];
+            stairs.StartEvent(null);
+        }
+        else
+            area.WorldObject.Active = false;
+        Wait(5);
+        Assert.Equal("end", Scenes.Active.Name);
     }
 }
