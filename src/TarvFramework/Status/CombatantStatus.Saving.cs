@@ -45,8 +45,6 @@ public partial class CombatantStatus
             var (origin, id) = GetOrigin(saved.Source);
             data.Set("origin", origin);
             data.Set("originID", id);
-            if (origin == EffectOrigin.Ability)
-                data.Set("originLevel", ((AbilityShortcut)saved.Source).Level);
         }
         if (saved.User != owner && Array.IndexOf(owner.Group.GetEverybody(), saved.User) is >= 0 and var user)
             data.Set("user", user);
@@ -58,9 +56,12 @@ public partial class CombatantStatus
         Combatant => (EffectOrigin.Combatant, 0),
         Inventory => (EffectOrigin.Inventory, 0),
         EquipShortcut piece when owner.Equipment.FindWorn(piece) is >= 0 and var part => (EffectOrigin.Equipment, part),
-        AbilityShortcut ability when owner.Abilities.IsPassive(ability) => (EffectOrigin.Ability, ability.ID),
+        AbilityShortcut ability when owner.Abilities.IsPassive(ability) => (GetOrigin(ability), ability.ID),
         _ => (EffectOrigin.Lost, 0),
     };
+
+    private static EffectOrigin GetOrigin(AbilityShortcut ability) =>
+        ability is EquipAbilityShortcut ? EffectOrigin.EquipmentAbility : ability.IsTemporary ? EffectOrigin.TemporaryAbility : EffectOrigin.Ability;
 
     private static DataObject Save(Dictionary<int, int[]> levels)
     {
@@ -156,18 +157,32 @@ public partial class CombatantStatus
     {
         foreach (var (loaded, data) in unlinked)
             if (loaded.IsOrphan && data.TryRead("origin", out EffectOrigin origin))
-                (loaded.Source, loaded.IsOrphan) = (FindSource(loaded, origin, data.Get("originID", -1), data.Get("originLevel", 1)) ?? LostSource, false);
+                (loaded.Source, loaded.IsOrphan) = (FindSource(loaded, origin, data.Get("originID", -1)) ?? LostSource, false);
+    }
+
+    /// <summary>
+    /// Ends the loaded effects whose source is gone, for example an ability that the combatant has only in battles. Usually
+    /// effects end when their source goes, but this one hasn't come back after loading.
+    /// </summary>
+    internal void EndLost()
+    {
+        foreach (var (loaded, data) in unlinked.ToArray())
+            if (loaded.Source is LostSource && data.Get("origin", EffectOrigin.Lost) is not EffectOrigin.Lost and var origin && effect.Contains(loaded))
+                if (FindSource(loaded, origin, data.Get("originID", -1)) is { } late)
+                    loaded.Source = late;
+                else
+                    loaded.RemoveEffect(owner, force: loaded.Setting.stackable != EffectStacking.None);
         unlinked.Clear();
     }
 
-    private object? FindSource(StatusEffect loaded, EffectOrigin origin, int id, int level) => origin switch
+    private object? FindSource(StatusEffect loaded, EffectOrigin origin, int id) => origin switch
     {
         EffectOrigin.Combatant => owner,
         EffectOrigin.Inventory => owner.Inventory,
         EffectOrigin.Equipment when id >= 0 && id < Tarv.EquipmentParts.Count => owner.Equipment[id].Equipment,
-        // The combatant can have the same ability twice, for example from a ring and from the group. Each of them causes its own effect.
-        EffectOrigin.Ability => owner.Abilities.FindPassive(ability =>
-            (ability.ID, ability.Level) == (id, level) && !effect.Exists(other => other.RealID == loaded.RealID && other.Source == ability)),
+        // Two pieces of equipment can lend the same ability. Each of them causes its own effect.
+        EffectOrigin.Ability or EffectOrigin.EquipmentAbility or EffectOrigin.TemporaryAbility => owner.Abilities.FindPassive(ability =>
+            ability.ID == id && GetOrigin(ability) == origin && !effect.Exists(other => other.RealID == loaded.RealID && other.Source == ability)),
         _ => null,
     };
 
@@ -192,5 +207,9 @@ internal enum EffectOrigin
     Combatant = 1,
     Inventory = 2,
     Equipment = 3,
+
+    /// <summary>A passive ability that the combatant has learned, or has from the class or the group.</summary>
     Ability = 4,
+    EquipmentAbility = 5,
+    TemporaryAbility = 6,
 }

@@ -216,6 +216,33 @@ public class SavedPartyTests
         Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
     }
 
+    /// <summary>The ring teaches its wearer to rage, but only during battles.</summary>
+    [Fact]
+    public void AnEffectEndsWhenLoadingTakesAwayTheAbilityThatGaveIt()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Rage")],
+            Abilities = () => [new("Strike"), new("Fury") { useableIn = UseableIn.None, level = [new() { passive = new() { autoEffects = Gives(0) } }] }],
+            Parts = () => [new("Finger")],
+            Armors = () =>
+            [
+                new("Ring")
+                {
+                    equipPart = [true],
+                    level = [new() { equipmentAbility = [new() { abilityID = 1, statusRequirement = [Needs(new() { statusNeeded = StatusNeeded.InBattle })] }] }],
+                },
+            ],
+            Class = trade => trade.equipment = new() { equipPart = [true], armor = [true] },
+        }.Start();
+        Make(Party);
+        Wear(0, 0);
+        Hero.Battle.StartBattle();
+        Assert.True(Hero.Status.IsEffectSet(0));
+        Reload();
+        Assert.False(Hero.Status.IsEffectSet(0));
+    }
+
     /// <summary>Whoever rests is content. Battles end that, but the hero rests again afterwards, and so is content again.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
