@@ -22,8 +22,8 @@ public partial class BattleComponent
     /// <summary>How the last battle in this arena ended; <see cref="BattleOutcome.None"/> before the first one and during a battle.</summary>
     public BattleOutcome Outcome { get; private set; }
 
-    /// <summary>Whether the player's group had already fallen when the fight began.</summary>
-    private bool hadFallen;
+    /// <summary>Whether the fight was lost as soon as it began, because the player's group had already fallen.</summary>
+    private bool wasLostBefore;
 
     private readonly BattleStarters starters = new();
 
@@ -120,7 +120,7 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
-            hadFallen = HasFallen;
+            wasLostBefore = Tarv.Battle.IsLost;
             // Usually, each action leads to this check. But if none of the player's combatants can fight, there may never be an action.
             Tarv.Battle.CheckBattleEnd();
         }
@@ -174,10 +174,10 @@ public partial class BattleComponent
         }
         var following = starters.Events;
         // An event that goes on for ever, for example with one wave of enemies after the other, would never let the game end.
-        if (Outcome == BattleOutcome.Defeat && !starters.AddDefeat(hadFallen))
-            Tarv.StartRoutine(JudgeDefeat(following));
+        if (Outcome == BattleOutcome.Defeat && !starters.AddDefeat(wasLostBefore))
+            Tarv.Game.JudgeDefeat(following);
         // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
-        else if (HasFallen && !isReplaced)
+        else if (!isReplaced && (Outcome == BattleOutcome.Defeat || Tarv.Game.ActiveGroup.HasFallen(countDying: false)))
             Tarv.Game.CheckGameOver();
         starters.Tell();
         if (Outcome != BattleOutcome.Defeat)
@@ -187,31 +187,6 @@ public partial class BattleComponent
             return;
         if (!StopKeeping(following) && repeatDestroy)
             CheckAutoDestroy();
-    }
-
-    /// <summary>
-    /// Whether all of the player's fighters are dead, or the leader is, if the leader's death decides battles of this type.
-    /// </summary>
-    private bool HasFallen => Tarv.Game.HasFallen
-        || Tarv.BattleSystem.Get(battleType)?.DefeatOnPlayerDeath == true && Tarv.Game.ActiveGroup.Leader is { Dead: true };
-
-    /// <summary>
-    /// Called after a defeat. Waits until the events that continue after the battle have ended, since they can
-    /// revive the player. If none of them did, the game is over.
-    /// </summary>
-    private IEnumerator<Wait> JudgeDefeat(List<BaseEvent> following)
-    {
-        var game = Tarv.GameNumber;
-        Tarv.Game.OpenDefeats++;
-        do
-            yield return Wait.Frame;
-        while (Tarv.Control.InBattle || following.Exists(static one => one.Executing));
-        if (game != Tarv.GameNumber)
-            yield break;
-        Tarv.Game.OpenDefeats--;
-        if (HasFallen)
-            Tarv.Game.CheckGameOver();
-        Tarv.Battle.ResumeArea([]);
     }
 
     /// <summary>

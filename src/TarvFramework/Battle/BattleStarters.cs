@@ -38,8 +38,8 @@ internal sealed class BattleStarters
     /// <summary>
     /// Notes that the player has lost the battle. Returns whether one of the events goes on and on without reviving anybody.
     /// </summary>
-    /// <param name="hadFallen">Whether the player's group had already fallen when the fight began.</param>
-    public bool AddDefeat(bool hadFallen) => waiting.Exists(one => one.Starter is BaseEvent waits && waits.AddDefeat(hadFallen));
+    /// <param name="wasLostBefore">Whether the fight was lost as soon as it began.</param>
+    public bool AddDefeat(bool wasLostBefore) => waiting.Exists(one => one.Starter is BaseEvent waits && waits.AddDefeat(wasLostBefore));
 
     public void OnSceneLoaded()
     {

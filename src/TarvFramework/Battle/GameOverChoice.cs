@@ -19,7 +19,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     /// <summary>
     /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough
-    /// outside battles, in real-time areas, and in battles that are lost by it. Used only if <see cref="fieldAuto"/> is true.
+    /// outside battles, in real-time areas and after lost battles. Used only if <see cref="fieldAuto"/> is true.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;

@@ -42,8 +42,9 @@ public partial class Group
         if (combatant == null || lockedBattleMembers.Contains(combatant))
             return;
         DoLeaveBattle(combatant, destroyObject);
-        Tarv.Game.CheckDeparture(this, combatant);
         EndFight(combatant, destroyObject);
+        if (IsPlayerControlled())
+            Tarv.Game.JudgeDeparture(combatant);
         FireChanged();
     }
 

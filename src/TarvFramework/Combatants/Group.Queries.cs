@@ -127,13 +127,15 @@ public partial class Group
     public bool AllDeadBattle() => battleMembers.Count > 0 && !battleMembers.Exists(IsAlive);
 
     /// <summary>
-    /// Returns whether the battle group consists of dead members, and the group has no living ones except the one who has left the battle group.
+    /// Returns whether everybody who can fight for the group is dead. These are the members of the battle group, or all members if the battle
+    /// group is empty. Also true if all members have died and left the group.
     /// </summary>
-    internal bool IsLeftToTheDead(Combatant left) =>
-        AllDead() || AllDeadBattle() && !members.Exists(member => !member.Dead && member != left);
-
-    /// <summary>Returns whether the whole battle group is dead, or will be in the next tick.</summary>
-    internal bool AllFallBattle() => battleMembers.Count > 0 && !battleMembers.Exists(static member => !member.Dead && !member.MustFall);
+    /// <param name="countDying">Whether members who are about to die count as dead.</param>
+    internal bool HasFallen(bool countDying)
+    {
+        var fighters = battleMembers.Count > 0 ? battleMembers : members;
+        return DiedOut || fighters.Count > 0 && fighters.TrueForAll(member => member.Dead || countDying && member.MustFall);
+    }
 
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 

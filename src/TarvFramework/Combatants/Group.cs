@@ -188,7 +188,6 @@ public partial class Group : ISaveData
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
         DoLeaveBattle(combatant, destroyObject);
-        Tarv.Game.CheckDeparture(this, combatant);
         // If setGroup is false, the combatant only changes to another group, and keeps fighting.
         if (setGroup)
             EndFight(combatant, destroyObject);
@@ -213,6 +212,7 @@ public partial class Group : ISaveData
         if (wasFirst)
             Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
         Tarv.Game.PlayerHandler.LetReserveFollow(left, wasFirst);
+        Tarv.Game.JudgeDeparture(left);
     }
 
     /// <summary>

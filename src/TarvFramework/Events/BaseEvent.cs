@@ -645,11 +645,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// Notes that the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some
     /// events have several rounds and revive the player only after the last one.
     /// </summary>
-    /// <param name="hadFallen">Whether the player's group had already fallen when the fight began.</param>
-    internal bool AddDefeat(bool hadFallen)
+    /// <param name="wasLostBefore">Whether the fight was lost as soon as it began.</param>
+    internal bool AddDefeat(bool wasLostBefore)
     {
         var lost = Outermost.lostFights;
-        if (!hadFallen)
+        if (!wasLostBefore)
             lost.Clear();
         lost.Add((Outermost.latestStep, latestStep));
         return lost.Count - new HashSet<(int, int)>(lost).Count > MostRepeats;

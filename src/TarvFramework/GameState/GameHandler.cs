@@ -44,9 +44,6 @@ public partial class GameHandler : ISaveData
     /// <summary>Whether a game is in progress. The title menu doesn't count.</summary>
     public bool Running { get; set; }
 
-    /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
-    public bool IsOver { get; private set; }
-
     /// <summary>
     /// Whether the current scene belongs to a game that has ended, or to the title although a new game has begun. Until another scene is
     /// loaded, the game can't be saved, and no interaction starts, since it would change the next game. <see cref="AllowsButtons"/> says
@@ -59,32 +56,6 @@ public partial class GameHandler : ISaveData
     /// may need them to continue or to begin a new game.
     /// </summary>
     internal bool AllowsButtons => !IsInOldScene || Tarv.MainMenu.mainMenuScene == "" && !Tarv.Control.ChangingScene;
-
-    /// <summary>
-    /// Whether the game is lost, or is about to be: true even while the death of the last fighter is still being shown. The game goes on if
-    /// only dead members are left in the battle group because the others have been sent away.
-    /// </summary>
-    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto
-        && (AwaitsVerdict && (ActiveGroup.AllFallBattle() || FallsWithLeader) || departed.Exists(ActiveGroup.IsLeftToTheDead));
-
-    /// <summary>Whether the leader is dead or dying, and this alone is enough to end the game. The others can still win some battles.</summary>
-    private bool FallsWithLeader => !Tarv.GameSettings.gameOver.autoGroupDead && ActiveGroup.Leader is { } leader && (leader.Dead || leader.MustFall)
-        && (!IsInClosedBattle || Tarv.Battle.System?.DefeatOnPlayerDeath == true);
-
-    /// <summary>Whether a fight, a death or an event after a defeat has yet to end, and with it perhaps the game.</summary>
-    private bool AwaitsVerdict => IsInClosedBattle || OpenDefeats > 0
-        || ActiveGroup.GetBattle().Exists(static member => member.MustFall || Tarv.Battle.Actions.IsFalling(member));
-
-    /// <summary>The number of lost battles after which events are still running. These events can revive the player.</summary>
-    internal int OpenDefeats { get; set; }
-
-    /// <summary>The members who have left the battle group during an event, until <see cref="JudgeDeparture"/> has decided whether the game is over.</summary>
-    private readonly List<Combatant> departed = [];
-
-    /// <summary>
-    /// Whether everybody in the player's battle group is dead. Also true if the group is empty because all members have died and left it.
-    /// </summary>
-    internal bool HasFallen => ActiveGroup.DiedOut || ActiveGroup.AllDeadBattle();
 
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;
 
@@ -228,8 +199,7 @@ public partial class GameHandler : ISaveData
         quests?.Clear();
         Faction.Init();
         IsOver = false;
-        OpenDefeats = 0;
-        departed.Clear();
+        openVerdicts = 0;
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
@@ -405,78 +375,6 @@ public partial class GameHandler : ISaveData
         storedScene.position = place.Position;
         storedScene.yRot = place.EulerAngles.Y;
     }
-
-    #region Game over
-
-    /// <summary>Ends the game because the player has lost it. Does nothing if the game is already over.</summary>
-    public void GameOver()
-    {
-        if (IsOver)
-            return;
-        IsOver = true;
-        Tarv.EndEvents();
-        Tarv.Menu.CloseAll(true);
-        // The player may have paused in the last moment. The key for it no longer works, and without time, no choice would ever appear.
-        EndPauses();
-        Tarv.GameSettings.gameOver.LoadScene();
-    }
-
-    /// <summary>Ends the game if the player's group has lost. The settings for game over decide when that is the case.</summary>
-    public void CheckGameOver()
-    {
-        var settings = Tarv.GameSettings.gameOver;
-        if (Running && settings.fieldAuto && (settings.autoGroupDead ? HasFallen : ActiveGroup.Leader?.Dead ?? ActiveGroup.DiedOut))
-            GameOver();
-    }
-
-    /// <summary>
-    /// Called when a member leaves the battle group of a group. If this is the player's group, an event outside a battle has caused this, and
-    /// only dead members are left when it ends, the game is over.
-    /// </summary>
-    internal void CheckDeparture(Group group, Combatant left)
-    {
-        if (group == ActiveGroup && Tarv.Core.RunningEvent is { } running && !left.Dead && !IsInClosedBattle)
-            Tarv.StartRoutine(JudgeDeparture(running.Outermost, left));
-    }
-
-    /// <summary>Whether there is a battle that the player can't leave by walking away. Such battles have their own end.</summary>
-    private static bool IsInClosedBattle => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea;
-
-    private IEnumerator<Wait> JudgeDeparture(BaseEvent running, Combatant left)
-    {
-        var game = Tarv.GameNumber;
-        departed.Add(left);
-        // Until its end, the event can revive somebody or let somebody else join. So can an event that follows it, for example in the next
-        // scene, where it may begin a little later. So the player has to be free for two seconds.
-        for (var freeTime = 0f; freeTime < 2; freeTime += DeltaTime)
-        {
-            yield return Wait.Frame;
-            if (running.Executing || Tarv.Control.InEvent || Tarv.Control.Blocked || IsInClosedBattle)
-                freeTime = 0;
-        }
-        if (game != Tarv.GameNumber)
-            yield break;
-        departed.Remove(left);
-        if (Running && Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.IsLeftToTheDead(left))
-            GameOver();
-    }
-
-    public void CallGameOverChoice() => Tarv.StartRoutine(ShowGameOver());
-
-    private IEnumerator<Wait> ShowGameOver()
-    {
-        var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
-        yield return Wait.Seconds(settings.waitTime);
-        // If the player has begun another game in the meantime, that game must continue.
-        if (game != Tarv.GameNumber)
-            yield break;
-        if (settings.showChoice)
-            settings.Show();
-        else
-            LoadMainMenuScene();
-    }
-
-    #endregion
 
     /// <param name="show">Whether to show the player the area's name. If <see cref="GameSettings.showAreasOnce"/> is
     /// true, it is shown only on the first visit.</param>

@@ -421,4 +421,36 @@ public class GameOverTests
         Wait(5);
         Assert.Equal("end", Scenes.Active.Name);
     }
+
+    /// <summary>The hero only walks through the field and lets friends fight, but has none at the moment.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheGameIsOverIfTheOnlyMemberDiesOutsideTheBattleGroup(bool leaderDecides)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, leaderDecides: leaderDecides);
+        (fight.Player.Setting.animateDeath, fight.Player.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(1), field = true }]);
+        fight.Player.Group.HideMember(fight.Player);
+        ArenaFight.Kill(fight.Player);
+        Wait(0.5f);
+        Assert.False(Tarv.SaveGame.Save(0));
+        Wait();
+        Assert.Equal("end", Scenes.Active.Name);
+    }
+
+    /// <summary>The player lies beside the arena, where an event has just opened a real-time area.</summary>
+    [Fact]
+    public void ALostFightEndsTheGameEvenIfARealTimeAreaFollows()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.Begin();
+        Wait(0.5f);
+        ArenaFight.Kill(fight.Player);
+        while (Tarv.Control.InBattle)
+            Wait(0.05f);
+        fight.World.Add("Area").Add<RealTimeBattleArea>();
+        Wait();
+        Assert.Equal("end", Scenes.Active.Name);
+    }
 }

@@ -1,0 +1,122 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+// When the game is over. If GameOverChoice.fieldAuto is true, the game ends by itself when the player's group has fallen (HasFallen).
+// This is checked
+// - after each death outside battles and in real-time areas;
+// - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat);
+// - after an event that has sent the last living fighter away. The event can still let somebody else join (JudgeDeparture).
+// If the group has fallen, but the check is still to come, the game can't be saved (IsLost).
+// The player can also send the last living fighter away in a menu. Then the game goes on, since this fighter can be called back.
+public partial class GameHandler
+{
+    /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>The number of <see cref="JudgeDefeat"/> and <see cref="JudgeDeparture"/> that are still waiting for events.</summary>
+    private int openVerdicts;
+
+    /// <summary>Whether the game is over or about to be, for example while the death of the last fighter is still being shown.</summary>
+    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && AwaitsVerdict && HasFallen(countDying: true);
+
+    private bool AwaitsVerdict => IsInClosedBattle || openVerdicts > 0
+        || ActiveGroup.GetGroup().Exists(static member => member.MustFall || Tarv.Battle.Actions.IsFalling(member));
+
+    /// <summary>Whether there is a battle that the player can't leave by walking away.</summary>
+    private static bool IsInClosedBattle => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea;
+
+    /// <summary>Whether the leader is dead, if the settings say that this is enough. Otherwise, whether all fighters are dead.</summary>
+    /// <param name="countDying">Whether combatants who are about to die count as dead.</param>
+    private bool HasFallen(bool countDying)
+    {
+        // The others can still win some battles without the leader.
+        var leaderIsEnough = !Tarv.GameSettings.gameOver.autoGroupDead && !(IsInClosedBattle && Tarv.Battle.System is { DefeatOnPlayerDeath: false });
+        return leaderIsEnough && ActiveGroup.Leader is { } leader ? leader.Dead || countDying && leader.MustFall : ActiveGroup.HasFallen(countDying);
+    }
+
+    /// <summary>Ends the game if the player's group has fallen and the settings allow it.</summary>
+    public void CheckGameOver()
+    {
+        if (Running && Tarv.GameSettings.gameOver.fieldAuto && HasFallen(countDying: false))
+            GameOver();
+    }
+
+    /// <summary>Called after a lost battle. The game is over unless one of the events that continue now revives the player.</summary>
+    internal void JudgeDefeat(List<BaseEvent> following)
+    {
+        openVerdicts++;
+        Tarv.StartRoutine(Judge());
+
+        IEnumerator<Wait> Judge()
+        {
+            var game = Tarv.GameNumber;
+            do
+                yield return Wait.Frame;
+            while (IsInClosedBattle || following.Exists(static one => one.Executing));
+            if (game != Tarv.GameNumber)
+                yield break;
+            openVerdicts--;
+            CheckGameOver();
+            Tarv.Battle.ResumeArea([]);
+        }
+    }
+
+    /// <summary>
+    /// Called when somebody has left the active group or its battle group. If an event outside battles has sent away the last living fighter,
+    /// the game is over unless this event or the next one revives somebody or lets somebody else join.
+    /// </summary>
+    internal void JudgeDeparture(Combatant left)
+    {
+        if (left.Dead || Tarv.Core.RunningEvent is not { } running || IsInClosedBattle || !ActiveGroup.HasFallen(countDying: false))
+            return;
+        openVerdicts++;
+        Tarv.StartRoutine(Judge(running.Outermost));
+
+        IEnumerator<Wait> Judge(BaseEvent running)
+        {
+            var game = Tarv.GameNumber;
+            // The next event may begin a little later, for example in the next scene. So the player has to be free for two seconds.
+            for (var freeTime = 0f; freeTime < 2; freeTime += DeltaTime)
+            {
+                yield return Wait.Frame;
+                if (running.Executing || Tarv.Control.InEvent || Tarv.Control.Blocked || IsInClosedBattle)
+                    freeTime = 0;
+            }
+            if (game != Tarv.GameNumber)
+                yield break;
+            openVerdicts--;
+            if (ActiveGroup.HasFallen(countDying: false))
+                CheckGameOver();
+        }
+    }
+
+    /// <summary>Ends the game because the player has lost it. Does nothing if the game is already over.</summary>
+    public void GameOver()
+    {
+        if (IsOver)
+            return;
+        IsOver = true;
+        Tarv.EndEvents();
+        Tarv.Menu.CloseAll(true);
+        // The player may have paused in the last moment. The key for it no longer works, and without time, no choice would ever appear.
+        EndPauses();
+        Tarv.GameSettings.gameOver.LoadScene();
+    }
+
+    public void CallGameOverChoice() => Tarv.StartRoutine(ShowGameOver());
+
+    private IEnumerator<Wait> ShowGameOver()
+    {
+        var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
+        yield return Wait.Seconds(settings.waitTime);
+        // If the player has begun another game in the meantime, that game must continue.
+        if (game != Tarv.GameNumber)
+            yield break;
+        if (settings.showChoice)
+            settings.Show();
+        else
+            LoadMainMenuScene();
+    }
+}
