@@ -233,7 +233,11 @@ public class PlayerHandler : ISaveData
     private void SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
+        {
+            // The new group is empty. If another one becomes active, or this one again, its leader appears here.
+            heirsPlace = (position, heading.Y, IsSpawnPoint: false);
             return;
+        }
         player.SpawnInPlaceOf(position, heading, setScale, scale);
         Spawned(player);
     }
@@ -256,6 +260,7 @@ public class PlayerHandler : ISaveData
     {
         if (!player.HasBody)
             return;
+        heirsPlace = null;
         Tarv.Control.ControlledPlayer = player.SpawnedObject;
         var settings = Tarv.GameSettings;
         if (settings.spawnGroup && (!settings.onlyInBattleArea || Tarv.Battle.IsRealTime && Tarv.Control.InBattle))
@@ -315,7 +320,9 @@ public class PlayerHandler : ISaveData
     /// </summary>
     internal void BattleCleared()
     {
-        heirsPlace = null;
+        // If the last member has left during the battle, another group still has to appear there.
+        if (ActiveGroup.FieldLeader != null)
+            heirsPlace = null;
         TakeControl();
     }
 
@@ -331,9 +338,12 @@ public class PlayerHandler : ISaveData
     /// </summary>
     public void AfterBattleSpawn()
     {
+        // While the group is empty, the place is kept for the next group.
+        if (ActiveGroup.FieldLeader is not { } player)
+            return;
         var empty = heirsPlace;
         heirsPlace = null;
-        if (ActiveGroup.FieldLeader is not { } player || player.HasBody)
+        if (player.HasBody)
             return;
         if (ActiveGroup.GetBattle().Find(static member => member.HasBody) is { } other)
         {

@@ -399,6 +399,41 @@ public class PlayerGroupsTests
         Assert.Equal(3, player.SpawnedObject!.Transform.Position.X);
     }
 
+    /// <summary>For example, an event taxes all players of a board game in turn, and some of them have no members left.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheGroupReappearsAfterEmptyGroupsHaveBeenActive(bool isLoaded)
+    {
+        using var fight = new ArenaFight();
+        fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
+        Players.SetActiveGroup(1);
+        Players.SetActiveGroup(2);
+        fight.World.Step(0.02f);
+        if (isLoaded)
+            Players.LoadGame(Players.SaveGame());
+        Players.SetActiveGroup(0);
+        fight.World.Step(0.02f);
+        var player = Players.ActiveGroup.FieldLeader!;
+        Assert.True(HasControl(player));
+        Assert.Equal(3, player.SpawnedObject!.Transform.Position.X);
+    }
+
+    [Fact]
+    public void AnotherGroupAppearsWhereTheLastMemberLeftALostFight()
+    {
+        using var fight = new ArenaFight();
+        var other = Make(Players.GetGroup(1));
+        fight.Begin();
+        fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
+        Players.ActiveGroup.Remove(fight.Player, setGroup: true, destroyObject: true);
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.02f);
+        Assert.False(Tarv.Control.InBattle);
+        Players.SetActiveGroup(1);
+        Assert.True(HasControl(other));
+        Assert.Equal(3, other.SpawnedObject!.Transform.Position.X);
+    }
+
     /// <summary>The last member has left, and an event then takes the player to another scene, where another group becomes active.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
