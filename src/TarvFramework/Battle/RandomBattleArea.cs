@@ -266,7 +266,7 @@ public class RealTimeBattleArea : BaseConditionComponent
     protected override void WhenDisabled()
     {
         isComing = isGoing = false;
-        if (Tarv.Instantiated && (isCounted || IsSceneArea()))
+        if (Tarv.Instantiated && isCounted)
             Uncount();
     }
 

@@ -229,19 +229,13 @@ public partial class Combatant
 
     private void LeavePlayersSide(Group fallenFrom)
     {
-        var wasInBattle = Battle.InBattle;
-        if (wasInBattle && Setting.leaveOnDeath)
+        if (Battle.InBattle && Setting.leaveOnDeath)
             Tarv.Battle.RemoveCombatant(this, died: true);
         LeaveOnDeath(fallenFrom);
-        if (!wasInBattle)
-        {
-            Tarv.Game.CheckGameOver();
-            return;
-        }
-        if (Tarv.Battle.IsRealTimeArea)
-            Tarv.Game.CheckGameOver();
-        else
+        if (GameHandler.IsInClosedBattle)
             Tarv.Battle.CheckBattleEnd();
+        else
+            Tarv.Game.CheckGameOver();
     }
 
     private void LeaveOnDeath(Group fallenFrom)

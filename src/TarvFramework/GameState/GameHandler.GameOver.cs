@@ -6,9 +6,10 @@ namespace TarvFramework;
 // When the game is over. If GameOverChoice.fieldAuto is true, the game ends by itself when the player's group has fallen (HasFallen).
 // This is checked
 // - after each death outside battles and in real-time areas;
-// - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat);
+// - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat). Otherwise, the game goes on
+//   as long as one of the fighters lives, even without the leader;
 // - after an event that has sent the last living fighter away. The event can still let somebody else join (JudgeDeparture).
-// If the group has fallen, but the check is still to come, the game can't be saved (IsLost).
+// If the group has fallen, but a check is still to come, the game can't be saved (IsLost).
 // The player can also send the last living fighter away in a menu. Then the game goes on, since this fighter can be called back.
 public partial class GameHandler
 {
@@ -25,16 +26,12 @@ public partial class GameHandler
         || ActiveGroup.GetGroup().Exists(static member => member.MustFall || Tarv.Battle.Actions.IsFalling(member));
 
     /// <summary>Whether there is a battle that the player can't leave by walking away.</summary>
-    private static bool IsInClosedBattle => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea;
+    internal static bool IsInClosedBattle => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea;
 
     /// <summary>Whether the leader is dead, if the settings say that this is enough. Otherwise, whether all fighters are dead.</summary>
     /// <param name="countDying">Whether combatants who are about to die count as dead.</param>
-    private bool HasFallen(bool countDying)
-    {
-        // The others can still win some battles without the leader.
-        var leaderIsEnough = !Tarv.GameSettings.gameOver.autoGroupDead && !(IsInClosedBattle && Tarv.Battle.System is { DefeatOnPlayerDeath: false });
-        return leaderIsEnough && ActiveGroup.Leader is { } leader ? leader.Dead || countDying && leader.MustFall : ActiveGroup.HasFallen(countDying);
-    }
+    private bool HasFallen(bool countDying) => !Tarv.GameSettings.gameOver.autoGroupDead && ActiveGroup.Leader is { } leader
+        ? leader.Dead || countDying && leader.MustFall : ActiveGroup.HasFallen(countDying);
 
     /// <summary>Ends the game if the player's group has fallen and the settings allow it.</summary>
     public void CheckGameOver()

@@ -61,6 +61,19 @@ public class BattleAreaTests
         Assert.Equal((0, 1), (Tarv.Battle.RealTimeAreaCount, Tarv.Game.Variables.GetFloat("left")));
     }
 
+    /// <summary>The second area belongs to a later chapter.</summary>
+    [Fact]
+    public void AnAreaThatDestroysItselfAtOnceEndsNoOtherFight()
+    {
+        using var fight = new ArenaFight();
+        Add<RealTimeBattleArea>(fight, hasCollider: false);
+        Walk(fight, Outside);
+        Add<RealTimeBattleArea>(fight, area => (area.autoDestroy, area.variableCondition.gameVariable) =
+            (true, [new() { key = new("siege"), type = GameVariableType.Bool }]), hasCollider: false);
+        Walk(fight, Outside);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+    }
+
     [Fact]
     public void AnAreaWithoutAColliderCoversTheWholeSceneWhileItIsActive()
     {
