@@ -62,6 +62,9 @@ public class PlayerHandler : ISaveData
         // While a group is inactive, its battle group can exceed the maximum size. So the battle
         // group is reduced when the group becomes active.
         ActiveGroup.CheckMaxBattleGroup();
+        // The new members haven't noticed any changes of variables while their group was inactive.
+        foreach (var member in ActiveGroup.GetGroup())
+            member.MarkStartEffects();
         // If the old leader isn't in the scene, the new player appears where another member of the old group stands.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
         if (isFighting)

@@ -696,4 +696,23 @@ public class StatusEffectTests
         world.Step(0.02f);
         Assert.True(hero.Status.IsEffectSet(0));
     }
+
+    /// <summary>The second group waits in a camp while the first one fulfils the condition.</summary>
+    [Fact]
+    public void AnEffectBeginsWhenAGroupBecomesActiveAfterItsConditionWasMet()
+    {
+        var needs = new SimpleCombatantRequirement { condition = new() { gameVariable = [new() { key = new("brave"), type = GameVariableType.Bool }] } };
+        using var world = new Fighters
+        {
+            Effects = () => [new("Courage")],
+            Class = trade => trade.autoEffects = new() { effect = [new() { effectCast = EffectCast.Add, requirementType = RequirementTargetType.Target, requirement = needs }] },
+        }.Start();
+        Make(Tarv.Game.ActiveGroup);
+        var waiting = Make(Tarv.Game.PlayerHandler.GetGroup(1));
+        Tarv.Game.Variables.Set("brave", true);
+        world.Step(0.02f);
+        Tarv.Game.PlayerHandler.SetActiveGroup(1);
+        world.Step(0.02f);
+        Assert.True(waiting.Status.IsEffectSet(0));
+    }
 }
