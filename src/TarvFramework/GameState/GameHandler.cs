@@ -256,14 +256,18 @@ public partial class GameHandler : ISaveData
     /// Begins to load the scene for new games. Once it has loaded, the scene changer starts the global events and the start event.
     /// Returns false if there is no such scene.
     /// </summary>
-    private static bool LoadNewGameScene()
+    private bool LoadNewGameScene()
     {
         var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
         changer.waitFaidIn = true;
         changer.NewGameScene();
         changer.StartEvent(null);
+        newGame = changer.EventStarted ? changer : null;
         return changer.EventStarted;
     }
+
+    /// <summary>The scene change that begins a new game; null before the first one.</summary>
+    private SceneChanger? newGame;
 
     /// <summary>The object with the event that begins the game; null before the first game with such an event.</summary>
     private EventInteraction? start;
@@ -297,7 +301,8 @@ public partial class GameHandler : ISaveData
     /// <summary>Lets the running game begin in the current scene: interactions can start, and the camera is controlled.</summary>
     private void EnterScene()
     {
-        IsInOldScene = Tarv.SaveGame.AwaitsScene;
+        // If the player was just entering a scene when another game began, that scene still appears.
+        IsInOldScene = Tarv.SaveGame.AwaitsScene || newGame.Alive() is { HasRequestedScene: false };
         Tarv.GUI.ClearCursor();
         Tarv.Control.Cursor.ShowCursor(CursorType.Default);
         globalObjects.Clear();

@@ -294,15 +294,25 @@ public class SpawnerTests
         Assert.Equal(("town", 0), (Scenes.Active.Name, Fallen));
     }
 
-    /// <summary>The old scene is still open when the new game begins. Its spawner is only destroyed when the new game's scene is loaded.</summary>
-    [Fact]
-    public void EnemiesOfTheLastGameAreNotRememberedInTheNextOne()
+    /// <summary>
+    /// The old scene is still open when the new game begins, or just appears. Its spawner is only destroyed when the new game's scene is loaded.
+    /// </summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void EnemiesOfTheLastGameAreNotRememberedInTheNextOne(bool isEntering)
     {
         using var files = new ContentFiles();
         using var fight = StartCamp(files);
         Tarv.MainMenu.newGameScene = "town";
+        if (isEntering)
+            Scenes.Load("field");
         Tarv.Clear();
         Tarv.Game.NewGame(loadScene: true);
+        if (isEntering)
+        {
+            fight.World.Step(0.01f);
+            AddCamp(fight);
+        }
         Wait(fight, 3);
         Assert.Equal(("town", null), (Scenes.Active.Name, Tarv.Game.Scene.GetSpawnerData("field", "camp")));
     }
