@@ -87,6 +87,9 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
+        // An action or event that has destroyed a fighter's object may still replace it.
+        if (vanished.Count > 0 && !Actions.HasActive() && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene)
+            RemoveVanished();
         // The system's Tick may have ended the battle.
         if (!IsBattleRunning)
             return;
@@ -203,6 +206,7 @@ public partial class Battle : ISaveData
         sidesHaveChanged = false;
         Turn = 0;
         left.Clear();
+        vanished.Clear();
         if (BattleArena.IsAlive())
         {
             foreach (var gain in BattleArena.itemGains)
@@ -284,6 +288,24 @@ public partial class Battle : ISaveData
     #endregion
 
     #region The end of a battle
+
+    /// <summary>The fighters whose objects were destroyed. Some of them may have new objects now.</summary>
+    private readonly List<Combatant> vanished = [];
+
+    internal void ObjectDestroyed(Combatant fighter) => vanished.Add(fighter);
+
+    /// <summary>
+    /// Takes fighters out of the battle whose objects were destroyed and not replaced. They could neither act nor be hit, so the battle would
+    /// never end.
+    /// </summary>
+    private void RemoveVanished()
+    {
+        Combatant[] gone = [.. vanished];
+        vanished.Clear();
+        foreach (var fighter in gone)
+            if (fighter is { HasBody: false, Battle.InBattle: true } && !IsRealTimeArea)
+                RemoveCombatant(fighter, died: false);
+    }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
         // In a real-time area, the player's figure stays in the scene, because it still has to walk out of the area.

@@ -145,9 +145,6 @@ public abstract class TurnBattle : PacedBattle
         else if (isHeld)
             GetNextAction();
         isHeld = Tarv.Battle.WaitForLastAction;
-        // An event can destroy the object of the combatant who was asked. Nobody would ever choose then.
-        if (asked is { HasBody: false } vanished && !Tarv.Control.ChangingScene)
-            vanished.Battle.EndTurnCommand(isSilent: true);
         if (asked is { Actions.IsDeciding: false })
         {
             asked = null;

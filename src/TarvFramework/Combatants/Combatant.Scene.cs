@@ -266,16 +266,9 @@ public partial class Combatant
     private static void PutDownRiders(WorldObject mount)
     {
         foreach (var rider in mount.AllInChildren<CombatantComponent>(inactive: true))
-        {
-            if (rider.combatant is not { } combatant || combatant.template.Alive() is not { } figure
-                || figure == mount || !figure.Transform.IsBelow(mount.Transform))
-                continue;
-            if (figure.Transform.Parent != combatant.firstParent)
+            if (rider.combatant is { } combatant && combatant.template.Alive() is { } figure && figure.Transform.Parent != combatant.firstParent
+                && figure != mount && figure.Transform.IsBelow(mount.Transform))
                 figure.Transform.Parent = null;
-            // A battle would wait forever for the turn of a combatant whose figure is gone.
-            else if (combatant.Battle.InBattle)
-                Tarv.Battle.RemoveCombatant(combatant, died: false);
-        }
     }
 
     /// <summary>

@@ -78,6 +78,8 @@ public class CombatantComponent : Script
         combatant.StorePosition();
         combatant.StoreComponentData();
         combatant.ClearHUD();
+        if (combatant.Battle.InBattle)
+            Tarv.Battle.ObjectDestroyed(combatant);
     }
 
     protected override void EveryFrame()

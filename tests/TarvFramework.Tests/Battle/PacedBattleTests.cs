@@ -126,6 +126,20 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
     }
 
+    /// <summary>The enemies can no longer hit the hero's last friend.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.Phase)]
+    public void ABattleEndsIfTheObjectOfTheLastFighterIsDestroyed(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type);
+        fight.Begin(10, [20], 90);
+        fight.StepUntil(() => Tarv.Battle.InBattle);
+        HaldenWrapper.Destroy(fight.Friends[0].SpawnedObject!);
+        ArenaFight.Kill(fight.Hero);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
+        Assert.Equal(BattleOutcome.Defeat, fight.Arena.Outcome);
+    }
+
     private sealed class Then(Action ended) : IEventStarter
     {
         public WorldObject? StarterObject => null;
