@@ -267,7 +267,10 @@ public partial class CombatantBattle(Combatant owner)
         if (start)
             InitGridMoveRange();
         else
+        {
+            Tarv.Battle.Actions.DropPaths(owner);
             owner.LeaveGrid();
+        }
         ChangeMoveAI(start);
         owner.MarkHUDUpdate();
         FireBattleStateChanged();

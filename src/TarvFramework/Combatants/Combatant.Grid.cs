@@ -54,7 +54,6 @@ public partial class Combatant
     /// <summary>Takes the combatant off the battle grid: off their own cell, and off all cells where they are a guest.</summary>
     internal void LeaveGrid()
     {
-        Tarv.Battle.Actions.DropPaths(this);
         GridCell = null;
         foreach (var cell in guestGridCells?.ToArray() ?? [])
             RemoveGuestCell(cell);

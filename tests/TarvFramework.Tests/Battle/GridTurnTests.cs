@@ -97,6 +97,24 @@ public class GridTurnTests
         Assert.Equal((false, comesBack ? field[5, 5] : null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
     }
 
+    /// <summary>The move's event destroys the user's object, and creates another one at the goal.</summary>
+    [Fact]
+    public void ACombatantWhoTeleportsStaysOnTheGrid()
+    {
+        using var field = TakeTurns(out var user, out _, system =>
+        {
+            system.turnBased.mode = TurnBasedMode.Active;
+            (system.gridSettings.moveCommand.animate, system.gridSettings.moveCommand.battleEvent) = (true, [new() { evt = Duel.Shown(0.3f) }]);
+        });
+        user.Actions.Add(new GridMoveAction(user, [field[3, 2]], 1, 0, null));
+        Step(field, 0.1f);
+        user.DestroyPrefab();
+        Step(field, 0.1f);
+        user.Spawn(field[3, 2].Transform.Position);
+        Step(field, 1);
+        Assert.Equal(field[3, 2], user.GridCell);
+    }
+
     /// <summary>The next battle begins on the same grid while the hero is still walking in the last one.</summary>
     [Fact]
     public void AMoveFromTheLastBattleLeadsNowhereInTheNextOne()

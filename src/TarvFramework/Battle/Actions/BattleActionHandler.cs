@@ -453,7 +453,7 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Called when a combatant has left the battle grid. Drops the combatant's paths. Otherwise actions that are still
+    /// Called when a combatant has left the battle. Drops the combatant's paths. Otherwise actions that are still
     /// running would put the combatant on a cell at their end, perhaps in the next battle.
     /// </summary>
     internal void DropPaths(Combatant walker)
