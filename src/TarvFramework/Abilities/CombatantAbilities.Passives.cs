@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -6,9 +5,8 @@ namespace TarvFramework;
 // The combatant's passive abilities.
 public partial class CombatantAbilities
 {
-    internal bool IsPassive(AbilityShortcut ability) => passive.Contains(ability);
-
-    internal AbilityShortcut? FindPassive(Predicate<AbilityShortcut> which) => passive.Find(which);
+    /// <summary>The passive abilities from all sources. This isn't a copy, so the caller must not change the list.</summary>
+    internal List<AbilityShortcut> Passives => passive;
 
     public void SetStartEffects()
     {

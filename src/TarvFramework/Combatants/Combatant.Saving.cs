@@ -173,7 +173,7 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        Status.EndLost();
+        Status.EndOrphans();
         // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
         MarkStatusBoundsCheck();
         battle?.bonuses.ReviveBonus(this);

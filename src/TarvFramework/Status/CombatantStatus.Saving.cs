@@ -31,7 +31,9 @@ public partial class CombatantStatus
     // it, so every effect may have a source elsewhere, for example in the equipment.
     private const int SourceElsewhere = -1, NoSource = -2;
 
-    /// <summary>Stands for a source that the combatant no longer has, for example equipment that was taken off.</summary>
+    /// <summary>
+    /// Stands for a source that the combatant no longer has, for example equipment that was taken off while something else kept the effect active.
+    /// </summary>
     private const string LostSource = "lost";
 
     private DataObject Save(StatusEffect saved)
@@ -41,27 +43,22 @@ public partial class CombatantStatus
         var source = saved.Source == null && !saved.IsOrphan ? NoSource : effect.FindIndex(cause => cause == saved.Source);
         data.Set("source", source);
         if (source == SourceElsewhere && saved.Source != null)
-        {
-            var (origin, id) = GetOrigin(saved.Source);
-            data.Set("origin", origin);
-            data.Set("originID", id);
-        }
+            data.Set("sourceName", GetSourceName(saved.Source));
         if (saved.User != owner && Array.IndexOf(owner.Group.GetEverybody(), saved.User) is >= 0 and var user)
             data.Set("user", user);
         return data;
     }
 
-    private (EffectOrigin Origin, int ID) GetOrigin(object source) => source switch
+    /// <summary>Returns the name under which saved games refer to a source of status effects, for example to a piece of equipment.</summary>
+    private string GetSourceName(object source) => source switch
     {
-        Combatant => (EffectOrigin.Combatant, 0),
-        Inventory => (EffectOrigin.Inventory, 0),
-        EquipShortcut piece when owner.Equipment.FindWorn(piece) is >= 0 and var part => (EffectOrigin.Equipment, part),
-        AbilityShortcut ability when owner.Abilities.IsPassive(ability) => (GetOrigin(ability), ability.ID),
-        _ => (EffectOrigin.Lost, 0),
+        Combatant => "combatant",
+        Inventory => "inventory",
+        EquipShortcut piece when owner.Equipment.FindWorn(piece) is >= 0 and var part => $"equipment {part}",
+        EquipAbilityShortcut lent when owner.Abilities.Passives.Contains(lent) => $"{GetSourceName(lent.Equipment)} ability {lent.ID}",
+        AbilityShortcut ability when owner.Abilities.Passives.Contains(ability) => $"{(ability.IsTemporary ? "temporary " : "")}ability {ability.ID}",
+        _ => LostSource,
     };
-
-    private static EffectOrigin GetOrigin(AbilityShortcut ability) =>
-        ability is EquipAbilityShortcut ? EffectOrigin.EquipmentAbility : ability.IsTemporary ? EffectOrigin.TemporaryAbility : EffectOrigin.Ability;
 
     private static DataObject Save(Dictionary<int, int[]> levels)
     {
@@ -155,36 +152,20 @@ public partial class CombatantStatus
     /// <summary>Links the loaded effects to their sources, for example equipment. Call this when the combatant has these sources again.</summary>
     internal void FindSources()
     {
+        object[] sources = [owner, owner.Inventory, .. owner.Equipment.GetWorn(-1), .. owner.Abilities.Passives, LostSource];
         foreach (var (loaded, data) in unlinked)
-            if (loaded.IsOrphan && data.TryRead("origin", out EffectOrigin origin))
-                (loaded.Source, loaded.IsOrphan) = (FindSource(loaded, origin, data.Get("originID", -1)) ?? LostSource, false);
+            if (loaded.IsOrphan && data.Get("sourceName", "") is not "" and var name && Array.Find(sources, source => GetSourceName(source) == name) is { } found)
+                (loaded.Source, loaded.IsOrphan) = (found, false);
     }
 
-    /// <summary>
-    /// Ends the loaded effects whose source is gone, for example an ability that the combatant has only in battles. Usually
-    /// effects end when their source goes, but this one hasn't come back after loading.
-    /// </summary>
-    internal void EndLost()
+    /// <summary>Ends the loaded effects whose source hasn't come back, for example because the game no longer has this piece of equipment.</summary>
+    internal void EndOrphans()
     {
         foreach (var (loaded, data) in unlinked.ToArray())
-            if (loaded.Source is LostSource && data.Get("origin", EffectOrigin.Lost) is not EffectOrigin.Lost and var origin && effect.Contains(loaded))
-                if (FindSource(loaded, origin, data.Get("originID", -1)) is { } late)
-                    loaded.Source = late;
-                else
-                    loaded.RemoveEffect(owner, force: loaded.Setting.stackable != EffectStacking.None);
+            if (loaded.IsOrphan && data.Get("sourceName", "") != "" && effect.Contains(loaded))
+                loaded.RemoveEffect(owner, force: loaded.Setting.stackable != EffectStacking.None);
         unlinked.Clear();
     }
-
-    private object? FindSource(StatusEffect loaded, EffectOrigin origin, int id) => origin switch
-    {
-        EffectOrigin.Combatant => owner,
-        EffectOrigin.Inventory => owner.Inventory,
-        EffectOrigin.Equipment when id >= 0 && id < Tarv.EquipmentParts.Count => owner.Equipment[id].Equipment,
-        // Two pieces of equipment can lend the same ability. Each of them causes its own effect.
-        EffectOrigin.Ability or EffectOrigin.EquipmentAbility or EffectOrigin.TemporaryAbility => owner.Abilities.FindPassive(ability =>
-            ability.ID == id && GetOrigin(ability) == origin && !effect.Exists(other => other.RealID == loaded.RealID && other.Source == ability)),
-        _ => null,
-    };
 
     private void Enter(StatusEffect next, StatusEffect?[] loaded, int source)
     {
@@ -195,21 +176,4 @@ public partial class CombatantStatus
         else
             next.IsOrphan = source != NoSource;
     }
-}
-
-/// <summary>Where a status effect comes from, if not from another effect. Saved games contain these numbers, so they must not change.</summary>
-internal enum EffectOrigin
-{
-    /// <summary>The combatant no longer has the source, but something else still keeps the effect active.</summary>
-    Lost = 0,
-
-    /// <summary>The combatant's definition or class.</summary>
-    Combatant = 1,
-    Inventory = 2,
-    Equipment = 3,
-
-    /// <summary>A passive ability that the combatant has learned, or has from the class or the group.</summary>
-    Ability = 4,
-    EquipmentAbility = 5,
-    TemporaryAbility = 6,
 }

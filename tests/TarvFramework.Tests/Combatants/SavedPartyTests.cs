@@ -243,6 +243,48 @@ public class SavedPartyTests
         Assert.False(Hero.Status.IsEffectSet(0));
     }
 
+    /// <summary>An update of the game has removed the ring.</summary>
+    [Fact]
+    public void AnEffectEndsIfTheGameNoLongerHasItsSource()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Light")],
+            Parts = () => [new("Finger")],
+            Armors = () => [new("Crown"), new("Ring") { equipPart = [true], level = [new() { autoEffects = Gives(0) }] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], armor = [true, true] },
+        }.Start();
+        Make(Party);
+        Wear(1, 0);
+        var saved = Tarv.Game.PlayerHandler.SaveGame();
+        Tarv.Armors.data = [new("Crown")];
+        Tarv.Game.PlayerHandler.LoadGame(saved);
+        Assert.False(Hero.Status.IsEffectSet(0));
+    }
+
+    /// <summary>The ring and the crown teach the same song, but only the crown's version brings light.</summary>
+    [Fact]
+    public void AnEffectOfAnAbilityThatTwoPiecesLendDoesNotAddUpByLoading()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Light") { stackable = EffectStacking.Enabled }],
+            Abilities = () => [new("Strike"), new("Song") { useableIn = UseableIn.None, level = [new() { passive = new() }, new() { passive = new() { autoEffects = Gives(0) } }] }],
+            Parts = () => [new("Finger"), new("Brow")],
+            Armors = () =>
+            [
+                new("Ring") { equipPart = [true, false], level = [new() { equipmentAbility = [new() { abilityID = Song }] }] },
+                new("Crown") { equipPart = [false, true], level = [new() { equipmentAbility = [new() { abilityID = Song, abilityLevel = 2 }] }] },
+            ],
+            Class = trade => trade.equipment = new() { equipPart = [true, true], armor = [true, true] },
+        }.Start();
+        Make(Party);
+        Wear(0, 0);
+        Wear(1, 1);
+        Reload();
+        Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
+    }
+
     /// <summary>Whoever rests is content. Battles end that, but the hero rests again afterwards, and so is content again.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
