@@ -149,10 +149,13 @@ public partial class Combatant
     {
         if (!IsLoading)
             return;
+        // If the game was saved during a battle, the combatant also gets back what they have only in battles. EndLoading then ends the battle.
+        if (data?.Contains<int>("battleType") == true)
+            Battle.StartBattle();
         AI.LoadGame(data?.GetFile("ai"));
         // Abilities from worn equipment can depend on the saved status values, so they are updated only now.
         Abilities.ResetEquipmentAbilities();
-        Status.ResetStatus(true);
+        Status.ResetStatus(checkDeath: false);
     }
 
     /// <summary>
@@ -167,17 +170,23 @@ public partial class Combatant
         // Reports the loaded inventory before automatic effects watch it. Otherwise they would begin again although something has ended them.
         Inventory.FireChanged();
         Status.FindSources();
-        // If the game was saved during a battle, the battle ends now for this combatant, with the usual bonuses for the end of a battle.
-        var battle = data?.TryRead("battleType", out int type) == true ? Tarv.BattleSystem.Get((BattleSystemType)type) : null;
-        BeginEffects(isNew: false, leavesBattle: battle != null);
+        Tarv.StatusEffects.RegisterStatusChanges(this);
+        // Effects that end with the battle have to be gone before others begin outside it.
+        if (Battle.InBattle)
+            Battle.EndBattle();
+        BeginEffects();
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
         Status.EndOrphans();
         // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
         MarkStatusBoundsCheck();
-        battle?.bonuses.ReviveBonus(this);
-        battle?.bonuses.EndBonus(this);
+        // The combatant may have had no health left when the game was saved. Dying earlier would end effects that hadn't found their sources yet.
+        CheckDeath();
+        if (data?.TryRead("battleType", out int type) != true || Tarv.BattleSystem.Get((BattleSystemType)type) is not { } battle)
+            return;
+        battle.bonuses.ReviveBonus(this);
+        battle.bonuses.EndBonus(this);
     }
 
     /// <summary>

@@ -143,7 +143,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Status.SetConsumableStartValues();
         if (!IsInitialized)
             AI.Init();
-        BeginEffects(isNew: true);
+        Tarv.StatusEffects.RegisterStatusChanges(this);
+        Tarv.StatusEffects.CheckAuto(this);
+        BeginEffects();
         Shortcuts.CheckAutoAdd();
         group?.Shortcuts.CheckAutoAdd();
         if (useInitEvent)
@@ -170,21 +172,12 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Applies the automatic status effects. From then on, changes to the combatant can start
-    /// or end such effects, and update the shortcuts.
+    /// Applies the status effects of the combatant's definition, class, equipment and abilities. From then on, changes to the combatant can
+    /// start or end such effects, and update the shortcuts. Call this when status effects already watch their conditions, since one effect
+    /// can be the condition for another.
     /// </summary>
-    /// <param name="isNew">Whether the combatant is new. False for a combatant from a saved game,
-    /// who already has the status effects that begin automatically.</param>
-    /// <param name="leavesBattle">Whether the game was saved during a battle, which ends now for this combatant.</param>
-    private void BeginEffects(bool isNew, bool leavesBattle = false)
+    private void BeginEffects()
     {
-        // All status effects watch their conditions before the first one is applied, since one effect can be the condition for another.
-        Tarv.StatusEffects.RegisterStatusChanges(this);
-        if (isNew)
-            Tarv.StatusEffects.CheckAuto(this);
-        // Effects that end with the battle have to be gone before others begin outside it.
-        if (leavesBattle)
-            Battle.EndBattle();
         Shortcuts.RegisterChanges();
         IsInitialized = true;
         SetStartEffects();

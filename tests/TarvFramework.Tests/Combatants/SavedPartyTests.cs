@@ -216,9 +216,10 @@ public class SavedPartyTests
         Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
     }
 
-    /// <summary>The ring teaches its wearer to rage, but only during battles.</summary>
-    [Fact]
-    public void AnEffectEndsWhenLoadingTakesAwayTheAbilityThatGaveIt()
+    /// <summary>The ring teaches its wearer to rage, but only during battles. Then even those calm down who were already raging before.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnEffectEndsWhenLoadingTakesAwayTheAbilityThatGaveIt(bool isRaging)
     {
         using var world = new Fighters
         {
@@ -236,6 +237,8 @@ public class SavedPartyTests
             Class = trade => trade.equipment = new() { equipPart = [true], armor = [true] },
         }.Start();
         Make(Party);
+        if (isRaging)
+            Hero.Status.AddEffect(0, Hero);
         Wear(0, 0);
         Hero.Battle.StartBattle();
         Assert.True(Hero.Status.IsEffectSet(0));
@@ -283,6 +286,21 @@ public class SavedPartyTests
         Wear(1, 1);
         Reload();
         Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
+    }
+
+    /// <summary>The class demands an oath, which costs a part of the shield only once. The game is saved in the moment in which the hero falls.</summary>
+    [Fact]
+    public void AnEffectThatTheClassKeepsOutlastsADeathWhileLoading()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Oath") { endOnDeath = true, condition = [new() { statusID = Shield, value = new(5), setter = ValueSetter.Value, simpleOperator = SimpleOperator.Sub }] }],
+            Class = trade => trade.autoEffects = Gives(0),
+        }.Start();
+        Make(Party);
+        Hero.Status[Health].SetValue(0);
+        Reload();
+        Assert.Equal((true, 45), (Hero.Dead, Hero.Status[Shield].GetValue()));
     }
 
     /// <summary>Whoever rests is content. Battles end that, but the hero rests again afterwards, and so is content again.</summary>
