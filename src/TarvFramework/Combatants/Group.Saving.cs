@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -73,6 +74,23 @@ public partial class Group
         foreach (var (member, saved) in loaded)
             member.LoadPosition(saved);
     }
+
+    /// <summary>
+    /// If the group's data were saved during a battle, removes the figures that were in the scene only for that battle, since it doesn't
+    /// continue. Keeps everybody after a battle in real time, which begins again around those who are there.
+    /// </summary>
+    internal void LeaveSavedBattle(DataObject data)
+    {
+        if (!Array.Exists(data.GetFileArray("members") ?? [], HasFoughtInTurns))
+            return;
+        if (!IsPlayerControlled())
+            DestroyInstances();
+        else if (!Tarv.GameSettings.spawnGroup)
+            DestroySpawnedGroup();
+    }
+
+    private static bool HasFoughtInTurns(DataObject? member) =>
+        member?.TryRead("battleType", out int type) == true && (BattleSystemType)type != BattleSystemType.RealTime;
 
     private void Read(DataObject data, string key, List<Combatant> list, List<(Combatant Member, DataObject Data)> loaded)
     {

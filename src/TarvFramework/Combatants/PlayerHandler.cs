@@ -409,7 +409,11 @@ public class PlayerHandler : ISaveData
         // The saved battle doesn't continue. A combatant who became the player during that battle
         // appears where the previous player stood.
         if (isPlaced && data.Get("inBattle", false))
+        {
             AfterBattleSpawn();
+            foreach (var (group, entry) in groups)
+                group.LeaveSavedBattle(entry);
+        }
         var leader = ActiveGroup.Leader;
         if (leader != null)
             Tarv.Control.ControlledPlayer = leader.SpawnedObject;

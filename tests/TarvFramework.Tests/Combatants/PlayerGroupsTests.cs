@@ -192,6 +192,29 @@ public class PlayerGroupsTests
         Assert.Equal((true, false), (group.Leader!.HasBody, group.GetInactive(ArenaFight.Hero)!.HasBody));
     }
 
+    /// <summary>
+    /// The saved battle doesn't continue, so nothing would remove those who were in the scene only for it. In real time, it begins
+    /// again around them.
+    /// </summary>
+    [Theory]
+    [InlineData(BattleSystemType.Phase, false, false), InlineData(BattleSystemType.Phase, true, true), InlineData(BattleSystemType.RealTime, false, true)]
+    public void AfterLoadingAFightOnlyThoseWhoWalkWithThePlayerAreThere(BattleSystemType type, bool groupWalks, bool friendStays)
+    {
+        using var fight = new ArenaFight(project => project.With<GameSettings>(settings => settings.spawnGroup = groupWalks), type);
+        Make(Players.ActiveGroup);
+        var rival = Make(Players.GetGroup(1));
+        fight.Arena.JoinOnStart(rival);
+        fight.Begin();
+        Assert.True(rival is { HasBody: true, Battle.InBattle: true });
+        var saved = Players.SaveGame();
+        Tarv.Battle.ClearBattle();
+        Players.ActiveGroup.DestroyInstances();
+        rival.DestroyPrefab();
+        Players.LoadGame(saved);
+        var (player, friend) = (Players.ActiveGroup.GetGroup()[0], Players.ActiveGroup.GetGroup()[1]);
+        Assert.Equal((true, friendStays, type == BattleSystemType.RealTime), (HasControl(player), friend.HasBody, Players.GetGroup(1).Leader!.HasBody));
+    }
+
     [Fact]
     public void ThePlayerRegainsControlWhoeverHadTheLastTurn()
     {
