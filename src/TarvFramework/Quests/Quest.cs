@@ -137,7 +137,7 @@ public class Quest : MarkedContent, ISaveData
         if (!IsInactive)
             return;
         Become(QuestStatusType.Active);
-        Register(combatant);
+        Register(Player);
         if (showNotification)
             Notifications.questActive.Show(this);
         if (showConsole)
@@ -145,6 +145,11 @@ public class Quest : MarkedContent, ISaveData
                 Setting.ownConsoleActivate ? Setting.activateQuest : null, Tarv.ConsoleSettings.activateQuest, combatant, this);
         Tarv.Game.Quests.QuestActivated(ID, showNotification, showConsole);
     }
+
+    /// <summary>
+    /// The combatant whose items the tasks count, even if another member resumes the quest in a menu or leads the current battle.
+    /// </summary>
+    internal static Combatant? Player => Tarv.Game.ActiveGroup.FieldLeader;
 
     private void Become(QuestStatusType status)
     {

@@ -111,7 +111,7 @@ public class QuestTask : ISaveData, IContent
 
     public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
-        if (!IsInactive || !Become(QuestStatusType.Active, combatant))
+        if (!IsInactive || !Become(QuestStatusType.Active))
             return;
         if (MarkQuest() is { } quest && showNotification)
             quest.Notifications.taskActive.Show(this, quest);
@@ -123,11 +123,11 @@ public class QuestTask : ISaveData, IContent
     }
 
     /// <returns>Whether the change has effects on the game, such as events and notices. False for a task that is only displayed.</returns>
-    private bool Become(QuestStatusType status, Combatant? combatant)
+    private bool Become(QuestStatusType status)
     {
         Unregister();
         Status = status;
-        Register(combatant);
+        Register(Quest.Player);
         return register;
     }
 
@@ -151,7 +151,7 @@ public class QuestTask : ISaveData, IContent
 
     public void SetInactive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
-        if (!IsActive || !Become(QuestStatusType.Inactive, combatant))
+        if (!IsActive || !Become(QuestStatusType.Inactive))
             return;
         if (MarkQuest() is { } quest && showNotification)
             quest.Notifications.taskInactive.Show(this, quest);
@@ -164,7 +164,7 @@ public class QuestTask : ISaveData, IContent
 
     public void SetFailed(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
-        if (!IsActive || !Become(QuestStatusType.Failed, combatant))
+        if (!IsActive || !Become(QuestStatusType.Failed))
             return;
         var quest = MarkQuest();
         if (quest != null && showNotification)
@@ -181,7 +181,7 @@ public class QuestTask : ISaveData, IContent
     /// <param name="checkQuest">Whether to finish the quest too if all of its tasks are finished now.</param>
     public void SetFinished(Combatant? combatant, bool showNotification = false, bool showConsole = false, bool getRewards = true, bool checkQuest = true)
     {
-        if (!IsActive || !Become(QuestStatusType.Finished, combatant))
+        if (!IsActive || !Become(QuestStatusType.Finished))
             return;
         var quest = MarkQuest();
         if (quest != null && showNotification)

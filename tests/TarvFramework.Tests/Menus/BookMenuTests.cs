@@ -89,6 +89,20 @@ public class BookMenuTests
         Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
     }
 
+    /// <summary>Each combatant has their own inventory here, and quests only count the leader's.</summary>
+    [Fact]
+    public void AQuestThatAnotherMemberResumesStillCountsTheLeadersItems()
+    {
+        using var menu = OpenQuests();
+        Tarv.InventorySettings.type = CombatantScope.Individual;
+        PlayedMenu.Screen.Combatant = Make(Tarv.Game.ActiveGroup);
+        PlayedMenu.Pass();
+        menu.Press(Key.Return, Key.Return, Key.Return, Key.Return);
+        Assert.True(Tarv.Game.Quests.GetQuest(Hunt)!.IsActive);
+        Tarv.Game.ActiveGroup.Leader!.Inventory.Add(new ItemShortcut(0, 2));
+        Assert.True(Tarv.Game.Quests.GetQuest(Hunt)!.IsFinished);
+    }
+
     /// <summary>While the text about a quest is open, a key switches to the next type of quests. The text must change too.</summary>
     [Fact]
     public void AnOpenTextFollowsTheTypeKey()
