@@ -182,6 +182,20 @@ public class MotionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AnActorWhoIsSqueezedAgainstTheGoalArrives()
+    {
+        thing.Add<CharacterMover>();
+        var (goal, wall) = (world.Add(), world.Add());
+        (goal.Transform.Position, wall.Transform.Position) = (new(1, 0, 0), new(-0.8f, 0, 0));
+        goal.Add<BoxCollider>().Size = wall.Add<BoxCollider>().Size = new(1, 5, 5);
+        var waiting = Waiting();
+        thing.Add<ActorEventMover>().SpeedToObject(thing.Transform, useController: true, applyGravity: false, faceDirection: false,
+            ignoreHeightDistance: false, 1, 0, goal.Transform, waiting, -1, -1, stopAtTarget: true);
+        Pass(0.1f);
+        Assert.False(waiting.Executing);
+    }
+
     /// <summary>Returns an event whose only step waits until something else continues the event.</summary>
     private static GameEvent Waiting()
     {

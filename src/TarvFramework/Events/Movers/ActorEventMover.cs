@@ -221,6 +221,8 @@ public class ActorEventMover : TimedMotion
     private void Arrive()
     {
         End();
+        // Stopping the controller can push the actor out of a crowd and against the target again, which must not end the move once more.
+        followed = null;
         WhenOver();
         Tell();
     }
