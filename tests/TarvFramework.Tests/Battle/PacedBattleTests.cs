@@ -550,6 +550,25 @@ public class PacedBattleTests
         Assert.Equal(100, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased)]
+    [InlineData(BattleSystemType.ActiveTime)]
+    [InlineData(BattleSystemType.Phase)]
+    public void ACounterAttackThatCannotReachTheArcherIsGivenUp(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false, null,
+            fighter => (fighter.counterAttack, fighter.counterChance) = (new() { id = 1 }, new(100)));
+        var (shot, riposte) = (Tarv.Abilities.Get(0), new Ability("Riposte"));
+        shot.level[0].active!.counterable = true;
+        riposte.level[0].active = new();
+        Tarv.Abilities.data = [shot, riposte];
+        Tarv.Abilities.SetRealIDs();
+        Duel.Reach(riposte, 5);
+        fight.Begin(90, [], 20);
+        fight.Enemies[0].SpawnedObject!.Transform.Position = new(0, 0, 10);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) <= 70, 20));
+    }
+
     [Fact]
     public void ABattleContinuesUnderAnotherBattleSystem()
     {

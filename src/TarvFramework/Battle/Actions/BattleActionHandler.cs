@@ -353,9 +353,14 @@ public class BattleActionHandler
         for (var i = actionList.Count - 1; i >= 0; i--)
         {
             var action = actionList[i];
-            if (action.User is not { } user || !IsChosen(action) || IsInReach(action)
+            if (action.User is not { } user || action.IsType(ActionType.Death) || IsInReach(action)
                 || (action.waited += seconds) <= (action.moveToTarget ? LongestWalk : LongestWait))
                 continue;
+            if (action.StrikesBack)
+            {
+                RemoveAt(i);
+                continue;
+            }
             // This can remove several actions, so the index may now be beyond the end of the list.
             RemoveFromUser(user);
             i = Math.Min(i, actionList.Count);
