@@ -235,7 +235,7 @@ public partial class Combatant
         if (GameHandler.IsInClosedBattle)
             Tarv.Battle.CheckBattleEnd();
         else
-            Tarv.Game.CheckGameOver();
+            Tarv.Game.JudgeDeath();
     }
 
     private void LeaveOnDeath(Group fallenFrom)

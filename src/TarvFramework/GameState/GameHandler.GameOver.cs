@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 // When the game is over. If GameOverChoice.fieldAuto is true, the game ends by itself when the player's group has fallen (HasFallen).
 // This is checked
-// - after each death outside battles and in real-time areas;
+// - after each death outside battles and in real-time areas (JudgeDeath);
 // - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat). Otherwise, the game goes on
 //   as long as one of the fighters lives, even without the leader;
 // - after an event that has sent the last living fighter away. The event can still let somebody else join (JudgeDeparture).
@@ -40,10 +40,22 @@ public partial class GameHandler
             GameOver();
     }
 
+    /// <summary>The members who were dead after the last lost battle.</summary>
+    private List<Combatant> defeated = [];
+
+    /// <summary>Called when a member of the active group has died outside battles or in a real-time area.</summary>
+    internal void JudgeDeath()
+    {
+        // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all.
+        if (openVerdicts == 0 || defeated.Count == 0 || defeated.Exists(static member => !member.Dead))
+            CheckGameOver();
+    }
+
     /// <summary>Called after a lost battle. The game is over unless one of the events that continue now revives the player.</summary>
     internal void JudgeDefeat(List<BaseEvent> following)
     {
         openVerdicts++;
+        defeated = ActiveGroup.GetGroup().FindAll(static member => member.Dead);
         Tarv.StartRoutine(Judge());
 
         IEnumerator<Wait> Judge()

@@ -200,6 +200,7 @@ public partial class GameHandler : ISaveData
         Faction.Init();
         IsOver = false;
         openVerdicts = 0;
+        defeated = [];
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);

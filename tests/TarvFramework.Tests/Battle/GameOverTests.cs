@@ -453,4 +453,25 @@ public class GameOverTests
         Wait();
         Assert.Equal("end", Scenes.Active.Name);
     }
+
+    /// <summary>A blow kills the leader, which loses the battle at once, and then his companion. Afterwards, the event revives the leader.</summary>
+    [Fact]
+    public void AnEventCanReviveThePlayerAlthoughTheLastCompanionDiesAfterTheDefeat()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, leaderDecides: true);
+        (Tarv.BattleSystem.realTime.deathImmediately, Tarv.BattleSystem.realTime.endImmediately) = (true, true);
+        var companion = ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }));
+        Wait(0.1f);
+        place.StartEvent(fight.Arena.WorldObject);
+        Wait(1);
+        ArenaFight.Kill(fight.Player);
+        ArenaFight.Kill(companion);
+        Wait(5);
+        Assert.Equal(("field", false), (Scenes.Active.Name, fight.Player.Dead));
+    }
 }
