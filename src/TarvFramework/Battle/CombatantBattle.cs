@@ -232,10 +232,7 @@ public partial class CombatantBattle(Combatant owner)
 
     public void EndBattle()
     {
-        // Comes first. Otherwise a class or ring that gives an effect only in battles would still keep the effect from ending.
-        InBattle = false;
         owner.BattleSpot = null;
-        owner.Status.EndBattle();
         var canUseAgain = EndWithBattle();
         ClearBattle(start: false);
         if (canUseAgain)
@@ -268,6 +265,8 @@ public partial class CombatantBattle(Combatant owner)
             InitGridMoveRange();
         else
         {
+            // Comes after the turn and the battle have been cleared. Until then, a class or ring that gives an effect only in battles keeps it.
+            owner.Status.EndBattle();
             Tarv.Battle.Actions.DropPaths(owner);
             owner.LeaveGrid();
         }

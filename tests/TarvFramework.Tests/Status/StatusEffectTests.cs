@@ -634,10 +634,11 @@ public class StatusEffectTests
         Assert.InRange(changes, 2, 50_000);
     }
 
-    [Fact]
-    public void AnEffectThatTheClassGivesOnlyInBattlesEndsWithTheBattle()
+    [Theory]
+    [InlineData(StatusNeeded.InBattle), InlineData(StatusNeeded.TurnState)]
+    public void AnEffectThatTheClassGivesOnlyInBattlesEndsWithTheBattle(StatusNeeded condition)
     {
-        var inBattle = new SimpleCombatantRequirement { req = [If(new() { statusNeeded = StatusNeeded.InBattle })] };
+        var inBattle = new SimpleCombatantRequirement { req = [If(new() { statusNeeded = condition, turnState = CombatantTurnState.InTurn })] };
         using var world = new Fighters
         {
             Effects = () => [new("Fury") { endWithBattle = true }],
@@ -645,6 +646,8 @@ public class StatusEffectTests
         }.Start();
         var hero = Make();
         hero.Battle.StartBattle();
+        hero.Battle.TurnState = CombatantTurnState.InTurn;
+        hero.SetStartEffects();
         Assert.True(hero.Status.IsEffectSet(0));
         hero.Battle.EndBattle();
         Assert.False(hero.Status.IsEffectSet(0));
