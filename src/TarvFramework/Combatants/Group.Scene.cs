@@ -48,6 +48,9 @@ public partial class Group
     public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated)
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
+        // Enemies and allies who have fled from the running battle stay away, even if somebody new joins their group.
+        if (!IsPlayerControlled())
+            list.RemoveAll(static member => !member!.HasBody && Tarv.Battle.HasLeft(member));
         var anchor = FindAnchor(leader);
         // Members who are already in the scene leave an empty entry in the list, so that nobody else takes their place behind the leader.
         if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))

@@ -817,6 +817,18 @@ public class BattleFlowTests
         Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));
     }
 
+    [Fact]
+    public void AnEnemyWhoHasFledStaysAwayWhenAHelperJoinsTheGroup()
+    {
+        using var fight = new ArenaFight();
+        var enemies = fight.Begin(2).ToArray();
+        Tarv.Battle.RemoveCombatant(enemies[1], died: false);
+        fight.World.Step(0.02f);
+        var helper = ArenaFight.Make(ArenaFight.Enemy, enemies[0].Group);
+        Tarv.Battle.Join(helper);
+        Assert.Equal((true, false), (helper.HasBody, enemies[1].HasBody));
+    }
+
     /// <summary>
     /// If the friend has an object in the scene, it still exists when the battle begins, and is destroyed at the end of the frame. Otherwise
     /// an earlier battle has registered the friend, who never appeared.
