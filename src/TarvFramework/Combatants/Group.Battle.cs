@@ -43,8 +43,6 @@ public partial class Group
             return;
         DoLeaveBattle(combatant, destroyObject);
         EndFight(combatant, destroyObject);
-        if (IsPlayerControlled())
-            Tarv.Game.JudgeDeparture(combatant);
         FireChanged();
     }
 

@@ -8,9 +8,9 @@ namespace TarvFramework;
 // - after each death outside battles and in real-time areas (JudgeDeath);
 // - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat). Otherwise, the game goes on
 //   as long as one of the fighters lives, even without the leader;
-// - after an event that has sent the last living fighter away. The event can still let somebody else join (JudgeDeparture).
+// - after an event that has let the last living member leave the group. The event can still let somebody else join (JudgeDeparture).
 // If the group has fallen, but a check is still to come, the game can't be saved (IsLost).
-// The player can also send the last living fighter away in a menu. Then the game goes on, since this fighter can be called back.
+// The game goes on if the last living fighter was only sent into the reserve, since the player can call this fighter back.
 public partial class GameHandler
 {
     /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
@@ -73,12 +73,12 @@ public partial class GameHandler
     }
 
     /// <summary>
-    /// Called when somebody has left the active group or its battle group. If an event outside battles has sent away the last living fighter,
-    /// the game is over unless this event or the next one revives somebody or lets somebody else join.
+    /// Called when somebody has left the active group. If an event outside battles has sent away the last living member, the game is over
+    /// unless this event or the next one revives somebody or lets somebody else join.
     /// </summary>
     internal void JudgeDeparture(Combatant left)
     {
-        if (left.Dead || Tarv.Core.RunningEvent is not { } running || IsInClosedBattle || !ActiveGroup.HasFallen(countDying: false))
+        if (left.Dead || Tarv.Core.RunningEvent is not { } running || IsInClosedBattle || !ActiveGroup.AllDead())
             return;
         openVerdicts++;
         Tarv.StartRoutine(Judge(running.Outermost));
@@ -96,7 +96,7 @@ public partial class GameHandler
             if (game != Tarv.GameNumber)
                 yield break;
             openVerdicts--;
-            if (ActiveGroup.HasFallen(countDying: false))
+            if (ActiveGroup.AllDead())
                 CheckGameOver();
         }
     }

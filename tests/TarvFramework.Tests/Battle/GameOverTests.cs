@@ -169,10 +169,10 @@ public class GameOverTests
 
     /// <summary>
     /// An event sends the last living member away, and only a dead friend is left. Nobody could play on, unless the event lets somebody else
-    /// join afterwards.
+    /// join afterwards, or the living member is still in the group and can be called back.
     /// </summary>
     [Theory]
-    [InlineData(false, false, "end"), InlineData(true, false, "end"), InlineData(false, true, "field"), InlineData(true, true, "field")]
+    [InlineData(false, false, "end"), InlineData(false, true, "field"), InlineData(true, false, "field")]
     public void TheGameIsOverIfAnEventLeavesOnlyDeadMembers(bool onlyBattleGroup, bool isReplaced, string scene)
     {
         using var files = new ContentFiles();
