@@ -51,6 +51,21 @@ public class BattleEventTests
         Assert.Equal(1, calls);
     }
 
+    [Fact]
+    public void AFighterWhoseClimbIsInterruptedLetsGo()
+    {
+        using var fight = new ArenaFight();
+        var (climber, giant) = (fight.Player, fight.Begin(1)[0]);
+        var climb = new BattleEvent().With(
+            new MountObjectStep { mount = true, targetObject = new(1) }, new WaitStep(), new MountObjectStep());
+        climb.StartEvent(new Probe(climber) { target = [giant] }, null);
+        var body = climber.SpawnedObject!.Transform;
+        Assert.Same(giant.SpawnedObject!.Transform, body.Parent);
+        climb.StopEvent();
+        climb.Tick(0.1f);
+        Assert.Null(body.Parent);
+    }
+
     [Theory]
     [InlineData(2, 1, 0, 0, "next")]
     [InlineData(0, 1, 1, 0, "critical")]

@@ -90,6 +90,11 @@ public class MountObjectStep : PerObjectStep
 
     public override string GetNodeDetails() => mount ? "Mount" : "Unmount";
 
+    /// <summary>
+    /// An interrupted event still unmounts its objects. Otherwise a fighter who was climbing a giant would stay attached to it.
+    /// </summary>
+    public override bool ExecuteOnStop => !mount;
+
     public override void Execute(BaseEvent baseEvent)
     {
         var targets = mount ? targetObject?.GetObject(baseEvent) ?? [] : [];
