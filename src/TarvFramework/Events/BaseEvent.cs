@@ -37,6 +37,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
     private bool isStopped;
+    private CameraView initialView;
+
+    /// <summary>The event's camera; null as long as nobody has moved it.</summary>
+    private MovedCamera? movedCamera;
 
     /// <summary>Whether <see cref="BreakOff"/> is ending this run.</summary>
     private bool isBroken;
@@ -193,8 +197,22 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         if (GetCamera() is not { } camera)
             return;
-        (InitialCamParent, InitialCamPosition, InitialCamRotation) = (camera.Parent, camera.Position, camera.Rotation);
-        InitialFieldOfView = camera.WorldObject.Get<Camera>().Alive()?.FieldOfView ?? InitialFieldOfView;
+        var lens = Lens;
+        // If the camera is still moving, the view that it is moving to counts.
+        var (position, rotation, fieldOfView) = camera.WorldObject.Get<CameraEventMover>().Alive()?.Goal
+            ?? (camera.Position, camera.Rotation, lens?.FieldOfView ?? initialView.FieldOfView);
+        initialView = new(camera.Parent, position, rotation, fieldOfView);
+        movedCamera = FindMoved(lens) is { } other ? new(lens!, this) { Earlier = other } : null;
+    }
+
+    /// <summary>Returns the camera of the latest running event that has moved it; null if none has.</summary>
+    private static MovedCamera? FindMoved(Camera? camera)
+    {
+        var things = Tarv.Game.BriefBlocks;
+        for (var i = things.Count - 1; i >= 0; i--)
+            if (things[i].Thing is MovedCamera moved && moved.Camera == camera)
+                return moved;
+        return null;
     }
 
     /// <summary>Ends the event. An override calls <see cref="Finish"/> first, and does nothing else if that returns false.</summary>
@@ -634,12 +652,25 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         // The calling event comes first, since it ends last.
         (Starter as BaseEvent)?.NoteView(camera);
-        if (Lens == camera && !Tarv.Game.BriefBlocks.Contains((Outermost, new MovedCamera(camera, this))))
-            Tarv.Game.BriefBlocks.Add((Outermost, new MovedCamera(camera, this)));
+        if (Lens != camera)
+            return;
+        movedCamera ??= new(camera, this);
+        if (Tarv.Game.BriefBlocks.Exists(one => one.Thing == movedCamera))
+            return;
+        // If another event calls this one again and again, only the latest run counts.
+        Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing is MovedCamera moved && moved.Event == this);
+        Tarv.Game.BriefBlocks.Add((Outermost, movedCamera));
     }
 
-    /// <summary>Called when a step returns the camera to its initial view.</summary>
-    internal void ForgetView() => Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing is MovedCamera moved && moved.Event == this);
+    /// <summary>Called when the event returns the camera to its initial view.</summary>
+    internal void ForgetView()
+    {
+        if (movedCamera is not { } moved)
+            return;
+        moved.Restored = InitialView;
+        Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing == moved);
+        movedCamera = moved.Earlier == null ? null : new(moved.Camera, this) { Earlier = moved.Earlier };
+    }
 
     /// <summary>
     /// Notes that the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some
@@ -739,18 +770,40 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Whether steps may move the camera.</summary>
     public virtual bool PerformCamera => true;
 
-    public Transform? InitialCamParent { get; protected set; }
+    /// <summary>
+    /// The view that the camera had when the event started. In a real-time fight, this can be the close-up of another event that ends
+    /// first. The camera must not return to that close-up, so the other event's initial view then replaces this one.
+    /// </summary>
+    internal CameraView InitialView
+    {
+        get
+        {
+            while (movedCamera?.Earlier is { Restored: { } restored } earlier)
+            {
+                initialView = restored;
+                movedCamera.Earlier = earlier.Earlier;
+            }
+            return initialView;
+        }
+        private protected set => initialView = value;
+    }
 
-    public Vector3 InitialCamPosition { get; protected set; }
+    public Transform? InitialCamParent => InitialView.Parent;
 
-    public Quaternion InitialCamRotation { get; protected set; }
+    public Vector3 InitialCamPosition => InitialView.Position;
 
-    public float InitialFieldOfView { get; protected set; }
+    public Quaternion InitialCamRotation => InitialView.Rotation;
+
+    public float InitialFieldOfView => InitialView.FieldOfView;
 
     public void ResetCameraPosition()
     {
         if (!camera.IsAlive())
             return;
+        ForgetView();
+        // An interrupted event can still be moving the camera to a close-up.
+        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { } mover && mover.MovingFor == this)
+            mover.Stop();
         camera.Parent = InitialCamParent.Alive();
         camera.SetPlace(InitialCamPosition, InitialCamRotation);
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;

@@ -140,11 +140,6 @@ public class BattleEndEvent : ArenaEvent
     /// Sets the place to which steps can return the camera. If the event finds its camera when it starts, the
     /// camera's place at that moment replaces this one.
     /// </summary>
-    public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView)
-    {
-        InitialCamParent = parent;
-        InitialCamPosition = position;
-        InitialCamRotation = rotation;
-        InitialFieldOfView = fieldOfView;
-    }
+    public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView) =>
+        InitialView = new(parent, position, rotation, fieldOfView);
 }

@@ -104,11 +104,23 @@ internal sealed record CombatantBlock(Combatant Combatant, CombatantBlockKind Ki
 /// <param name="Before">The value from before the event's first change.</param>
 internal sealed record Changed<T>(object Owner, T Before);
 
-/// <summary>A camera that has moved during an event.</summary>
-internal sealed record MovedCamera(Camera Camera, BaseEvent Event)
+/// <summary>Where a camera is and what it sees.</summary>
+internal readonly record struct CameraView(Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView);
+
+/// <summary>A camera that an event has moved, or that another event had already moved when it started.</summary>
+internal sealed class MovedCamera(Camera camera, BaseEvent user)
 {
+    public Camera Camera { get; } = camera;
+    public BaseEvent Event { get; } = user;
+
     /// <summary>The view that the event can return the camera to.</summary>
     public (Vector3 Position, Quaternion Rotation, float FieldOfView) Initial => (Event.InitialCamPosition, Event.InitialCamRotation, Event.InitialFieldOfView);
+
+    /// <summary>The other event's camera, as long as that event hasn't returned it; null if there is none.</summary>
+    public MovedCamera? Earlier { get; set; }
+
+    /// <summary>The view to which the event has returned the camera; null if it hasn't.</summary>
+    public CameraView? Restored { get; set; }
 }
 
 /// <summary>

@@ -197,6 +197,45 @@ namespace TarvFramework.Tests
             Assert.False(tour.Executing);
         }
 
+        [Fact]
+        public void TheCameraReturnsEvenIfItHasNotArrivedYet()
+        {
+            var camera = world.Add("Main Camera");
+            camera.Tag = "MainCamera";
+            camera.Add<Camera>();
+            var shown = new MoveEvent([At(10)]).With(
+                new ChangeCameraPositionStep { useObject = true, setPosition = true, fade = true, time = new(1), waitBetween = false },
+                new WaitStep { time = new(0.5f) }, new InitialCameraPositionStep());
+            shown.StartEvent(null, null);
+            Pass(0.4f, shown);
+            Assert.InRange(camera.Transform.Position.X, 2, 6);
+            Pass(1, shown);
+            Assert.Equal(0, camera.Transform.Position.X);
+        }
+
+        /// <summary>The hero's stab is shown from close up, and so is the giant's fall, which begins during the stab.</summary>
+        [Theory]
+        [InlineData(false), InlineData(true)]
+        public void AfterTwoCloseUpsAtTheSameTimeTheCameraReturns(bool firstEndsLast)
+        {
+            var camera = world.Add("Main Camera");
+            camera.Tag = "MainCamera";
+            camera.Add<Camera>();
+            var (stab, fall) = (Show(10), Show(20));
+            Assert.Equal(20, camera.Transform.Position.X);
+            (firstEndsLast ? fall : stab).Tick(1.1f);
+            (firstEndsLast ? stab : fall).Tick(1.1f);
+            Assert.Equal(0, camera.Transform.Position.X);
+
+            MoveEvent Show(float x)
+            {
+                var shown = new MoveEvent([At(x)]).With(
+                    new ChangeCameraPositionStep { useObject = true, setPosition = true }, new WaitStep(), new InitialCameraPositionStep());
+                shown.StartEvent(null, null);
+                return shown;
+            }
+        }
+
         [Theory]
         [InlineData("Arena", "\"Arena\": there is nobody to fight")]
         [InlineData("Ruin", "Speaker (WorldObject), step 0, Start Battle: found neither an arena nor anybody to fight")]

@@ -12,6 +12,9 @@ public class CameraEventMover : TimedMotion
     /// <summary>The view that the camera is moving to; null if it stands still or circles around an object.</summary>
     internal (Vector3 Position, Quaternion Rotation, float FieldOfView)? Goal => IsMoving ? goal : null;
 
+    /// <summary>The event whose step has begun the current motion; null if something else has.</summary>
+    internal BaseEvent? MovingFor { get; set; }
+
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
     {
         var lens = camera.WorldObject.Get<Camera>();
@@ -20,7 +23,7 @@ public class CameraEventMover : TimedMotion
         var startView = lens.Alive()?.FieldOfView ?? fieldOfView;
         if (Interpolate.Ease(interpolation) is not { } ease)
             return;
-        goal = (position, rotation, fieldOfView);
+        (goal, MovingFor) = ((position, rotation, fieldOfView), null);
         Begin(time, _ =>
         {
             if (!camera.IsAlive())
@@ -42,7 +45,7 @@ public class CameraEventMover : TimedMotion
     /// <param name="speed">How fast the camera circles the target, in degrees per second.</param>
     public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed)
     {
-        goal = null;
+        (goal, MovingFor) = (null, null);
         Begin(time, delta =>
         {
             if (camera.IsAlive() && target.IsAlive())

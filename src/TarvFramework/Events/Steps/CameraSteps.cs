@@ -22,7 +22,11 @@ public abstract class CameraTargetStep : PerObjectStep
         {
             if (camera.WorldObject.Get<Camera>().Alive() is { } lens)
                 baseEvent.NoteView(lens);
-            ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target => move(camera, target.Transform), GoOn);
+            ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target =>
+            {
+                move(camera, target.Transform);
+                camera.WorldObject.Get<CameraEventMover>().Alive()?.MovingFor = baseEvent;
+            }, GoOn);
         }
         else
             baseEvent.StepFinished(next);
