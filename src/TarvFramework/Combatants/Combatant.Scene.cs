@@ -220,8 +220,16 @@ public partial class Combatant
                 prefab, addOffset ? position + SpawnOffset : position, Maths.FromEuler(heading.ApplyTo(default)));
     }
 
-    public void PlaceAt(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default) =>
-        Place(position + SpawnOffset, setRotation, heading, setScale, scale);
+    /// <summary>Moves the combatant's object. A part of another combatant's figure, for example a dragon's head, stays where it is.</summary>
+    public void PlaceAt(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default)
+    {
+        if (!IsPartOfAnother)
+            Place(position + SpawnOffset, setRotation, heading, setScale, scale);
+    }
+
+    /// <summary>Whether the combatant's object belongs to another one's figure. False for a rider whom an event has mounted.</summary>
+    private bool IsPartOfAnother => firstParent.IsAlive() && template.Alive()?.Transform.Parent == firstParent
+        && firstParent.WorldObject.InAncestors<CombatantComponent>().IsAlive();
 
     private void Place(Vector3 position, bool setRotation, Heading heading, bool setScale, Vector3 scale)
     {

@@ -580,6 +580,21 @@ public class PlayerGroupsTests
     }
 
     [Fact]
+    public void AHeadThatJoinsTheDragonsFightStaysOnItsNeck()
+    {
+        using var fight = new ArenaFight();
+        var dragon = fight.Begin(1)[0];
+        var head = fight.World.Add("Head");
+        head.Transform.Parent = dragon.SpawnedObject!.Transform;
+        head.Transform.LocalPosition = new(0, 5, 1);
+        var part = head.Add<AddCombatant>();
+        (part.factionID, part.combatantSetting.id) = (1, ArenaFight.Enemy);
+        fight.World.Step(0.02f);
+        Tarv.Battle.Join(head.Get<CombatantComponent>()!.combatant!);
+        Assert.Equal(new(0, 5, 1), head.Transform.LocalPosition);
+    }
+
+    [Fact]
     public void AHeadThatBelongsToTheDragonsFigureDisappearsWithIt()
     {
         using var fight = new ArenaFight();
