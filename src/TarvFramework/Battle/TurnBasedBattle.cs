@@ -188,6 +188,14 @@ public class TurnBasedBattle : TurnBattle
         StartTurn();
     }
 
+    public override void EndBattle()
+    {
+        base.EndBattle();
+        // Displays may ask for the turn order again before the next battle has made one.
+        turnOrder.Clear();
+        performedOrder.Clear();
+    }
+
     public override void Tick()
     {
         base.Tick();

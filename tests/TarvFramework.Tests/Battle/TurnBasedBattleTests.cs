@@ -75,6 +75,17 @@ public class TurnBasedBattleTests
         Assert.DoesNotContain(fight.Enemies[1], System.GetTurnOrder(-1).Skip(1));
     }
 
+    [Theory]
+    [InlineData(TurnBasedMode.Active), InlineData(TurnBasedMode.MultiTurns)]
+    public void TheOrderIsForgottenWhenTheBattleEnds(TurnBasedMode mode)
+    {
+        using var fight = Make(mode).Begin(70, [60], 90, 50);
+        fight.StepUntil(() => fight.Turns.Count == 1);
+        Tarv.Battle.BattleVictory();
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 5));
+        Assert.Empty(System.GetTurnOrder(5));
+    }
+
     [Fact]
     public void TheOrderCanBeChangedWhileATurnRuns()
     {
