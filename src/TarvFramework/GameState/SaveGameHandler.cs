@@ -159,7 +159,11 @@ public partial class SaveGameHandler
         Tarv.Battle.LetRememberedFall(inSavedGame: true);
         // Besides the player's groups, spawners store the combatants whom they remember.
         foreach (var combatant in Tarv.Game.PlayerHandler.GetEverybody().Union(Tarv.Game.Combatants.GetAll()))
+        {
+            // Quests are saved before the inventories, and some of them count these ingredients.
+            combatant.Inventory.ReturnIngredients();
             combatant.CatchUp();
+        }
         var data = GetSaveData();
         // A saved game without a scene could never be loaded. It must not overwrite an older one that may still work.
         if (!HasScene(data))

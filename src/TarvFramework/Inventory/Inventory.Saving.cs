@@ -8,7 +8,7 @@ public partial class Inventory
     public DataObject SaveGame()
     {
         // Puts the ingredients that the player has gathered for crafting back into the inventory, so that they are also saved.
-        craftingHandler?.ClearItemList();
+        ReturnIngredients();
         var (data, settings) = (new DataObject(), Tarv.SaveGameMenu);
         if (settings.saveMoney)
         {

@@ -174,13 +174,16 @@ public partial class Inventory : ISaveData
             gain.Add(this, useChance: true, showNotification, showConsole);
     }
 
+    /// <summary>Puts the ingredients that the player has gathered for crafting back among the items.</summary>
+    internal void ReturnIngredients() => craftingHandler?.ClearItemList();
+
     /// <summary>Moves everything from another inventory into this one.</summary>
     public void Add(Inventory? inventory)
     {
         if (inventory == null)
             return;
         // Ingredients that were gathered for crafting are no longer among the items. They are put back first, so that they move as well.
-        inventory.craftingHandler?.ClearItemList();
+        inventory.ReturnIngredients();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType() ?? [])
             Add(recipe);
         foreach (var behaviour in inventory.aiCollectionHandler?.GetAIBehavioursByType(-1, checkParent: false) ?? [])

@@ -167,6 +167,21 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.Game.ActiveGroup.Leader!.Status.IsEffectSet(0));
     }
 
+    [Fact]
+    public void ATaskCountsTheIngredientsThatWereOnTheCraftingListWhenTheGameWasSaved()
+    {
+        using var world = Start(prepare: project => project.With<QuestTasksSettings>(section => section.data =
+            [new("Bring") { autoActivate = true, finishRequirements = new() { item = [new() { quantity = 3, collect = true, allowRemove = true }] } }]));
+        var bag = Play().Inventory;
+        Tarv.Game.Quests.AddQuest(0);
+        bag.Add(new ItemShortcut(0, 3));
+        bag.Crafting.AddItem(new ItemShortcut(0, 2));
+        bag.Remove(new ItemShortcut(0, 2), -1);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(Tarv.Game.Quests.GetTask(0)!.CheckFinish());
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 9)]
