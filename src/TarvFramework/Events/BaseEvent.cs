@@ -37,7 +37,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
     private bool isStopped;
-    private CameraView initialView;
+    private CameraPlace initialView;
 
     /// <summary>The event's camera; null as long as nobody has moved it.</summary>
     private MovedCamera? movedCamera;
@@ -774,7 +774,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// The view that the camera had when the event started. In a real-time fight, this can be the close-up of another event that ends
     /// first. The camera must not return to that close-up, so the other event's initial view then replaces this one.
     /// </summary>
-    internal CameraView InitialView
+    internal CameraPlace InitialView
     {
         get
         {

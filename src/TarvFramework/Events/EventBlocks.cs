@@ -105,7 +105,7 @@ internal sealed record CombatantBlock(Combatant Combatant, CombatantBlockKind Ki
 internal sealed record Changed<T>(object Owner, T Before);
 
 /// <summary>Where a camera is and what it sees.</summary>
-internal readonly record struct CameraView(Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView);
+internal readonly record struct CameraPlace(Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView);
 
 /// <summary>A camera that an event has moved, or that another event had already moved when it started.</summary>
 internal sealed class MovedCamera(Camera camera, BaseEvent user)
@@ -120,7 +120,7 @@ internal sealed class MovedCamera(Camera camera, BaseEvent user)
     public MovedCamera? Earlier { get; set; }
 
     /// <summary>The view to which the event has returned the camera; null if it hasn't.</summary>
-    public CameraView? Restored { get; set; }
+    public CameraPlace? Restored { get; set; }
 }
 
 /// <summary>
