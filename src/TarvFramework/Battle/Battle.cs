@@ -87,8 +87,8 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
-        // An action or event that has destroyed a fighter's object may still replace it.
-        if (vanished.Count > 0 && !Actions.HasActive() && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene)
+        // An action that has destroyed a fighter's object may still replace it.
+        if (vanished.Count > 0 && !Actions.HasActive() && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene && !IsRealTimeArea)
             RemoveVanished();
         // The system's Tick may have ended the battle.
         if (!IsBattleRunning)
@@ -295,16 +295,14 @@ public partial class Battle : ISaveData
     internal void ObjectDestroyed(Combatant fighter) => vanished.Add(fighter);
 
     /// <summary>
-    /// Takes fighters out of the battle whose objects were destroyed and not replaced. They could neither act nor be hit, so the battle would
-    /// never end.
+    /// Takes a fighter out of the battle whose object was destroyed and not replaced. Such fighters could neither act nor be hit, so the battle
+    /// would never end. The dead don't keep it going, so they can stay until they are revived.
     /// </summary>
     private void RemoveVanished()
     {
-        Combatant[] gone = [.. vanished];
-        vanished.Clear();
-        foreach (var fighter in gone)
-            if (fighter is { HasBody: false, Battle.InBattle: true } && !IsRealTimeArea)
-                RemoveCombatant(fighter, died: false);
+        vanished.RemoveAll(static fighter => fighter.HasBody || !fighter.Battle.InBattle);
+        if (vanished.Find(static fighter => !fighter.Dead && !fighter.MayReappear) is { } gone)
+            RemoveCombatant(gone, died: false);
     }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>

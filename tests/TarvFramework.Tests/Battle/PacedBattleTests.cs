@@ -140,6 +140,48 @@ public class PacedBattleTests
         Assert.Equal(BattleOutcome.Defeat, fight.Arena.Outcome);
     }
 
+    /// <summary>For example, the hero jumps into a well and comes out elsewhere a second later.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.Phase)]
+    public void AFighterStaysInTheBattleIfAnEventReplacesTheObjectLater(BattleSystemType type)
+    {
+        using var fight = new ArenaFight(type: type);
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        fight.Begin();
+        var leap = fight.World.Add("Well").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new DestroyCombatantsStep { all = false, player = true, usedObject = new(1) }, new DestroyObjectStep { useObject = new(0) }, new WaitStep { time = new(1) }));
+        fight.World.Step(0.02f);
+        leap.StartEvent(friend.SpawnedObject);
+        Step(fight, 0.5f);
+        Assert.False(fight.Player.HasBody || friend.HasBody);
+        fight.Player.Spawn(new(1, 0, 0));
+        friend.Spawn(new(2, 0, 0));
+        Step(fight, 1);
+        Assert.Equal((true, true, true), (Tarv.Battle.IsBattleRunning, fight.Player.Battle.InBattle, friend.Battle.InBattle));
+    }
+
+    [Fact]
+    public void AFallenFriendWhoseObjectIsGoneCanBeRevived()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        fight.Begin();
+        ArenaFight.Kill(friend);
+        Step(fight, 1);
+        friend.DestroyPrefab();
+        Step(fight, 1);
+        friend.Status.Regenerate(revive: true);
+        friend.Spawn(new(1, 0, 0));
+        Step(fight, 1);
+        Assert.True(friend.Battle.InBattle);
+    }
+
+    private static void Step(ArenaFight fight, float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.02f)
+            fight.World.Step(0.02f);
+    }
+
     private sealed class Then(Action ended) : IEventStarter
     {
         public WorldObject? StarterObject => null;
