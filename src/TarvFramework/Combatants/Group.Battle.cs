@@ -29,8 +29,13 @@ public partial class Group
 
     private void SpawnBesideLeader()
     {
-        if (Leader?.HasBody == true && (!IsPlayerControlled() || Tarv.GameSettings.spawnGroup))
-            SpawnGroup(onlyBattle: true, onlyNonCreated: true);
+        if (Leader?.HasBody != true || IsPlayerControlled() && !Tarv.GameSettings.spawnGroup)
+            return;
+        List<Combatant?> list = [.. battleMembers];
+        // Enemies and allies who have fled from the running battle stay away, even if somebody new joins their group.
+        if (!IsPlayerControlled())
+            list.RemoveAll(static member => !member!.HasBody && Tarv.Battle.HasLeft(member));
+        SpawnGroup(leader: null, list, onlyNonCreated: true);
     }
 
     /// <summary>

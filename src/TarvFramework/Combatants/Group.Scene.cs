@@ -45,12 +45,11 @@ public partial class Group
     /// <param name="onlyNonCreated">Whether to place only members without an object in the scene.</param>
     /// <param name="leader">The member behind whom the others are placed. If null or not in the scene, the group's leader is
     /// used.</param>
-    public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated)
+    public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated) =>
+        SpawnGroup(leader, [.. onlyBattle ? battleMembers : members], onlyNonCreated);
+
+    private void SpawnGroup(Combatant? leader, List<Combatant?> list, bool onlyNonCreated)
     {
-        List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
-        // Enemies and allies who have fled from the running battle stay away, even if somebody new joins their group.
-        if (!IsPlayerControlled())
-            list.RemoveAll(static member => !member!.HasBody && Tarv.Battle.HasLeft(member));
         var anchor = FindAnchor(leader);
         // Members who are already in the scene leave an empty entry in the list, so that nobody else takes their place behind the leader.
         if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))

@@ -829,6 +829,25 @@ public class BattleFlowTests
         Assert.Equal((true, false), (helper.HasBody, enemies[1].HasBody));
     }
 
+    /// <summary>For example, an event revives a necromancer's servant in a battle area, and spawns the group again.</summary>
+    [Fact]
+    public void AnEventCanSpawnAnEnemyAgainWhoHasFallenInTheSameBattle()
+    {
+        using var fight = new ArenaFight();
+        var group = new Group(1) { BattleType = BattleSystemType.RealTime };
+        ArenaFight.Make(ArenaFight.Enemy, group).Spawn(new(5, 0, 0));
+        var servant = ArenaFight.Make(ArenaFight.Enemy, group);
+        fight.World.Add("Area").Add<RealTimeBattleArea>();
+        fight.World.Step(0.02f);
+        ArenaFight.Kill(servant, by: fight.Player);
+        fight.World.Step(0.02f);
+        Assert.False(servant.HasBody);
+        group.Regenerate(onlyBattle: true, revive: true);
+        group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
+        fight.World.Step(0.02f);
+        Assert.Equal((true, true), (servant.HasBody, servant.Battle.InBattle));
+    }
+
     /// <summary>
     /// If the friend has an object in the scene, it still exists when the battle begins, and is destroyed at the end of the frame. Otherwise
     /// an earlier battle has registered the friend, who never appeared.
