@@ -169,6 +169,8 @@ public partial class Group : ISaveData
         inactiveMembers.Add(combatant);
         if (wasInScene)
             LetReserveFollow(combatant, wasFirst);
+        if (IsPlayerControlled())
+            Tarv.Game.JudgeDeparture(combatant);
         FireChanged();
     }
 
@@ -192,7 +194,7 @@ public partial class Group : ISaveData
         if (setGroup)
             EndFight(combatant, destroyObject);
         var wasFirst = FieldLeader == combatant;
-        members.Remove(combatant);
+        var wasMember = members.Remove(combatant);
         hiddenMembers.Remove(combatant);
         inactiveMembers.Remove(combatant);
         if (wasInScene)
@@ -201,6 +203,8 @@ public partial class Group : ISaveData
             // The combatant no longer counts as a fighter of this group. If nobody else is left, the group is now defeated.
             CheckSpawner(force: false);
         }
+        if (wasMember && IsPlayerControlled())
+            Tarv.Game.JudgeDeparture(combatant);
         FireChanged();
     }
 
@@ -212,7 +216,6 @@ public partial class Group : ISaveData
         if (wasFirst)
             Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
         Tarv.Game.PlayerHandler.LetReserveFollow(left, wasFirst);
-        Tarv.Game.JudgeDeparture(left);
     }
 
     /// <summary>

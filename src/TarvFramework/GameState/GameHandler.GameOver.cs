@@ -40,13 +40,14 @@ public partial class GameHandler
             GameOver();
     }
 
-    /// <summary>The members who were dead after the last lost battle.</summary>
+    /// <summary>The members who were dead after the last lost battle. Empty again when the player has walked on with a survivor for a while.</summary>
     private List<Combatant> defeated = [];
 
     /// <summary>Called when a member of the active group has died outside battles or in a real-time area.</summary>
     internal void JudgeDeath()
     {
-        // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all.
+        // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all. But if
+        // the player has walked on with the others, they die of something else, and the events may never end.
         if (openVerdicts == 0 || defeated.Count == 0 || defeated.Exists(static member => !member.Dead))
             CheckGameOver();
     }
@@ -61,8 +62,15 @@ public partial class GameHandler
         IEnumerator<Wait> Judge()
         {
             var game = Tarv.GameNumber;
+            var freeTime = 0f;
             do
+            {
                 yield return Wait.Frame;
+                if (IsInClosedBattle || HasFallen(countDying: true))
+                    freeTime = 0;
+                else if (!Tarv.Control.InEvent && !Tarv.Control.Blocked && (freeTime += DeltaTime) > 2)
+                    defeated = [];
+            }
             while (IsInClosedBattle || following.Exists(static one => one.Executing));
             if (game != Tarv.GameNumber)
                 yield break;

@@ -189,6 +189,23 @@ public class GameOverTests
         Assert.Equal(scene, Scenes.Active.Name);
     }
 
+    /// <summary>The player has sent the last living friend into the reserve. Then an event takes this friend out of the group, for a while or for good.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheGameIsOverIfAnEventTakesTheLastLivingMemberFromTheReserve(bool forGood)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        var friend = ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
+        ArenaFight.Kill(fight.Player);
+        fight.Player.Group.LeaveBattle(friend, destroyObject: true);
+        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(new LeaveActiveGroupStep { id = ArenaFight.Enemy, delete = forGood }));
+        Wait(0.5f);
+        place.StartEvent(null);
+        Wait(4);
+        Assert.Equal("end", Scenes.Active.Name);
+    }
+
     /// <summary>An event sends the hero away. A second event begins a second later, blocks the player and revives the hero's dead friend.</summary>
     [Fact]
     public void TheGameContinuesIfTheNextEventRevivesThePlayer()
@@ -473,5 +490,31 @@ public class GameOverTests
         ArenaFight.Kill(companion);
         Wait(5);
         Assert.Equal(("field", false), (Scenes.Active.Name, fight.Player.Dead));
+    }
+
+    /// <summary>
+    /// The leader's death has lost the battle. The event goes on for a long time, while the player walks on with a companion or with another group.
+    /// </summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheGameIsOverIfTheSurvivorsOfADefeatDieLater(bool areAnotherGroup)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        Tarv.BattleSystem.realTime.defeatPlayerDead = true;
+        var survivor = ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.PlayerHandler.GetGroup(areAnotherGroup ? 1 : 0));
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
+            new StartBattleStep(), new ChangeActiveGroupStep { id = areAnotherGroup ? 1 : 0 }, new WaitStep { time = new(100) }));
+        Wait(0.1f);
+        place.StartEvent(fight.Arena.WorldObject);
+        Wait(1);
+        ArenaFight.Kill(fight.Player);
+        Wait(4);
+        Assert.Equal("field", Scenes.Active.Name);
+        ArenaFight.Kill(survivor);
+        Wait();
+        Assert.Equal("end", Scenes.Active.Name);
     }
 }
