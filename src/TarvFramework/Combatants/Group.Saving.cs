@@ -76,21 +76,18 @@ public partial class Group
     }
 
     /// <summary>
-    /// If the group's data were saved during a battle, removes the figures that were in the scene only for that battle, since it doesn't
-    /// continue. Keeps everybody after a battle in real time, which begins again around those who are there.
+    /// Called if the group's data were saved during a battle in an arena, which doesn't continue. Removes the figures that were in the scene
+    /// only for that battle.
     /// </summary>
     internal void LeaveSavedBattle(DataObject data)
     {
-        if (!Array.Exists(data.GetFileArray("members") ?? [], HasFoughtInTurns))
+        if (!Array.Exists(data.GetFileArray("members") ?? [], static member => member?.Contains<int>("battleType") == true))
             return;
         if (!IsPlayerControlled())
             DestroyInstances();
-        else if (!Tarv.GameSettings.spawnGroup)
+        else if (!Tarv.GameSettings.spawnGroup || Tarv.GameSettings.onlyInBattleArea)
             DestroySpawnedGroup();
     }
-
-    private static bool HasFoughtInTurns(DataObject? member) =>
-        member?.TryRead("battleType", out int type) == true && (BattleSystemType)type != BattleSystemType.RealTime;
 
     private void Read(DataObject data, string key, List<Combatant> list, List<(Combatant Member, DataObject Data)> loaded)
     {

@@ -192,15 +192,15 @@ public class PlayerGroupsTests
         Assert.Equal((true, false), (group.Leader!.HasBody, group.GetInactive(ArenaFight.Hero)!.HasBody));
     }
 
-    /// <summary>
-    /// The saved battle doesn't continue, so nothing would remove those who were in the scene only for it. In real time, it begins
-    /// again around them.
-    /// </summary>
+    /// <summary>The saved battle doesn't continue, so nothing would remove those who were in the scene only for it.</summary>
     [Theory]
-    [InlineData(BattleSystemType.Phase, false, false), InlineData(BattleSystemType.Phase, true, true), InlineData(BattleSystemType.RealTime, false, true)]
-    public void AfterLoadingAFightOnlyThoseWhoWalkWithThePlayerAreThere(BattleSystemType type, bool groupWalks, bool friendStays)
+    [InlineData(BattleSystemType.Phase, false, false, false), InlineData(BattleSystemType.Phase, true, false, true)]
+    [InlineData(BattleSystemType.RealTime, false, false, false), InlineData(BattleSystemType.RealTime, true, false, true)]
+    [InlineData(BattleSystemType.RealTime, true, true, false)]
+    public void AfterLoadingAFightOnlyThoseWhoWalkWithThePlayerAreThere(BattleSystemType type, bool groupWalks, bool onlyInBattles, bool friendStays)
     {
-        using var fight = new ArenaFight(project => project.With<GameSettings>(settings => settings.spawnGroup = groupWalks), type);
+        using var fight = new ArenaFight(
+            project => project.With<GameSettings>(settings => (settings.spawnGroup, settings.onlyInBattleArea) = (groupWalks, onlyInBattles)), type);
         Make(Players.ActiveGroup);
         var rival = Make(Players.GetGroup(1));
         fight.Arena.JoinOnStart(rival);
@@ -212,7 +212,20 @@ public class PlayerGroupsTests
         rival.DestroyPrefab();
         Players.LoadGame(saved);
         var (player, friend) = (Players.ActiveGroup.GetGroup()[0], Players.ActiveGroup.GetGroup()[1]);
-        Assert.Equal((true, friendStays, type == BattleSystemType.RealTime), (HasControl(player), friend.HasBody, Players.GetGroup(1).Leader!.HasBody));
+        Assert.Equal((true, friendStays, false), (HasControl(player), friend.HasBody, Players.GetGroup(1).Leader!.HasBody));
+    }
+
+    [Fact]
+    public void FriendsWhoWereInABattleAreaAreThereAfterLoading()
+    {
+        using var fight = new ArenaFight();
+        var friend = Make(Players.ActiveGroup);
+        friend.Spawn(new(2, 0, 0));
+        fight.World.Add("Area").Add<RealTimeBattleArea>();
+        fight.World.Step(0.02f);
+        Assert.True(friend.Battle.InBattle);
+        Players.LoadGame(Players.SaveGame());
+        Assert.True(Players.ActiveGroup.GetGroup()[1].HasBody);
     }
 
     [Fact]
