@@ -245,6 +245,15 @@ public class PlayerHandler : ISaveData
         Spawned(player);
     }
 
+    /// <summary>
+    /// Called when the player leaves the scene. If the group is empty, forgets where another group would have appeared in the old scene.
+    /// </summary>
+    internal void SceneLeft()
+    {
+        if (ActiveGroup.FieldLeader == null)
+            heirsPlace = null;
+    }
+
     private Combatant? PlayerToSpawn()
     {
         if (ActiveGroup.FieldLeader is not { } player)

@@ -253,7 +253,9 @@ public class SceneChanger : BaseInteraction
     private void Load()
     {
         HasRequestedScene = true;
-        if (Target!.LoadScene())
+        if (Target!.loadSceneMode == LoadSceneMode.Single)
+            Tarv.Game.PlayerHandler.SceneLeft();
+        if (Target.LoadScene())
         {
             delayLoaded = true;
             part = Tarv.StartRoutine(Arrive());

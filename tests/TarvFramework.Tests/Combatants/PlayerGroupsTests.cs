@@ -1,5 +1,6 @@
 using System.Linq;
 using Halden;
+using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 
@@ -452,6 +453,22 @@ public class PlayerGroupsTests
         var player = Players.ActiveGroup.FieldLeader!;
         Assert.True(HasControl(player));
         Assert.Equal(3, player.SpawnedObject!.Transform.Position.X);
+    }
+
+    /// <summary>An event has changed to an empty group. The next scene is a map, where no figure should appear.</summary>
+    [Fact]
+    public void NobodyAppearsInTheNextSceneWhereAnEmptyGroupWasInTheLast()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "map"));
+        Players.SetActiveGroup(1);
+        var road = fight.World.Add("Road").Add<SceneChanger>();
+        road.target = [new("map", -1)];
+        road.StartEvent(null);
+        for (var i = 0; i < 60; i++)
+            fight.World.Step(0.05f);
+        Players.SetActiveGroup(0);
+        Assert.Equal(("map", false), (Scenes.Active.Name, fight.Player.HasBody));
     }
 
     [Fact]
