@@ -117,6 +117,18 @@ public partial class Inventory : ISaveData
         }
     }
 
+    /// <summary>
+    /// Adds a copy of something that is bought, taken or received, and lowers the quantity of <paramref name="item"/> to what was added.
+    /// A quest's event can use up the copy immediately. The quantity of <paramref name="item"/> still says how much has to be paid for, or
+    /// removed elsewhere.
+    /// </summary>
+    /// <returns>False if nothing was added, as for <see cref="Add(IShortcut?, bool, bool, bool)"/>.</returns>
+    public bool AddCopy(IShortcut item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
+    {
+        CheckQuantity(item);
+        return Add(item.GetCopy(-1), showNotification, showConsole, markNewContent);
+    }
+
     public bool AddEquipment(EquipShortcut equip, bool showNotification = false, bool showConsole = false, bool markNewContent = false) =>
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 

@@ -360,7 +360,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         // The dialogue may have closed while the player was choosing the quantity. Then nothing is taken.
         (taken, showNotification, showConsole, markNewContent) =>
         {
-            if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))
+            if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.AddCopy(taken, showNotification, showConsole, markNewContent))
                 return false;
             collector.TellFaction(entry, Leader);
             return true;

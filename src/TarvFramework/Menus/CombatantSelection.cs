@@ -118,7 +118,7 @@ public class CombatantSelection : BaseIndexData, IChoice
 
         void Give(Inventory receiver) => (giveCall ?? new()).Call(new(
             user, screen.InPause, callback: null, shortcut, receiver.GetAllowedQuantity(shortcut, -1), receiver.GetCount(shortcut),
-            currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, user.Inventory.UpToHeld(receiver.Add), user.Inventory.Remove));
+            currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, user.Inventory.UpToHeld(receiver.AddCopy), user.Inventory.Remove));
     }
 
     /// <summary>Lets the player choose a member of the combatant's group.</summary>

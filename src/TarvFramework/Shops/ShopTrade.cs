@@ -90,7 +90,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
                 Hire(offered, goods.Quantity, showNotification, showConsole);
                 return true;
             default:
-                return Inventory.Add(goods, showNotification, showConsole, markNewContent);
+                return Inventory.AddCopy(goods, showNotification, showConsole, markNewContent);
         }
     }
 

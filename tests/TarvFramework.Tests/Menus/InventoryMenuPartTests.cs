@@ -195,6 +195,21 @@ public class InventoryMenuPartTests
         Assert.Equal((true, 50, 0), (Friend.Inventory.IsEmpty, Friend.Status[Health].GetValue(), Friend.Equipment.GetWorn(-1).Count));
     }
 
+    /// <summary>A quest can ask for items, and its event takes them as soon as the receiver has enough.</summary>
+    [Fact]
+    public void AGiftThatAnEventTakesAtOnceLeavesTheGiver()
+    {
+        using var menu = Open(part => (part.dropGive, part.giveQuantity) = (true, new() { type = QuantityType.All }));
+        var part = (InventoryMenuPart)PlayedMenu.Screen.part[0];
+        Friend.Inventory.ContentChanged += static (bag, _, _, _, change) =>
+        {
+            if (change > 0)
+                bag.Items.Remove(Potion, 2);
+        };
+        part.DroppedOnCombatant(Friend, new(part, Hero.Inventory.GetItem(Potion)!, Hero));
+        Assert.Equal((0, 1), (Hero.Inventory.Items.GetCount(Potion), Friend.Inventory.Items.GetCount(Potion)));
+    }
+
     /// <summary>
     /// A potion that is dropped on the hero's friend, in the middle of the screen, is given to them or
     /// used on them. Elsewhere it lands on the ground.

@@ -256,6 +256,24 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((taken, left, false), (Held(Potion), chest.ItemList[0].Quantity, Tarv.GUI.FocusBlocked));
     }
 
+    /// <summary>A quest can ask for items, and its event takes them as soon as the player has enough.</summary>
+    [Fact]
+    public void ItemsThatAnEventTakesAtOnceDoNotStayInTheChest()
+    {
+        Tarv.InventorySettings.itemBoxCollection.takeQuantity.type = QuantityType.All;
+        var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)]));
+        hero.Inventory.ContentChanged += static (bag, _, _, _, change) =>
+        {
+            if (change > 0)
+                bag.Items.Remove(Potion, 4);
+        };
+        chest.Interact();
+        Pass();
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Pass();
+        Assert.Equal((1, 0), (Held(Potion), chest.ItemList.Count));
+    }
+
     [Fact]
     public void CollectorsWithoutAnIdAreRememberedOneByOne()
     {

@@ -35,6 +35,22 @@ public class ShopTradeTests
         Assert.Equal((100 - 30 * bought, $"{bought} Sword"), (visit.Money, visit.Bag));
     }
 
+    /// <summary>A quest can ask for goods, and its event takes them as soon as the player has bought enough.</summary>
+    [Fact]
+    public void GoodsThatAnEventTakesAtOnceArePaidInFull()
+    {
+        using var visit = new ShopVisit(shop => (shop.item[0].limitQuantity, shop.item[0].quantity) = (true, 6), layout => layout.buyQuantity.type = QuantityType.All);
+        visit.Hero.Inventory.ContentChanged += static (bag, type, _, _, change) =>
+        {
+            if (type == ItemDropType.Item && change > 0)
+                bag.Items.Remove(0, 4);
+        };
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Click("Goods", "Potion");
+        Assert.Equal((40, "2 Potion", false), (visit.Money, visit.Bag, visit["Goods"].Contains("Potion")));
+    }
+
     [Fact]
     public void NothingIsBoughtBeforeTheQuestionIsAnswered()
     {

@@ -29,7 +29,7 @@ internal static class DraggedStack
         if (drag.User is not { } user || target == user || target.Inventory.GetAllowedCount(drag.Shortcut) == 0)
             return;
         var (shortcut, bag) = (drag.Shortcut, target.Inventory);
-        var add = user.Inventory.UpToHeld(bag.Add);
+        var add = user.Inventory.UpToHeld(bag.AddCopy);
         Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
             // If the user wears the equipment, it is taken off only if the receiver has room for it.
             (given, showNotification, showConsole, markNewContent) =>
@@ -89,7 +89,7 @@ internal static class DraggedStack
         if (owner.Inventory != receiver.Inventory)
             new QuantityData(receiver, inPause: false, callback: null, drag.Shortcut, maxQuantity: 0, availableQuantity: 0, currencyID: 0,
                     availableCurrency: 0, price: 0, QuantitySelectionMode.Give,
-                    owner.Inventory.UpToHeld(receiver.Inventory.Add), owner.Inventory.Remove)
+                    owner.Inventory.UpToHeld(receiver.Inventory.AddCopy), owner.Inventory.Remove)
                 .MoveAtOnce(drag.Shortcut.Quantity);
     }
 }
