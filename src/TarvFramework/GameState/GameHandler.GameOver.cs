@@ -48,7 +48,7 @@ public partial class GameHandler
     {
         // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all. But if
         // the player has walked on with the others, they die of something else, and the events may never end.
-        if (openVerdicts == 0 || defeated.Count == 0 || defeated.Exists(static member => !member.Dead))
+        if (defeated.Count == 0 || defeated.Exists(static member => !member.Dead))
             CheckGameOver();
     }
 
@@ -75,6 +75,7 @@ public partial class GameHandler
             if (game != Tarv.GameNumber)
                 yield break;
             openVerdicts--;
+            defeated = [];
             CheckGameOver();
             Tarv.Battle.ResumeArea([]);
         }
@@ -100,12 +101,17 @@ public partial class GameHandler
                 yield return Wait.Frame;
                 if (running.Executing || Tarv.Control.InEvent || Tarv.Control.Blocked || IsInClosedBattle)
                     freeTime = 0;
+                else if (!ActiveGroup.AllDead())
+                    break;
             }
             if (game != Tarv.GameNumber)
                 yield break;
             openVerdicts--;
             if (ActiveGroup.AllDead())
                 CheckGameOver();
+            // A dead friend has become the player, but the dead can't walk. A living member who has joined since then takes over.
+            else if (ActiveGroup is { FieldLeader.Dead: true } group)
+                PlayerHandler.SetPlayer(group.GetFirstAlive()!, moveOldBack: false);
         }
     }
 
