@@ -366,6 +366,10 @@ public partial class Battle : ISaveData
         var group = Tarv.Game.ActiveGroup;
         opponents.Clear();
         Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
+        // Without an object, enemies aren't registered. But as long as an event may give them a new one, they aren't beaten.
+        foreach (var fighter in vanished)
+            if (fighter.Battle.InBattle && group.Leader?.IsEnemy(fighter) == true)
+                opponents.Add(fighter);
         // Victory comes first: if the last fighters of both sides fall together, the player has won.
         if (opponents.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;

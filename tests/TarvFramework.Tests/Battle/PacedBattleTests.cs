@@ -160,6 +160,25 @@ public class PacedBattleTests
         Assert.Equal((true, true, true), (Tarv.Battle.IsBattleRunning, fight.Player.Battle.InBattle, friend.Battle.InBattle));
     }
 
+    /// <summary>The last enemy digs into the ground. Meanwhile, somebody's action ends, and the battle checks whether it is won.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ABattleIsWonOnlyIfTheLastEnemyDoesNotComeBack(bool comesBack)
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        var burrow = fight.World.Add("Burrow").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
+            new DestroyObjectStep { useObject = new(0) }, new WaitStep { time = new(1) }));
+        fight.World.Step(0.02f);
+        burrow.StartEvent(enemy.SpawnedObject);
+        Step(fight, 0.5f);
+        Tarv.Battle.CheckBattleEnd();
+        if (comesBack)
+            enemy.Spawn(new(5, 0, 0));
+        Step(fight, 1);
+        Assert.Equal((comesBack, comesBack ? BattleOutcome.None : BattleOutcome.Victory), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
+    }
+
     [Fact]
     public void AFallenFriendWhoseObjectIsGoneCanBeRevived()
     {
