@@ -179,8 +179,9 @@ public partial class GameHandler : ISaveData
     {
         exchangeRate = PerEntry.Of(TarvDataType.Currency, 1f, Tarv.Currencies.exchangeRate);
         storedScene = null;
-        // If it is still waiting, it would begin in the next game.
+        // If one of these is still waiting, it would begin in the next game, or hold that game up.
         HaldenWrapper.Destroy(start.Alive()?.WorldObject);
+        newGame = null;
         // Whatever the player is dragging belongs to the old game.
         Drag.CancelDrag();
         PlayerHandler.Init();

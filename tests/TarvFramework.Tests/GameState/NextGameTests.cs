@@ -482,6 +482,19 @@ public sealed class NextGameTests : SavingGame
         }
     }
 
+    /// <summary>The screen is still fading out for the first game when another one begins in the current scene.</summary>
+    [Fact]
+    public void AnAbandonedNewGameDoesNotBlockTheNextOne()
+    {
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => menu.newGameScene = "town"));
+        Tarv.Game.NewGame(true);
+        Wait(5);
+        Tarv.Clear();
+        Tarv.Game.NewGame(false);
+        Wait();
+        Assert.Equal(("field", true), (Scenes.Active.Name, Tarv.SaveGame.Save(0)));
+    }
+
     [Fact]
     public void ANewGameInTheCurrentSceneHasItsEventsAndItsCamera()
     {
