@@ -292,7 +292,20 @@ public partial class Battle : ISaveData
     /// <summary>The fighters whose objects were destroyed. Some of them may have new objects now.</summary>
     private readonly List<Combatant> vanished = [];
 
-    internal void ObjectDestroyed(Combatant fighter) => vanished.Add(fighter);
+    /// <summary>How long the battle has waited for new objects since the last one was destroyed, in seconds.</summary>
+    private float absence;
+
+    /// <summary>
+    /// Maximum <see cref="absence"/>, in seconds. Some events never end, for example those of traps. The battle would wait forever for their
+    /// victims.
+    /// </summary>
+    private const float LongestAbsence = 10;
+
+    internal void ObjectDestroyed(Combatant fighter)
+    {
+        vanished.Add(fighter);
+        absence = 0;
+    }
 
     /// <summary>
     /// Takes a fighter out of the battle whose object was destroyed and not replaced. Such fighters could neither act nor be hit, so the battle
@@ -301,8 +314,14 @@ public partial class Battle : ISaveData
     private void RemoveVanished()
     {
         vanished.RemoveAll(static fighter => fighter.HasBody || !fighter.Battle.InBattle);
-        if (vanished.Find(static fighter => !fighter.Dead && !fighter.MayReappear) is { } gone)
-            RemoveCombatant(gone, died: false);
+        absence += Tarv.Game.DeltaTime;
+        foreach (var fighter in vanished)
+            if (!fighter.Dead && (absence > LongestAbsence || !fighter.MayReappear))
+            {
+                RemoveCombatant(fighter, died: false);
+                // This may have changed the list. Other fighters follow in the next frames.
+                return;
+            }
     }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>

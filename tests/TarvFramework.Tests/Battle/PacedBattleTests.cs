@@ -154,10 +154,28 @@ public class PacedBattleTests
         leap.StartEvent(friend.SpawnedObject);
         Step(fight, 0.5f);
         Assert.False(fight.Player.HasBody || friend.HasBody);
+        Tarv.Game.PauseGame(true);
+        Step(fight, 20);
+        Tarv.Game.PauseGame(false);
         fight.Player.Spawn(new(1, 0, 0));
         friend.Spawn(new(2, 0, 0));
         Step(fight, 1);
         Assert.Equal((true, true, true), (Tarv.Battle.IsBattleRunning, fight.Player.Battle.InBattle, friend.Battle.InBattle));
+    }
+
+    /// <summary>The trap's event goes on forever. The hero has fallen into the trap, and can no longer choose an action.</summary>
+    [Fact]
+    public void ABattleDoesNotWaitForeverForTheVictimOfATrap()
+    {
+        using var fight = new ArenaFight(type: BattleSystemType.TurnBased);
+        fight.Begin();
+        var trap = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new DestroyObjectStep { useObject = new(0) }, new WaitStep { time = new(1) });
+        trap.step[1]!.SetNext(0, 1);
+        var place = fight.World.Add("Trap").AddEvent(trap);
+        fight.World.Step(0.02f);
+        place.StartEvent(fight.Player.SpawnedObject);
+        Step(fight, 15);
+        Assert.False(Tarv.Battle.IsBattleRunning);
     }
 
     /// <summary>The last enemy digs into the ground. Meanwhile, somebody's action ends, and the battle checks whether it is won.</summary>
