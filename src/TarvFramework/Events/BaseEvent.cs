@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
@@ -39,8 +40,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool isStopped;
     private CameraPlace initialView;
 
-    /// <summary>The event's camera; null as long as nobody has moved it.</summary>
+    /// <summary>The camera that this event, or one that it has called, has moved and not yet returned; null if there is none.</summary>
     private MovedCamera? movedCamera;
+
+    /// <summary>The close-ups that other events were showing when this event started.</summary>
+    private MovedCamera[] earlierCloseUps = [];
 
     /// <summary>Whether <see cref="BreakOff"/> is ending this run.</summary>
     private bool isBroken;
@@ -195,6 +199,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private void RememberCamera()
     {
+        (movedCamera, earlierCloseUps) = (null, []);
         if (GetCamera() is not { } camera)
             return;
         var lens = Lens;
@@ -202,17 +207,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         var (position, rotation, fieldOfView) = camera.WorldObject.Get<CameraEventMover>().Alive()?.Goal
             ?? (camera.Position, camera.Rotation, lens?.FieldOfView ?? initialView.FieldOfView);
         initialView = new(camera.Parent, position, rotation, fieldOfView);
-        movedCamera = FindMoved(lens) is { } other ? new(lens!, this) { Earlier = other } : null;
-    }
-
-    /// <summary>Returns the camera of the latest running event that has moved it; null if none has.</summary>
-    private static MovedCamera? FindMoved(Camera? camera)
-    {
-        var things = Tarv.Game.BriefBlocks;
-        for (var i = things.Count - 1; i >= 0; i--)
-            if (things[i].Thing is MovedCamera moved && moved.Camera == camera)
-                return moved;
-        return null;
+        if (Tarv.Game.BriefBlocks.Count > 0)
+            earlierCloseUps = [.. Tarv.Game.BriefBlocks.Select(static one => one.Thing).OfType<MovedCamera>().Where(moved => moved.Camera == lens)];
     }
 
     /// <summary>Ends the event. An override calls <see cref="Finish"/> first, and does nothing else if that returns false.</summary>
@@ -237,7 +233,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (Stopping)
             timeChanges.GiveBack();
         if (Tarv.Game.BriefBlocks.Count > 0)
-            Tarv.Game.BriefBlocks.RemoveAll(one => one.Event == this);
+            Tarv.Game.BriefBlocks.RemoveAll(one => one.Event == this || one.Thing is MovedCamera moved && moved.Event == this);
         isBroken = false;
         return true;
     }
@@ -652,13 +648,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         // The calling event comes first, since it ends last.
         (Starter as BaseEvent)?.NoteView(camera);
-        if (Lens != camera)
+        if (Lens != camera || movedCamera?.Camera == camera)
             return;
-        movedCamera ??= new(camera, this);
-        if (Tarv.Game.BriefBlocks.Exists(one => one.Thing == movedCamera))
-            return;
-        // If another event calls this one again and again, only the latest run counts.
-        Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing is MovedCamera moved && moved.Event == this);
+        movedCamera = new(camera, this);
         Tarv.Game.BriefBlocks.Add((Outermost, movedCamera));
     }
 
@@ -669,7 +661,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             return;
         moved.Restored = InitialView;
         Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing == moved);
-        movedCamera = moved.Earlier == null ? null : new(moved.Camera, this) { Earlier = moved.Earlier };
+        movedCamera = null;
     }
 
     /// <summary>
@@ -776,15 +768,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     internal CameraPlace InitialView
     {
-        get
-        {
-            while (movedCamera?.Earlier is { Restored: { } restored } earlier)
-            {
-                initialView = restored;
-                movedCamera.Earlier = earlier.Earlier;
-            }
-            return initialView;
-        }
+        get => Array.Find(earlierCloseUps, static moved => moved.Restored != null)?.Restored ?? initialView;
         private protected set => initialView = value;
     }
 
@@ -802,7 +786,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             return;
         ForgetView();
         // An interrupted event can still be moving the camera to a close-up.
-        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { } mover && mover.MovingFor == this)
+        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { } mover && mover.MovingFor == Outermost)
             mover.Stop();
         camera.Parent = InitialCamParent.Alive();
         camera.SetPlace(InitialCamPosition, InitialCamRotation);

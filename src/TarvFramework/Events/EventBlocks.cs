@@ -107,7 +107,7 @@ internal sealed record Changed<T>(object Owner, T Before);
 /// <summary>Where a camera is and what it sees.</summary>
 internal readonly record struct CameraPlace(Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView);
 
-/// <summary>A camera that an event has moved, or that another event had already moved when it started.</summary>
+/// <summary>A camera that an event has moved.</summary>
 internal sealed class MovedCamera(Camera camera, BaseEvent user)
 {
     public Camera Camera { get; } = camera;
@@ -115,9 +115,6 @@ internal sealed class MovedCamera(Camera camera, BaseEvent user)
 
     /// <summary>The view that the event can return the camera to.</summary>
     public (Vector3 Position, Quaternion Rotation, float FieldOfView) Initial => (Event.InitialCamPosition, Event.InitialCamRotation, Event.InitialFieldOfView);
-
-    /// <summary>The other event's camera, as long as that event hasn't returned it; null if there is none.</summary>
-    public MovedCamera? Earlier { get; set; }
 
     /// <summary>The view to which the event has returned the camera; null if it hasn't.</summary>
     public CameraPlace? Restored { get; set; }

@@ -197,14 +197,15 @@ namespace TarvFramework.Tests
             Assert.False(tour.Executing);
         }
 
-        [Fact]
-        public void TheCameraReturnsEvenIfItHasNotArrivedYet()
+        [Theory]
+        [InlineData(false), InlineData(true)]
+        public void TheCameraReturnsEvenIfItHasNotArrivedYet(bool isCalled)
         {
             var camera = world.Add("Main Camera");
             camera.Tag = "MainCamera";
             camera.Add<Camera>();
-            var shown = new MoveEvent([At(10)]).With(
-                new ChangeCameraPositionStep { useObject = true, setPosition = true, fade = true, time = new(1), waitBetween = false },
+            var closeUp = new ChangeCameraPositionStep { useObject = true, setPosition = true, fade = true, time = new(1), waitBetween = false };
+            var shown = new MoveEvent([At(10)]).With(isCalled ? Called(closeUp) : closeUp,
                 new WaitStep { time = new(0.5f) }, new InitialCameraPositionStep());
             shown.StartEvent(null, null);
             Pass(0.4f, shown);
@@ -215,8 +216,8 @@ namespace TarvFramework.Tests
 
         /// <summary>The hero's stab is shown from close up, and so is the giant's fall, which begins during the stab.</summary>
         [Theory]
-        [InlineData(false), InlineData(true)]
-        public void AfterTwoCloseUpsAtTheSameTimeTheCameraReturns(bool firstEndsLast)
+        [InlineData(false, false), InlineData(true, false), InlineData(false, true), InlineData(true, true)]
+        public void AfterTwoCloseUpsAtTheSameTimeTheCameraReturns(bool firstEndsLast, bool areCalled)
         {
             var camera = world.Add("Main Camera");
             camera.Tag = "MainCamera";
@@ -229,11 +230,19 @@ namespace TarvFramework.Tests
 
             MoveEvent Show(float x)
             {
-                var shown = new MoveEvent([At(x)]).With(
-                    new ChangeCameraPositionStep { useObject = true, setPosition = true }, new WaitStep(), new InitialCameraPositionStep());
+                var closeUp = new ChangeCameraPositionStep { useObject = true, setPosition = true };
+                var shown = new MoveEvent([At(x)]).With(areCalled ? Called(closeUp) : closeUp, new WaitStep(), new InitialCameraPositionStep());
                 shown.StartEvent(null, null);
                 return shown;
             }
+        }
+
+        /// <summary>Returns a step that calls another event, which only runs the given step.</summary>
+        private static CallMoveEventStep Called(BaseEventStep only)
+        {
+            var asset = new TarvMoveEvent();
+            asset.SetData(new MoveEvent().With(only));
+            return new() { eventAsset = asset, onObject = new() { aID = 0 } };
         }
 
         [Theory]

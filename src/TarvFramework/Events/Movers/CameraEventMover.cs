@@ -12,7 +12,7 @@ public class CameraEventMover : TimedMotion
     /// <summary>The view that the camera is moving to; null if it stands still or circles around an object.</summary>
     internal (Vector3 Position, Quaternion Rotation, float FieldOfView)? Goal => IsMoving ? goal : null;
 
-    /// <summary>The event whose step has begun the current motion; null if something else has.</summary>
+    /// <summary>The outermost event of those whose step has begun the current motion; null if something else has.</summary>
     internal BaseEvent? MovingFor { get; set; }
 
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)

@@ -25,7 +25,7 @@ public abstract class CameraTargetStep : PerObjectStep
             ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target =>
             {
                 move(camera, target.Transform);
-                camera.WorldObject.Get<CameraEventMover>().Alive()?.MovingFor = baseEvent;
+                camera.WorldObject.Get<CameraEventMover>().Alive()?.MovingFor = baseEvent.Outermost;
             }, GoOn);
         }
         else
@@ -275,11 +275,11 @@ public class InitialCameraPositionStep : BaseEventStep
         var seconds = time?.GetValue(baseEvent) ?? 0;
         if (baseEvent.PerformCamera && baseEvent.GetCamera().Alive() is { } camera)
         {
-            baseEvent.ForgetView();
             if (!fade)
                 baseEvent.ResetCameraPosition();
             else
             {
+                baseEvent.ForgetView();
                 camera.Parent = baseEvent.InitialCamParent.Alive();
                 camera.WorldObject.GetOrAdd<CameraEventMover>().SetTargetData(baseEvent.InitialCamPosition,
                     baseEvent.InitialCamRotation, baseEvent.InitialFieldOfView, camera, interpolation, seconds);
