@@ -104,6 +104,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// so the event then undoes them itself.
     /// </summary>
     private readonly StepBlocks timeChanges = new();
+
+    /// <summary>The objects that steps of this event, or of events that it has called, have attached to others and not yet detached.</summary>
+    internal HashSet<WorldObject> Mounted { get; } = [];
+
     private Transform? camera;
     private readonly List<GUIBox> guiBox = [];
 
@@ -190,6 +194,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is cancelled.
         stepBlocks.Forget();
         timeChanges.Forget();
+        Mounted.Clear();
         RememberCamera();
         isStarting = true;
         ExecuteNextStep();

@@ -66,6 +66,21 @@ public class BattleEventTests
         Assert.Null(body.Parent);
     }
 
+    /// <summary>The rider would jump off, strike and mount again.</summary>
+    [Fact]
+    public void ARiderWhoseAttackIsInterruptedStaysOnTheHorse()
+    {
+        using var fight = new ArenaFight();
+        var (rider, horse) = (fight.Player, fight.Begin(1)[0].SpawnedObject!.Transform);
+        rider.SpawnedObject!.Transform.Parent = horse;
+        var attack = new BattleEvent().With(new WaitStep(), new MountObjectStep(), new WaitStep(), new MountObjectStep { mount = true, targetObject = new(1) });
+        attack.StartEvent(new Probe(rider), null);
+        attack.StopEvent();
+        attack.Tick(0.1f);
+        Assert.False(attack.Executing);
+        Assert.Same(horse, rider.SpawnedObject.Transform.Parent);
+    }
+
     [Theory]
     [InlineData(2, 1, 0, 0, "next")]
     [InlineData(0, 1, 1, 0, "critical")]

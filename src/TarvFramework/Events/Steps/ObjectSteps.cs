@@ -91,23 +91,30 @@ public class MountObjectStep : PerObjectStep
     public override string GetNodeDetails() => mount ? "Mount" : "Unmount";
 
     /// <summary>
-    /// An interrupted event still unmounts its objects. Otherwise a fighter who was climbing a giant would stay attached to it.
+    /// An interrupted event still unmounts what it has mounted. Otherwise a fighter who was climbing a giant would stay attached to it.
     /// </summary>
     public override bool ExecuteOnStop => !mount;
 
     public override void Execute(BaseEvent baseEvent)
     {
         var targets = mount ? targetObject?.GetObject(baseEvent) ?? [] : [];
+        var mounted = baseEvent.Outermost.Mounted;
         ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, (thing, index) =>
         {
             if (!mount)
-                thing.Transform.Parent = null;
-            else if ((index < targets.Count ? targets[index] : targets.Find(static target => target.IsAlive())).Alive() is not { } parent)
+            {
+                // A rider who was to jump off and mount again during an attack stays on the horse if the attack is interrupted.
+                if (mounted.Remove(thing) || !baseEvent.Stopping)
+                    thing.Transform.Parent = null;
                 return;
-            else if (placeObject)
+            }
+            if ((index < targets.Count ? targets[index] : targets.Find(static target => target.IsAlive())).Alive() is not { } parent)
+                return;
+            if (placeObject)
                 (mountSettings ?? new()).MountTo(parent.Transform, thing.Transform);
             else
                 thing.Transform.Parent = parent.Transform;
+            mounted.Add(thing);
         });
     }
 }
