@@ -196,6 +196,31 @@ public class MotionTests : IDisposable
         Assert.False(waiting.Executing);
     }
 
+    /// <summary>The actor is already near enough when it touches the goal. That must not end the next move, too.</summary>
+    [Fact]
+    public void AnActorWhoTouchesTheGoalCanGoBackAtOnce()
+    {
+        thing.Add<CharacterMover>();
+        var goal = world.Add();
+        goal.Transform.Position = new(5, 0, 0);
+        goal.Add<BoxCollider>().Size = new(1, 5, 5);
+        var raid = new MoveEvent([thing]).With(
+            Run(new() { toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("goal") }, distance = 0.9f }),
+            Run(new() { position = new(Vector3.Zero) }));
+        raid.FoundObjects["goal"] = [goal];
+        raid.StartEvent(new Starter(), null);
+        Pass(2);
+        Assert.False(raid.Executing);
+        Assert.Equal(0, thing.Transform.Position.X, 0.3f);
+
+        static ChangePositionStep Run(ChangePositionStep step)
+        {
+            (step.move, step.wait, step.useSpeed, step.applyGravity) = (true, true, true, false);
+            (step.speedType, step.speed) = (MoveSpeedType.Value, 15);
+            return step;
+        }
+    }
+
     /// <summary>Returns an event whose only step waits until something else continues the event.</summary>
     private static GameEvent Waiting()
     {

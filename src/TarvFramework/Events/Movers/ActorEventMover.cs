@@ -151,6 +151,7 @@ public class ActorEventMover : TimedMotion
             return;
         }
         var (actor, step, start) = (course.Actor, course.Speed * delta, course.Actor.Position);
+        var current = LatestMove;
         if (course.IgnoresHeight)
             goal = VectorHelper.AtHeight(goal, actor.Position);
         if (course.StopsAtGoal)
@@ -162,6 +163,9 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
+        // The actor may have touched the target, and the event may already have begun the next move.
+        if (!IsMoving || LatestMove != current)
+            return;
         // A fast actor could jump past the goal every frame. So it is enough if any point of this frame's path is near the goal.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(course, delta) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
