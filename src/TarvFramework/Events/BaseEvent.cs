@@ -56,9 +56,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     /// <summary>
     /// The fights that the player has lost one after the other, without being revived in between. Each is known by the step of this event
-    /// that led to it, and by the step that began it. These can differ, because this event can call another one.
+    /// that led to it, and by the step that began it. These can differ, because this event can call another one. Null if there are none.
     /// </summary>
-    private readonly List<(int Step, int Start)> lostFights = [];
+    private List<(int Step, int Start)>? lostFights;
 
     /// <summary>
     /// How often the event can repeat fights in <see cref="lostFights"/>. After that, nobody expects it to revive the player any more.
@@ -105,8 +105,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     private readonly StepBlocks timeChanges = new();
 
-    /// <summary>The objects that steps of this event, or of events that it has called, have attached to others and not yet detached.</summary>
-    internal HashSet<WorldObject> Mounted { get; } = [];
+    /// <summary>
+    /// The objects that steps of this event, or of events that it has called, have attached to others and not yet detached. Null if there
+    /// have been none in this run, since most events attach nothing.
+    /// </summary>
+    internal HashSet<WorldObject>? Mounted { get; set; }
 
     private Transform? camera;
     private readonly List<GUIBox> guiBox = [];
@@ -194,7 +197,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is cancelled.
         stepBlocks.Forget();
         timeChanges.Forget();
-        Mounted.Clear();
+        Mounted = null;
         RememberCamera();
         isStarting = true;
         ExecuteNextStep();
@@ -213,8 +216,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             ?? (camera.Position, camera.Rotation, lens?.FieldOfView ?? initialView.FieldOfView);
         initialView = new(camera.Parent, position, rotation, fieldOfView);
         if (Tarv.Game.BriefBlocks.Count > 0)
-            earlierCloseUps = [.. Tarv.Game.BriefBlocks.Select(static one => one.Thing).OfType<MovedCamera>().Where(moved => moved.Camera == lens)];
+            earlierCloseUps = FindCloseUps(lens);
     }
+
+    private static MovedCamera[] FindCloseUps(Camera? camera) =>
+        [.. Tarv.Game.BriefBlocks.Select(static one => one.Thing).OfType<MovedCamera>().Where(moved => moved.Camera == camera)];
 
     /// <summary>Ends the event. An override calls <see cref="Finish"/> first, and does nothing else if that returns false.</summary>
     public abstract void EndEvent();
@@ -676,7 +682,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <param name="wasLostBefore">Whether the fight was lost as soon as it began.</param>
     internal bool AddDefeat(bool wasLostBefore)
     {
-        var lost = Outermost.lostFights;
+        var lost = Outermost.lostFights ??= [];
         if (!wasLostBefore)
             lost.Clear();
         lost.Add((Outermost.latestStep, latestStep));
