@@ -174,7 +174,9 @@ public partial class CombatantBattle
         void Complete()
         {
             TimeBarRunning = true;
-            TurnState = CombatantTurnState.AfterTurn;
+            // The battle may have ended during the events. Otherwise the combatant would stand in the field as if a turn had just ended.
+            if (InBattle)
+                TurnState = CombatantTurnState.AfterTurn;
             callback();
         }
     }

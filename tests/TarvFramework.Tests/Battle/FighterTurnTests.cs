@@ -1,5 +1,7 @@
 using System.Linq;
 using Halden;
+using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -69,6 +71,21 @@ public class FighterTurnTests
         Tarv.Battle.BattleEscaped();
         fight.World.Step(0.1f);
         Assert.False(Tarv.Control.Blocked);
+    }
+
+    [Fact]
+    public void ATurnThatEndsAfterItsBattleLeavesNothingBehind()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSettings>(section =>
+            section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset()));
+        fight.Begin();
+        var ended = false;
+        fight.Player.Battle.InitNewTurn();
+        fight.Player.Battle.EndTurn(() => ended = true);
+        Tarv.Battle.BattleEscaped();
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.1f);
+        Assert.Equal((true, CombatantTurnState.BeforeTurn), (ended, fight.Player.Battle.TurnState));
     }
 
     [Fact]
