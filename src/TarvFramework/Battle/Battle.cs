@@ -87,7 +87,7 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
-        // An action that has destroyed a fighter's object may still replace it.
+        // Actions and events that block the player can replace an object later, however long they take.
         if (vanished.Count > 0 && !Actions.HasActive() && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene && !IsRealTimeArea)
             RemoveVanished();
         // The system's Tick may have ended the battle.
@@ -292,14 +292,11 @@ public partial class Battle : ISaveData
     /// <summary>The fighters whose objects were destroyed. Some of them may have new objects now.</summary>
     private readonly List<Combatant> vanished = [];
 
-    /// <summary>How long the battle has waited for new objects since the last one was destroyed, in seconds.</summary>
+    /// <summary>How long a living fighter has been without an object, in seconds. Begins again at 0 when another object is destroyed.</summary>
     private float absence;
 
-    /// <summary>
-    /// Maximum <see cref="absence"/>, in seconds. Some events never end, for example those of traps. The battle would wait forever for their
-    /// victims.
-    /// </summary>
-    private const float LongestAbsence = 10;
+    /// <summary>Maximum <see cref="absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause.</summary>
+    private const float LongestAbsence = 3;
 
     internal void ObjectDestroyed(Combatant fighter)
     {
@@ -308,20 +305,17 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Takes a fighter out of the battle whose object was destroyed and not replaced. Such fighters could neither act nor be hit, so the battle
-    /// would never end. The dead don't keep it going, so they can stay until they are revived.
+    /// Takes a fighter out of the battle who has been without an object for too long. Such fighters can neither act nor be hit, so the battle
+    /// would never end.
     /// </summary>
     private void RemoveVanished()
     {
         vanished.RemoveAll(static fighter => fighter.HasBody || !fighter.Battle.InBattle);
-        absence += Tarv.Game.DeltaTime;
-        foreach (var fighter in vanished)
-            if (!fighter.Dead && (absence > LongestAbsence || !fighter.MayReappear))
-            {
-                RemoveCombatant(fighter, died: false);
-                // This may have changed the list. Other fighters follow in the next frames.
-                return;
-            }
+        // The dead don't keep the battle going, so they can stay until they are revived.
+        var missing = vanished.Find(static fighter => !fighter.Dead);
+        absence = missing == null ? 0 : absence + Tarv.Game.DeltaTime;
+        if (absence > LongestAbsence)
+            RemoveCombatant(missing!, died: false);
     }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
@@ -385,7 +379,7 @@ public partial class Battle : ISaveData
         var group = Tarv.Game.ActiveGroup;
         opponents.Clear();
         Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
-        // Without an object, enemies aren't registered. But as long as an event may give them a new one, they aren't beaten.
+        // Without an object, enemies aren't registered. But as long as they may get a new one, they aren't beaten.
         foreach (var fighter in vanished)
             if (fighter.Battle.InBattle && group.Leader?.IsEnemy(fighter) == true)
                 opponents.Add(fighter);

@@ -279,12 +279,6 @@ public partial class Combatant
                 figure.Transform.Parent = null;
     }
 
-    /// <summary>The event that has destroyed the combatant's latest object; null if no event has.</summary>
-    internal BaseEvent? Remover { private get; set; }
-
-    /// <summary>Whether the event that has destroyed the combatant's object is still running, so that it may spawn a new one.</summary>
-    internal bool MayReappear => Remover is { Executing: true };
-
     /// <summary>
     /// Destroys the combatant's object and cursor at the end of the frame. The data of the object's components is stored only then.
     /// </summary>
@@ -295,7 +289,6 @@ public partial class Combatant
         StopWatchingVariables();
         if (template.IsAlive())
         {
-            Remover = Tarv.Core.RunningEvent?.Outermost;
             PutDownRiders(template);
             HaldenWrapper.Destroy(template);
         }

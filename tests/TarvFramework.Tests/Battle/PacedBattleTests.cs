@@ -193,7 +193,7 @@ public class PacedBattleTests
         Tarv.Battle.CheckBattleEnd();
         if (comesBack)
             enemy.Spawn(new(5, 0, 0));
-        Step(fight, 1);
+        Step(fight, 4);
         Assert.Equal((comesBack, comesBack ? BattleOutcome.None : BattleOutcome.Victory), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
     }
 
@@ -208,8 +208,9 @@ public class PacedBattleTests
         friend.DestroyPrefab();
         Step(fight, 1);
         friend.Status.Regenerate(revive: true);
-        friend.Spawn(new(1, 0, 0));
         Step(fight, 1);
+        friend.Spawn(new(1, 0, 0));
+        Step(fight, 4);
         Assert.True(friend.Battle.InBattle);
     }
 

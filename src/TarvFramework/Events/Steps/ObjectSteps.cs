@@ -179,12 +179,8 @@ public class DestroyObjectStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var thing in useObject.GetObject(baseEvent).ToArray())
-        {
-            if (!thing.IsAlive())
-                continue;
-            ComponentHelper.GetCombatant(thing)?.Remover = baseEvent.Outermost;
-            HaldenWrapper.Destroy(thing, destroyAfter ? time?.GetValue(baseEvent) ?? 0 : 0);
-        }
+            if (thing.IsAlive())
+                HaldenWrapper.Destroy(thing, destroyAfter ? time?.GetValue(baseEvent) ?? 0 : 0);
         baseEvent.Pause(destroyAfter && wait, time?.GetValue(baseEvent) ?? 0, next);
     }
 }
