@@ -177,7 +177,7 @@ public abstract class SlotChoice : BaseData, IChoice
         var choices = new List<ChoiceContent?>();
         slots.Clear();
         GetSlots(choices, slots);
-        list = Open(ListPage, [.. choices!], Math.Max(0, slots.IndexOf(slot)));
+        Open(ref list, ListPage, [.. choices!], Math.Max(0, slots.IndexOf(slot)));
     }
 
     private void ShowQuestion()
@@ -187,7 +187,7 @@ public abstract class SlotChoice : BaseData, IChoice
             TryUse();
             return;
         }
-        question = Open(page, Answers is { } answers ? [(answers.Yes ?? new()).GetChoiceContent(), (answers.No ?? new()).GetChoiceContent()] : null,
+        Open(ref question, page, Answers is { } answers ? [(answers.Yes ?? new()).GetChoiceContent(), (answers.No ?? new()).GetChoiceContent()] : null,
             Answers != null && LosesSomething ? 1 : 0);
     }
 
@@ -211,13 +211,13 @@ public abstract class SlotChoice : BaseData, IChoice
     private protected void ShowNotice(SlotPage page)
     {
         var earlier = notice;
-        notice = Open(page, null, 0);
+        Open(ref notice, page, null, 0);
         // A key or an event can save the game again before the player has closed the notice.
         if (GUIBox.IsActive(earlier))
             earlier!.InitOut();
     }
 
-    private GUIBox Open(SlotPage page, ChoiceContent[]? choices, int selection)
+    private void Open(ref GUIBox? place, SlotPage page, ChoiceContent[]? choices, int selection)
     {
         var number = SaveGameHandler.GetSlotText(page == QuestionPage || hasFailed ? slot : Tarv.SaveGame.LastIndex);
         var box = Tarv.GUIBoxes.Create(page.BoxID);
@@ -225,9 +225,10 @@ public abstract class SlotChoice : BaseData, IChoice
         box.Content = new DialogueContent(Fill(page.Message), Fill(page.Title), choices, this, selection);
         // Allows the focus to change. Otherwise the new box couldn't take it from the boxes below, such as this dialogue's list.
         Tarv.GUI.FocusBlocked = false;
+        // The box is stored before it opens: opening lays out its buttons, and asks this dialogue which ones the box has.
+        place = box;
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
-        return box;
 
         string Fill(string[] text) => page == ListPage ? text.Spoken() : text.Spoken().Fill(("%", number));
     }

@@ -16,10 +16,10 @@ public sealed class SaveDialogueTests : IDisposable
         files.Dispose();
     }
 
-    private SavePoint Start(Action<SaveGameMenuSettings>? fill = null)
+    private SavePoint Start(Action<SaveGameMenuSettings>? fill = null, Action<ProjectBuilder>? more = null)
     {
         world = files.Open();
-        new ProjectBuilder()
+        var project = new ProjectBuilder()
             .With<SaveGameMenuSettings>(menu =>
             {
                 (menu.saveSceneName, menu.saveSlots) = ("field", 2);
@@ -29,8 +29,9 @@ public sealed class SaveDialogueTests : IDisposable
                 (menu.saveMenu.qMessage, menu.saveMenu.iMessage) = (["save %?"], ["saved %"]);
                 (menu.loadMenu.qMessage, menu.loadMenu.iMessage) = (["load %?"], ["loaded %"]);
                 fill?.Invoke(menu);
-            })
-            .Start(world);
+            });
+        more?.Invoke(project);
+        project.Start(world);
         Scenes.Load("field");
         Pass();
         Tarv.Game.NewGame(false);
@@ -79,6 +80,21 @@ public sealed class SaveDialogueTests : IDisposable
             Assert.Equal("save", Press(Key.Return));
         Press(Key.RightControl);
         Assert.True(Tarv.Control.CanInteract);
+    }
+
+    [Fact]
+    public void TheMouseAnswersTheQuestionAndClosesTheNotice()
+    {
+        Start(menu => menu.showSPChoice = false, PlayedMenu.Boxes("Diary")).Interact();
+        Pass();
+        Assert.Equal("save 1?", Press(Key.Return));
+        var menu = new PlayedMenu(world);
+        menu.Click("Diary", "Ok");
+        Pass();
+        Assert.Equal("saved 1", Shown);
+        menu.Click("Diary", "Ok");
+        Pass();
+        Assert.Equal(("", false), (Shown, Tarv.GUI.FocusBlocked));
     }
 
     /// <summary>If saving would overwrite a saved game, "no" is selected when the question appears.</summary>
