@@ -43,12 +43,12 @@ public partial class Battle
 
     /// <summary>
     /// Turns the members of a group towards a position. Members who are casting or acting don't
-    /// turn, unless they are <paramref name="user"/>.
+    /// turn, unless they are <paramref name="user"/>. Parts of another one's figure, for example a dragon's tail, only turn with it.
     /// </summary>
     public void GroupLookAt(Combatant? user, List<Combatant> group, Vector3 position)
     {
         foreach (var member in group)
-            if (member == user || member.Actions.ActionState == CombatantActionState.Available)
+            if (!member.IsPartOfAnother && (member == user || member.Actions.ActionState == CombatantActionState.Available))
                 UserLookAt(member, position);
     }
 

@@ -228,7 +228,7 @@ public partial class Combatant
     }
 
     /// <summary>Whether the combatant's object belongs to another one's figure. False for a rider whom an event has mounted.</summary>
-    private bool IsPartOfAnother => firstParent.IsAlive() && template.Alive()?.Transform.Parent == firstParent
+    internal bool IsPartOfAnother => firstParent.IsAlive() && template.Alive()?.Transform.Parent == firstParent
         && firstParent.WorldObject.InAncestors<CombatantComponent>().IsAlive();
 
     private void Place(Vector3 position, bool setRotation, Heading heading, bool setScale, Vector3 scale)

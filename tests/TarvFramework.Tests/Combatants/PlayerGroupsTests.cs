@@ -625,6 +625,23 @@ public class PlayerGroupsTests
     }
 
     [Fact]
+    public void ADragonsTailStaysBehindItWhenBothSidesTurnToEachOther()
+    {
+        using var fight = new ArenaFight();
+        var dragon = fight.Begin(1)[0];
+        var tail = fight.World.Add("Tail");
+        tail.Transform.Parent = dragon.SpawnedObject!.Transform;
+        tail.Transform.LocalPosition = new(0, 0, -1);
+        tail.Transform.LocalEulerAngles = new(0, 180, 0);
+        var part = tail.Add<AddCombatant>();
+        (part.factionID, part.combatantSetting.id) = (1, ArenaFight.Enemy);
+        fight.World.Step(0.02f);
+        Tarv.Battle.Join(tail.Get<CombatantComponent>()!.combatant!);
+        Tarv.Battle.SetLooks(null);
+        Assert.Equal(180, tail.Transform.LocalEulerAngles.Y, 0.1f);
+    }
+
+    [Fact]
     public void AHeadThatBelongsToTheDragonsFigureDisappearsWithIt()
     {
         using var fight = new ArenaFight();
