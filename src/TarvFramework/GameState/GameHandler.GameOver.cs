@@ -6,8 +6,8 @@ namespace TarvFramework;
 // When the game is over. If GameOverChoice.fieldAuto is true, the game ends by itself when the player's group has fallen (HasFallen).
 // This is checked
 // - after each death outside battles and in real-time areas (JudgeDeath);
-// - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat). Otherwise, the game goes on
-//   as long as one of the fighters lives, even without the leader;
+// - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat). The game also goes on if
+//   the others win without the leader, except in battles that the leader's death loses;
 // - after an event that has let the last living member leave the group. The event can still let somebody else join (JudgeDeparture).
 // If the group has fallen, but a check is still to come, the game can't be saved (IsLost).
 // The game goes on if the last living fighter was only sent into the reserve, since the player can call this fighter back.
@@ -16,17 +16,22 @@ public partial class GameHandler
     /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The number of <see cref="JudgeDefeat"/> and <see cref="JudgeDeparture"/> that are still waiting for events.</summary>
-    private int openVerdicts;
+    /// <summary>The number of calls of <see cref="JudgeDefeat"/> that are still waiting for events.</summary>
+    private int openDefeats;
+
+    /// <summary>The number of calls of <see cref="JudgeDeparture"/> that are still waiting for events.</summary>
+    private int openDepartures;
 
     /// <summary>Whether the game is over or about to be, for example while the death of the last fighter is still being shown.</summary>
     internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && AwaitsVerdict && HasFallen(countDying: true);
 
-    private bool AwaitsVerdict => IsInClosedBattle || openVerdicts > 0
+    private bool AwaitsVerdict => IsInClosedBattle || openDefeats > 0 || openDepartures > 0
         || ActiveGroup.GetGroup().Exists(static member => member.MustFall || Tarv.Battle.Actions.IsFalling(member));
 
     /// <summary>Whether there is a battle that the player can't leave by walking away.</summary>
     internal static bool IsInClosedBattle => Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea;
+
+    private static bool IsPlayerFree => !(Tarv.Control.InEvent || Tarv.Control.Blocked || IsInClosedBattle);
 
     /// <summary>Whether the leader is dead, if the settings say that this is enough. Otherwise, whether all fighters are dead.</summary>
     /// <param name="countDying">Whether combatants who are about to die count as dead.</param>
@@ -40,23 +45,18 @@ public partial class GameHandler
             GameOver();
     }
 
-    /// <summary>The members who were dead after the last lost battle. Empty again when the player has walked on with a survivor for a while.</summary>
-    private List<Combatant> defeated = [];
-
     /// <summary>Called when a member of the active group has died outside battles or in a real-time area.</summary>
     internal void JudgeDeath()
     {
-        // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all. But if
-        // the player has walked on with the others, they die of something else, and the events may never end.
-        if (defeated.Count == 0 || defeated.Exists(static member => !member.Dead))
+        // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all.
+        if (openDefeats == 0)
             CheckGameOver();
     }
 
     /// <summary>Called after a lost battle. The game is over unless one of the events that continue now revives the player.</summary>
     internal void JudgeDefeat(List<BaseEvent> following)
     {
-        openVerdicts++;
-        defeated = ActiveGroup.GetGroup().FindAll(static member => member.Dead);
+        openDefeats++;
         Tarv.StartRoutine(Judge());
 
         IEnumerator<Wait> Judge()
@@ -66,16 +66,16 @@ public partial class GameHandler
             do
             {
                 yield return Wait.Frame;
-                if (IsInClosedBattle || HasFallen(countDying: true))
+                if (HasFallen(countDying: true))
                     freeTime = 0;
-                else if (!Tarv.Control.InEvent && !Tarv.Control.Blocked && (freeTime += DeltaTime) > 2)
-                    defeated = [];
+                else if (IsPlayerFree)
+                    freeTime += DeltaTime;
             }
-            while (IsInClosedBattle || following.Exists(static one => one.Executing));
+            // The events may never end. If the player has walked on with survivors for two seconds, they no longer die of this defeat.
+            while (IsInClosedBattle || freeTime < 2 && following.Exists(static one => one.Executing));
             if (game != Tarv.GameNumber)
                 yield break;
-            openVerdicts--;
-            defeated = [];
+            openDefeats--;
             CheckGameOver();
             Tarv.Battle.ResumeArea([]);
         }
@@ -83,13 +83,13 @@ public partial class GameHandler
 
     /// <summary>
     /// Called when somebody has left the active group. If an event outside battles has sent away the last living member, the game is over
-    /// unless this event or the next one revives somebody or lets somebody else join.
+    /// unless this event or the next one revives somebody or lets somebody else join, who then becomes the player.
     /// </summary>
     internal void JudgeDeparture(Combatant left)
     {
         if (left.Dead || Tarv.Core.RunningEvent is not { } running || IsInClosedBattle || !ActiveGroup.AllDead())
             return;
-        openVerdicts++;
+        openDepartures++;
         Tarv.StartRoutine(Judge(running.Outermost));
 
         IEnumerator<Wait> Judge(BaseEvent running)
@@ -99,17 +99,17 @@ public partial class GameHandler
             for (var freeTime = 0f; freeTime < 2; freeTime += DeltaTime)
             {
                 yield return Wait.Frame;
-                if (running.Executing || Tarv.Control.InEvent || Tarv.Control.Blocked || IsInClosedBattle)
+                if (running.Executing || !IsPlayerFree)
                     freeTime = 0;
                 else if (!ActiveGroup.AllDead())
                     break;
             }
             if (game != Tarv.GameNumber)
                 yield break;
-            openVerdicts--;
+            openDepartures--;
             if (ActiveGroup.AllDead())
                 CheckGameOver();
-            // A dead friend has become the player, but the dead can't walk. A living member who has joined since then takes over.
+            // A dead friend has become the player, but the dead can't walk.
             else if (ActiveGroup is { FieldLeader.Dead: true } group)
                 PlayerHandler.SetPlayer(group.GetFirstAlive()!, moveOldBack: false);
         }

@@ -200,8 +200,7 @@ public partial class GameHandler : ISaveData
         quests?.Clear();
         Faction.Init();
         IsOver = false;
-        openVerdicts = 0;
-        defeated = [];
+        openDefeats = openDepartures = 0;
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
