@@ -177,7 +177,9 @@ public partial class BattleComponent
         if (Outcome == BattleOutcome.Defeat && !starters.AddDefeat(wasLostBefore))
             Tarv.Game.JudgeDefeat(following);
         // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
-        else if (!isReplaced && (Outcome == BattleOutcome.Defeat || Tarv.Game.ActiveGroup.HasFallen(countDying: false)))
+        // If the others can win without the leader, the game goes on, even if the leader's death would end it in the field.
+        else if (!isReplaced && (Outcome == BattleOutcome.Defeat || Tarv.Game.ActiveGroup.HasFallen(countDying: false)
+            || Tarv.BattleSystem.Get(battle.Type) is { DefeatOnPlayerDeath: true }))
             Tarv.Game.CheckGameOver();
         starters.Tell();
         if (Outcome != BattleOutcome.Defeat)

@@ -18,8 +18,8 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool fieldAuto;
 
     /// <summary>
-    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough
-    /// outside battles, in real-time areas and after lost battles. Used only if <see cref="fieldAuto"/> is true.
+    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough, unless
+    /// the others win a battle that can be won without the leader. Used only if <see cref="fieldAuto"/> is true.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;

@@ -137,6 +137,23 @@ public class GameOverTests
         Assert.Equal((BattleOutcome.Victory, "end", "Again?"), (fight.Arena.Outcome, Scenes.Active.Name, Shown?.Text));
     }
 
+    /// <summary>The hero and the last enemy strike each other down, and a companion survives.</summary>
+    [Theory]
+    [InlineData(true, "end"), InlineData(false, "field")]
+    public void IfTheLeaderFallsInAVictoryTheGameEndsOnlyIfTheLeaderDecidesBattles(bool leaderDecidesBattles, string scene)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, leaderDecides: true);
+        Tarv.BattleSystem.realTime.defeatPlayerDead = leaderDecidesBattles;
+        ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
+        var enemy = fight.Begin()[0];
+        Wait(1);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        Assert.Equal((BattleOutcome.Victory, scene), (fight.Arena.Outcome, Scenes.Active.Name));
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void TheGameIsOverEvenIfTheLastMemberLeavesTheGroupByDying(bool inBattle)
