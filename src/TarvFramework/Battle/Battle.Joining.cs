@@ -19,6 +19,7 @@ public partial class Battle
     {
         if (combatant.IsPlayerControlled() && !combatant.HasBody)
             combatant.IsGuest = !combatant.Group.IsBattleMember(combatant);
+        combatant.Battle.CameForBattle = !combatant.HasBody;
         left.Remove(combatant);
         Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         Tarv.Game.Bestiary.Encounter(combatant);
@@ -45,6 +46,7 @@ public partial class Battle
             joined.Battle.StartBattle();
         BattleArena.Alive()?.SetSpot(old, joined);
         joined.BattleSpot = old.BattleSpot;
+        joined.Battle.CameForBattle = old.Battle.CameForBattle;
         var cell = old.GridCell;
         old.GridCell = null;
         // The cell may belong to somebody else, if the old combatant was just walking over it. SetMoveCell then leaves it to its owner.

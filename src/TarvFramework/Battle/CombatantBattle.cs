@@ -37,6 +37,9 @@ public partial class CombatantBattle(Combatant owner)
     /// <summary>Whether the combatant has led the player's group, and their death has lost a battle. False again after a revival.</summary>
     internal bool HasLostByDeath { get => field && owner.Dead; set; }
 
+    /// <summary>Whether the combatant wasn't in the scene before the latest battle.</summary>
+    internal bool CameForBattle { get; set; }
+
     /// <summary>The number of turns that the combatant has started in this battle.</summary>
     public int Turn { get; private set; }
     public bool Defending { get; set; }

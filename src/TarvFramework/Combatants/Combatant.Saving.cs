@@ -59,9 +59,16 @@ public partial class Combatant
         return data;
     }
 
+    /// <summary>
+    /// Whether the combatant is in the scene only for the battle in an arena. This battle doesn't continue after loading, but that of a
+    /// real-time area does.
+    /// </summary>
+    private bool IsThereForArena => Battle.InBattle && Tarv.Battle.BattleArena.IsAlive() && Tarv.Game.ActiveGroup.Foremost != this
+        && (Battle.CameForBattle || IsPlayerControlled() && ControlHandler.SpawnsInBattlesOnly);
+
     private void SavePosition(DataObject data)
     {
-        if (IsGuest)
+        if (IsGuest || IsThereForArena)
             return;
         // Doesn't save the position of an object that is being destroyed in this frame, unless the combatant has to return there.
         var place = HasBody || RememberPosition ? SpawnedObject.Alive()?.Transform : null;

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -73,20 +72,6 @@ public partial class Group
             return;
         foreach (var (member, saved) in loaded)
             member.LoadPosition(saved);
-    }
-
-    /// <summary>
-    /// Called if the group's data were saved during a battle in an arena, which doesn't continue. Removes the figures that were in the scene
-    /// only for that battle.
-    /// </summary>
-    internal void LeaveSavedBattle(DataObject data)
-    {
-        if (!Array.Exists(data.GetFileArray("members") ?? [], static member => member?.Contains<int>("battleType") == true))
-            return;
-        if (!IsPlayerControlled())
-            DestroyInstances();
-        else if (!Tarv.GameSettings.spawnGroup || Tarv.GameSettings.onlyInBattleArea)
-            DestroySpawnedGroup();
     }
 
     private void Read(DataObject data, string key, List<Combatant> list, List<(Combatant Member, DataObject Data)> loaded)

@@ -381,8 +381,6 @@ public class PlayerHandler : ISaveData
         data.Set("activeID", activeID);
         if (Tarv.Control.InBattle)
             data.Set("inBattle", true);
-        if (Tarv.Battle.BattleArena.IsAlive())
-            data.Set("inArena", true);
         if (heirsPlace is var (position, rotation, isSpawnPoint))
             data.Set("heirsPlace", new[] { position.X, position.Y, position.Z, rotation, isSpawnPoint ? 1 : 0 });
         foreach (var (id, group) in playerGroup)
@@ -421,10 +419,6 @@ public class PlayerHandler : ISaveData
         // appears where the previous player stood.
         if (isPlaced && data.Get("inBattle", false))
             AfterBattleSpawn();
-        // The battle of a real-time area begins again around those who are there. No other battle does.
-        if (isPlaced && data.Get("inArena", false))
-            foreach (var (group, entry) in groups)
-                group.LeaveSavedBattle(entry);
         var leader = ActiveGroup.Leader;
         if (leader != null)
             Tarv.Control.ControlledPlayer = leader.SpawnedObject;

@@ -123,7 +123,8 @@ public partial class ControlHandler
             Tarv.Game.PlayerHandler.ActiveGroup.DestroySpawnedGroup();
     }
 
-    private static bool SpawnsInBattlesOnly => Tarv.GameSettings.onlyInBattleArea && Tarv.Battle.IsRealTime;
+    /// <summary>Whether the player's companions are in the scene only for the current battle.</summary>
+    internal static bool SpawnsInBattlesOnly => Tarv.GameSettings.onlyInBattleArea && Tarv.Battle.IsRealTime;
 
     /// <summary>Forgets the player and ends all control blocks after a game. The camera remains, so its controls stay registered.</summary>
     public void Clear()

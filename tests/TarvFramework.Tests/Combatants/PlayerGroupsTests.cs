@@ -216,6 +216,24 @@ public class PlayerGroupsTests
         Assert.Equal((true, friendStays, false), (HasControl(player), friend.HasBody, Players.GetGroup(1).Leader!.HasBody));
     }
 
+    /// <summary>An event has placed a friend and a member of another group in the field, where a battle then began.</summary>
+    [Fact]
+    public void AfterLoadingAFightThoseWhoWereThereBeforeAreStillThere()
+    {
+        using var fight = new ArenaFight();
+        var (friend, rival) = (Make(Players.ActiveGroup), Make(Players.GetGroup(1)));
+        friend.Spawn(new(2, 0, 0));
+        rival.Spawn(new(4, 0, 0));
+        fight.Arena.JoinOnStart(rival);
+        fight.Begin();
+        var saved = Players.SaveGame();
+        Tarv.Battle.ClearBattle();
+        Players.ActiveGroup.DestroyInstances();
+        rival.DestroyPrefab();
+        Players.LoadGame(saved);
+        Assert.Equal((true, true), (Players.ActiveGroup.GetGroup()[1].HasBody, Players.GetGroup(1).Leader!.HasBody));
+    }
+
     [Fact]
     public void FriendsWhoWereInABattleAreaAreThereAfterLoading()
     {
