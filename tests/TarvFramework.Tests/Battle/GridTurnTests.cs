@@ -1,6 +1,8 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -95,6 +97,27 @@ public class GridTurnTests
         }
         Step(field, 1);
         Assert.Equal((false, comesBack ? field[5, 5] : null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
+    }
+
+    /// <summary>The move's event walks from cell to cell until no cell is left. Without an end, the battle would wait for it forever.</summary>
+    [Fact]
+    public void AWalkEndsWhenTheWalkerLeavesTheBattle()
+    {
+        var walk = new TarvBattleEvent();
+        walk.SetData(new BattleEvent().With(
+            new StoreGridPathStep { removeFromPath = true }, new WaitStep { time = new(0.3f) }, new HasGridPathLeftStep { nextFail = 0 }));
+        using var field = TakeTurns(out var user, out _, system =>
+        {
+            system.turnBased.mode = TurnBasedMode.Active;
+            (system.gridSettings.moveCommand.animate, system.gridSettings.moveCommand.battleEvent) = (true, [new() { evt = walk }]);
+        });
+        Tarv.Battle.Join(ArenaFight.Make(ArenaFight.Hero, user.Group));
+        user.Actions.Add(new GridMoveAction(user, [field[3, 2], field[3, 3]], 2, 0, null));
+        Step(field, 0.1f);
+        Assert.True(Tarv.Battle.Actions.HasActive());
+        Tarv.Battle.RemoveCombatant(user, died: false);
+        Step(field, 2);
+        Assert.False(Tarv.Battle.Actions.HasActive());
     }
 
     /// <summary>The move's event destroys the user's object, and creates another one at the goal.</summary>

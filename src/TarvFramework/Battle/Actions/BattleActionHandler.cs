@@ -470,8 +470,8 @@ public class BattleActionHandler
     private static void DropPaths(List<BaseAction> actions, Combatant walker)
     {
         foreach (var action in actions)
-            if (action.GridPath?.User == walker)
-                action.GridPath = null;
+            if (action.GridPath is { } path && path.User == walker)
+                path.GiveUp();
     }
 
     /// <summary>Moves the combatant's chosen actions to a later place in the queue.</summary>

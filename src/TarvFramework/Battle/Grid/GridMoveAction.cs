@@ -125,6 +125,17 @@ public class GridPath
         Unmark();
         targetCell = null;
     }
+
+    /// <summary>
+    /// Called when the user has left the battle. The path then has no cells left, and no effect at its end. The action keeps it, because the
+    /// move's event may repeat its steps until the path has no cells left.
+    /// </summary>
+    internal void GiveUp()
+    {
+        Clear();
+        moveCost = 0;
+        ended = true;
+    }
 }
 
 /// <summary>An action with which a combatant walks along a path.</summary>
