@@ -40,6 +40,8 @@ public partial class CombatantEquipment : ISaveData
     /// immediately, for example because it requires a piece that it has replaced.</returns>
     public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped = true, bool reset = true)
     {
+        // A status effect that blocks or adds a part may have begun or ended earlier in this frame.
+        CheckAvailableParts(reset);
         var isEquipped = CanPutOn(equip, ref partID) && FindReplaced(partID, equip) is { } replaced
             && PutOn(partID, equip, replaced, inventory, keepUnequipped);
         if (reset)

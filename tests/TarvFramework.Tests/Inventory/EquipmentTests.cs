@@ -14,7 +14,8 @@ public class EquipmentTests
     private const int Helmet = 0;
 
     private static World Start(
-        Action<Weapon[]>? weapons = null, Action<Armor[]>? armors = null, Action<InventorySettings>? inventory = null, Func<Ability[]>? abilities = null) => new Fighters
+        Action<Weapon[]>? weapons = null, Action<Armor[]>? armors = null, Action<InventorySettings>? inventory = null, Func<Ability[]>? abilities = null,
+        Func<StatusEffectSetting[]>? effects = null) => new Fighters
         {
             Parts = () => [new("Right hand"), new("Left hand"), new("Head"), new("Face")],
             Weapons = () =>
@@ -36,6 +37,7 @@ public class EquipmentTests
             },
             Inventory = inventory,
             Abilities = abilities,
+            Effects = effects,
             Class = trade => trade.equipment = new() { equipPart = [true, true, true, true], weapon = [true, true, true], armor = [true, true] },
         }.Start();
 
@@ -108,6 +110,20 @@ public class EquipmentTests
         Assert.Equal("Odachi ^ - -", Worn(hero));
         hero.Equipment.Unequip(LeftHand, hero.Inventory, reset: true);
         Assert.Equal(("- - - -", 1), (Worn(hero), hero.Inventory.Weapons.GetCount(Odachi)));
+    }
+
+    /// <summary>At dawn, an event can turn a wolf into a man again and dress him in the same frame.</summary>
+    [Fact]
+    public void APieceCanBePutOnAsSoonAsTheEffectThatBlockedItsPartHasEnded()
+    {
+        using var world = Start(effects: () => [new("Paws") { blockedEquipmentPart = [RightHand] }]);
+        var hero = Make();
+        var sword = Give(hero, EquipSet.Weapon, Sword);
+        hero.Status.AddEffect(0, hero);
+        Assert.False(PutOn(hero, RightHand, sword));
+        hero.Tick(0.1f, 0.1f);
+        hero.Status.RemoveEffect(0);
+        Assert.True(PutOn(hero, RightHand, sword));
     }
 
     [Fact]
