@@ -49,8 +49,9 @@ public partial class GameHandler
     internal void JudgeDeath()
     {
         // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all.
-        if (openDefeats == 0)
-            CheckGameOver();
+        if (openDefeats > 0)
+            return;
+        CheckGameOver();
     }
 
     /// <summary>Called after a lost battle. The game is over unless one of the events that continue now revives the player.</summary>
