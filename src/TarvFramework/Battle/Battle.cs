@@ -87,8 +87,8 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
-        // Actions and events that block the player can replace an object later, however long they take.
-        if (vanished.Count > 0 && !Actions.HasActive() && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene && !IsRealTimeArea)
+        // An event that blocks the player can replace an object later, however long it takes.
+        if (vanished.Count > 0 && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene && !IsRealTimeArea)
             RemoveVanished();
         // The system's Tick may have ended the battle.
         if (!IsBattleRunning)
@@ -314,7 +314,8 @@ public partial class Battle : ISaveData
         // The dead don't keep the battle going, so they can stay until they are revived.
         var missing = vanished.Find(static fighter => !fighter.Dead);
         absence = missing == null ? 0 : absence + Tarv.Game.DeltaTime;
-        if (absence > LongestAbsence)
+        // An action can still replace an object when it ends.
+        if (absence > LongestAbsence && !Actions.HasActive())
             RemoveCombatant(missing!, died: false);
     }
 

@@ -197,6 +197,23 @@ public class PacedBattleTests
         Assert.Equal((comesBack, comesBack ? BattleOutcome.None : BattleOutcome.Victory), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
     }
 
+    /// <summary>In real time, somebody acts nearly all the time. Here, the death of the hero's friend is shown for four seconds.</summary>
+    [Fact]
+    public void ABattleDoesNotWaitLongerForAMissingEnemyBecauseSomebodyActs()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        (friend.Setting.animateDeath, friend.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(4) }]);
+        var enemy = fight.Begin()[0];
+        Step(fight, 0.5f);
+        ArenaFight.Kill(friend);
+        HaldenWrapper.Destroy(enemy.SpawnedObject!);
+        Step(fight, 3.5f);
+        Assert.True(Tarv.Battle.Actions.HasActive());
+        Step(fight, 1);
+        Assert.Equal(BattleOutcome.Victory, fight.Arena.Outcome);
+    }
+
     [Fact]
     public void AFallenFriendWhoseObjectIsGoneCanBeRevived()
     {
