@@ -266,6 +266,9 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
+        // The battle may have offered the members again in the frame in which the player picked one. The new box stays open then.
+        if (origin != box)
+            return;
         Tarv.GUI.FocusBlocked = false;
         box = null;
         Pick();

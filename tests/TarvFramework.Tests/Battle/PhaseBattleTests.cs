@@ -200,6 +200,22 @@ public class PhaseBattleTests
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }
 
+    /// <summary>An action can end in the same frame in which the player picks a member. The battle then offers the members again.</summary>
+    [Fact]
+    public void AListOfMembersThatIsShownAgainClosesWithTheBattle()
+    {
+        using var fight = Pick();
+        fight.Step(0.5f);
+        var choice = Tarv.BattleSystem.phase.combatantChoice;
+        choice.ChoiceSelected(1, Tarv.GUI.Focus!);
+        choice.Show([fight.Hero, fight.Friend]);
+        fight.Step(0.5f);
+        Assert.Equal("Hero", Press(fight, Accept));
+        Tarv.Battle.BattleVictory();
+        fight.Step(0.5f);
+        Assert.Null(Tarv.GUI.Focus);
+    }
+
     [Fact]
     public void TheLastMemberIsPickedAutomatically()
     {
