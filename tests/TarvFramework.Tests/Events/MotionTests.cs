@@ -196,6 +196,29 @@ public class MotionTests : IDisposable
         Assert.False(waiting.Executing);
     }
 
+    /// <summary>The player carries a trigger that finds interactions nearby. Missiles have to fly on until they touch the player's body.</summary>
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 8)]
+    public void AMissileOnlyArrivesInTriggersThatBelongToTheGoalsBody(bool isBody, float end)
+    {
+        thing.Add<SphereCollider>().IsTrigger = true;
+        thing.Add<Body>().IsKinematic = true;
+        var goal = world.Add();
+        var reach = world.Add("Reach", goal);
+        var trigger = reach.Add<SphereCollider>();
+        (trigger.IsTrigger, trigger.Radius) = (true, 1.5f);
+        if (isBody)
+            reach.Add<DamageZone>();
+        goal.Transform.Position = new(10, 0, 0);
+        var waiting = Waiting();
+        thing.Add<ActorEventMover>().SpeedToObject(thing.Transform, useController: false, applyGravity: false, faceDirection: false,
+            ignoreHeightDistance: false, 5, 0, goal.Transform, waiting, -1, -1, stopAtTarget: true);
+        Pass(3);
+        Assert.False(waiting.Executing);
+        Assert.Equal(end, thing.Transform.Position.X, 0.3f);
+    }
+
     /// <summary>The actor is already near enough when it touches the goal. That must not end the next move, too.</summary>
     [Fact]
     public void AnActorWhoTouchesTheGoalCanGoBackAtOnce()

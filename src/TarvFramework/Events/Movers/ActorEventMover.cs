@@ -209,9 +209,16 @@ public class ActorEventMover : TimedMotion
 
     protected override void WhenInContact(Contact contact)
     {
-        if (contact.Phase == ContactPhase.Enter)
+        if (contact.Phase == ContactPhase.Enter && IsBody(contact.Other))
             Touch(contact.OtherObject);
     }
+
+    /// <summary>
+    /// Returns whether a collider belongs to the body of its figure. A figure can also carry triggers that reach far beyond its body, such
+    /// as the one with which the player finds interactions. Missiles have to fly on through those.
+    /// </summary>
+    private bool IsBody(ColliderBase collider) =>
+        !collider.IsTrigger || collider.Transform == followed || collider.WorldObject.Get<DamageZone>().IsAlive();
 
     protected override void WhenMoverHits(MoverHit hit) => Touch(hit.Object);
 
