@@ -99,8 +99,9 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Show(List<Combatant> combatants)
     {
         List<Combatant> offered = [.. combatants];
-        // The new box has to wait until the old one has closed, since Closed clears the lists that both of them use.
-        if (box is { IsClosing: true })
+        // The new box has to wait until the old one has reported that it is closed. Only then does the player's pick count, and Closed clears
+        // the lists that both boxes use.
+        if (box != null && !GUIBox.IsActive(box))
         {
             waitList = offered;
             return;
@@ -266,9 +267,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
-        // The battle may have offered the members again in the frame in which the player picked one. The new box stays open then.
-        if (origin != box)
-            return;
         Tarv.GUI.FocusBlocked = false;
         box = null;
         Pick();

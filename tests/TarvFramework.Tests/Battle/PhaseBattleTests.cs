@@ -202,7 +202,7 @@ public class PhaseBattleTests
 
     /// <summary>An action can end in the same frame in which the player picks a member. The battle then offers the members again.</summary>
     [Fact]
-    public void AListOfMembersThatIsShownAgainClosesWithTheBattle()
+    public void APickCountsEvenIfTheMembersAreOfferedAgainAtOnce()
     {
         using var fight = Pick();
         fight.Step(0.5f);
@@ -210,7 +210,7 @@ public class PhaseBattleTests
         choice.ChoiceSelected(1, Tarv.GUI.Focus!);
         choice.Show([fight.Hero, fight.Friend]);
         fight.Step(0.5f);
-        Assert.Equal("Hero", Press(fight, Accept));
+        Assert.Equal("Friend", Press(fight));
         Tarv.Battle.BattleVictory();
         fight.Step(0.5f);
         Assert.Null(Tarv.GUI.Focus);
