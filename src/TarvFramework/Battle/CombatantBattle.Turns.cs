@@ -173,10 +173,11 @@ public partial class CombatantBattle
 
         void Complete()
         {
-            TimeBarRunning = true;
-            // The battle may have ended during the events. Otherwise the combatant would stand in the field as if a turn had just ended.
-            if (InBattle)
+            // If the battle has ended during the events, the time bar is running again. Neither the field nor the next battle may then take the
+            // turn for one of its own.
+            if (InBattle && !TimeBarRunning)
                 TurnState = CombatantTurnState.AfterTurn;
+            TimeBarRunning = true;
             callback();
         }
     }

@@ -73,8 +73,9 @@ public class FighterTurnTests
         Assert.False(Tarv.Control.Blocked);
     }
 
-    [Fact]
-    public void ATurnThatEndsAfterItsBattleLeavesNothingBehind()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ATurnThatEndsAfterItsBattleLeavesNothingBehind(bool fightsAgain)
     {
         using var fight = new ArenaFight(project => project.With<BattleSettings>(section =>
             section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset()));
@@ -83,9 +84,33 @@ public class FighterTurnTests
         fight.Player.Battle.InitNewTurn();
         fight.Player.Battle.EndTurn(() => ended = true);
         Tarv.Battle.BattleEscaped();
+        if (fightsAgain)
+            fight.Begin();
         for (var i = 0; i < 10; i++)
             fight.World.Step(0.1f);
-        Assert.Equal((true, CombatantTurnState.BeforeTurn), (ended, fight.Player.Battle.TurnState));
+        Assert.Equal((true, fightsAgain, CombatantTurnState.BeforeTurn), (ended, fight.Player.Battle.InBattle, fight.Player.Battle.TurnState));
+    }
+
+    /// <summary>The events after the hero's last blow are still running when he strikes again in the next battle.</summary>
+    [Fact]
+    public void AnOldTurnThatEndsDoesNotLetAFighterActTwiceAtTheSameTime()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSettings>(section =>
+            section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset()));
+        Strike(fight.Begin()[0]);
+        Tarv.Battle.BattleEscaped();
+        Duel.Animate(2);
+        Strike(fight.Begin()[0]);
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.1f);
+        Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
+
+        void Strike(Combatant enemy)
+        {
+            var blow = new AbilityAction(fight.Player, fight.Player.Abilities.GetCurrentBaseAttack()!);
+            blow.SetTarget(enemy);
+            blow.PerformAction();
+        }
     }
 
     [Fact]

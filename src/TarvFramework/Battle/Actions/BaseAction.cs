@@ -543,6 +543,12 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     private void TurnEndCallback()
     {
+        // The next battle can have begun during the events at the end of the turn, and the user may already be acting there.
+        if (IsLeftOver)
+        {
+            Finish();
+            return;
+        }
         User!.Actions.ActionState = CombatantActionState.Available;
         var goesOn = !IsBesideTurn && User.Actions.DequeueNextAction();
         if (!goesOn && !IsType(ActionType.Death) && Tarv.Battle.CanUseMoveAI(User))
