@@ -16,16 +16,16 @@ public partial class GameHandler
     /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The number of calls of <see cref="JudgeDefeat"/> that are still waiting for events.</summary>
-    private int openDefeats;
+    /// <summary>For each lost battle that <see cref="JudgeDefeat"/> is still judging: the events that it waits for.</summary>
+    private readonly List<List<BaseEvent>> openDefeats = [];
 
-    /// <summary>The number of calls of <see cref="JudgeDeparture"/> that are still waiting for events.</summary>
-    private int openDepartures;
+    /// <summary>The events that <see cref="JudgeDeparture"/> is still judging.</summary>
+    private readonly List<BaseEvent> openDepartures = [];
 
     /// <summary>Whether the game is over or about to be, for example while the death of the last fighter is still being shown.</summary>
     internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && AwaitsVerdict && HasFallen(countDying: true);
 
-    private bool AwaitsVerdict => IsInClosedBattle || openDefeats > 0 || openDepartures > 0
+    private bool AwaitsVerdict => IsInClosedBattle || openDefeats.Count > 0 || openDepartures.Count > 0
         || ActiveGroup.GetGroup().Exists(static member => member.MustFall || Tarv.Battle.Actions.IsFalling(member));
 
     /// <summary>Whether there is a battle that the player can't leave by walking away.</summary>
@@ -49,20 +49,18 @@ public partial class GameHandler
     internal void JudgeDeath()
     {
         // A blow can kill the leader, which ends the battle, and only then the others. The events after the defeat can still revive them all.
-        if (openDefeats > 0)
-            return;
-        CheckGameOver();
+        if (openDefeats.Count == 0)
+            CheckGameOver();
     }
 
     /// <summary>Called after a lost battle. The game is over unless one of the events that continue now revives the player.</summary>
     internal void JudgeDefeat(List<BaseEvent> following)
     {
-        openDefeats++;
+        openDefeats.Add(following);
         Tarv.StartRoutine(Judge());
 
         IEnumerator<Wait> Judge()
         {
-            var game = Tarv.GameNumber;
             var freeTime = 0f;
             do
             {
@@ -74,9 +72,9 @@ public partial class GameHandler
             }
             // The events may never end. If the player has walked on with survivors for two seconds, they no longer die of this defeat.
             while (IsInClosedBattle || freeTime < 2 && following.Exists(static one => one.Executing));
-            if (game != Tarv.GameNumber)
+            // If another game has begun in the meantime, its beginning has emptied the list.
+            if (!openDefeats.Remove(following))
                 yield break;
-            openDefeats--;
             CheckGameOver();
             Tarv.Battle.ResumeArea([]);
         }
@@ -90,12 +88,11 @@ public partial class GameHandler
     {
         if (left.Dead || Tarv.Core.RunningEvent is not { } running || IsInClosedBattle || !ActiveGroup.AllDead())
             return;
-        openDepartures++;
+        openDepartures.Add(running.Outermost);
         Tarv.StartRoutine(Judge(running.Outermost));
 
         IEnumerator<Wait> Judge(BaseEvent running)
         {
-            var game = Tarv.GameNumber;
             // The next event may begin a little later, for example in the next scene. So the player has to be free for two seconds.
             for (var freeTime = 0f; freeTime < 2; freeTime += DeltaTime)
             {
@@ -105,9 +102,8 @@ public partial class GameHandler
                 else if (!ActiveGroup.AllDead())
                     break;
             }
-            if (game != Tarv.GameNumber)
+            if (!openDepartures.Remove(running))
                 yield break;
-            openDepartures--;
             if (ActiveGroup.AllDead())
                 CheckGameOver();
             // A dead friend has become the player, but the dead can't walk.

@@ -200,7 +200,8 @@ public partial class GameHandler : ISaveData
         quests?.Clear();
         Faction.Init();
         IsOver = false;
-        openDefeats = openDepartures = 0;
+        openDefeats.Clear();
+        openDepartures.Clear();
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);

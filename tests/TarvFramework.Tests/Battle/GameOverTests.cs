@@ -571,4 +571,35 @@ public class GameOverTests
         Wait();
         Assert.Equal("end", Scenes.Active.Name);
     }
+
+    /// <summary>A new game begins while an event still follows the defeat in the last one, which nothing has cleared.</summary>
+    [Fact]
+    public void ADefeatInANewGameIsJudgedAlthoughAnEventOfTheLastGameGoesOn()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        Lose();
+        Tarv.Game.NewGame(false);
+        ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup).Spawn(default);
+        Wait();
+        Assert.True(Tarv.SaveGame.Save(0));
+        Lose();
+        Assert.Equal((false, "field"), (Tarv.SaveGame.Save(0), Scenes.Active.Name));
+        Wait();
+        Assert.Equal("end", Scenes.Active.Name);
+
+        void Lose()
+        {
+            var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
+                new StartBattleStep(), new WaitStep { time = new(2) }));
+            Wait(0.1f);
+            place.StartEvent(fight.Arena.WorldObject);
+            Wait(1);
+            ArenaFight.Kill(Tarv.Game.ActiveGroup.Leader!);
+            Wait(1);
+            Assert.False(Tarv.Battle.InBattle);
+        }
+    }
 }
