@@ -43,18 +43,19 @@ public partial class Battle
 
     /// <summary>
     /// Turns the members of a group towards a position. Members who are casting or acting don't
-    /// turn, unless they are <paramref name="user"/>. Parts of another one's figure, for example a dragon's tail, only turn with it.
+    /// turn, unless they are <paramref name="user"/>.
     /// </summary>
     public void GroupLookAt(Combatant? user, List<Combatant> group, Vector3 position)
     {
         foreach (var member in group)
-            if (!member.IsPartOfAnother && (member == user || member.Actions.ActionState == CombatantActionState.Available))
+            if (member == user || member.Actions.ActionState == CombatantActionState.Available)
                 UserLookAt(member, position);
     }
 
+    /// <summary>Turns a combatant towards a position. Parts of another one's figure, for example a dragon's tail, only turn with it.</summary>
     public void UserLookAt(Combatant? user, Vector3 position)
     {
-        if (user == null || !user.SpawnedObject.IsAlive())
+        if (user == null || !user.SpawnedObject.IsAlive() || user.IsPartOfAnother)
             return;
         user.LookAt(position);
         if (!Grid.IsAlive())

@@ -630,16 +630,17 @@ public class PlayerGroupsTests
     [Fact]
     public void AHeadThatJoinsTheDragonsFightStaysOnItsNeck()
     {
-        using var fight = new ArenaFight();
+        using var fight = new ArenaFight(fighters: static fighter => fighter.joinLookAt = true);
         var dragon = fight.Begin(1)[0];
         var head = fight.World.Add("Head");
         head.Transform.Parent = dragon.SpawnedObject!.Transform;
-        head.Transform.LocalPosition = new(0, 5, 1);
+        (head.Transform.LocalPosition, head.Transform.LocalEulerAngles) = (new(0, 5, 1), new(0, 70, 0));
         var part = head.Add<AddCombatant>();
         (part.factionID, part.combatantSetting.id) = (1, ArenaFight.Enemy);
         fight.World.Step(0.02f);
         Tarv.Battle.Join(head.Get<CombatantComponent>()!.combatant!);
         Assert.Equal(new(0, 5, 1), head.Transform.LocalPosition);
+        Assert.Equal(70, head.Transform.LocalEulerAngles.Y, 0.1f);
     }
 
     [Fact]
