@@ -796,8 +796,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (!camera.IsAlive())
             return;
         ForgetView();
-        // An interrupted event can still be moving the camera to a close-up.
-        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { } mover && mover.MovingFor == Outermost)
+        // An interrupted event can still be moving the camera to a close-up. Another event can be returning the camera, but perhaps only to
+        // the close-up that ends now.
+        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { } mover && (mover.MovingFor == Outermost || mover.IsReturning))
             mover.Stop();
         camera.Parent = InitialCamParent.Alive();
         camera.SetPlace(InitialCamPosition, InitialCamRotation);

@@ -237,6 +237,29 @@ namespace TarvFramework.Tests
             }
         }
 
+        /// <summary>The second event is still returning the camera to the first one's close-up when that ends.</summary>
+        [Fact]
+        public void TheCameraDoesNotGoOnToACloseUpThatHasEnded()
+        {
+            var camera = world.Add("Main Camera");
+            camera.Tag = "MainCamera";
+            camera.Add<Camera>();
+            var first = Show(10, new());
+            var second = Show(20, new() { fade = true, time = new(0.5f) });
+            second.Tick(1.1f);
+            Pass(0.2f);
+            first.Tick(1.1f);
+            Pass(1);
+            Assert.Equal(0, camera.Transform.Position.X);
+
+            MoveEvent Show(float x, InitialCameraPositionStep back)
+            {
+                var shown = new MoveEvent([At(x)]).With(new ChangeCameraPositionStep { useObject = true, setPosition = true }, new WaitStep(), back);
+                shown.StartEvent(null, null);
+                return shown;
+            }
+        }
+
         /// <summary>Returns a step that calls another event, which only runs the given step.</summary>
         private static CallMoveEventStep Called(BaseEventStep only)
         {

@@ -15,6 +15,9 @@ public class CameraEventMover : TimedMotion
     /// <summary>The outermost event of those whose step has begun the current motion; null if something else has.</summary>
     internal BaseEvent? MovingFor { get; set; }
 
+    /// <summary>Whether the current motion returns the camera to where it was when an event started.</summary>
+    internal bool IsReturning { get; set; }
+
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
     {
         var lens = camera.WorldObject.Get<Camera>();
@@ -23,7 +26,7 @@ public class CameraEventMover : TimedMotion
         var startView = lens.Alive()?.FieldOfView ?? fieldOfView;
         if (Interpolate.Ease(interpolation) is not { } ease)
             return;
-        (goal, MovingFor) = ((position, rotation, fieldOfView), null);
+        (goal, MovingFor, IsReturning) = ((position, rotation, fieldOfView), null, false);
         Begin(time, _ =>
         {
             if (!camera.IsAlive())
@@ -45,7 +48,7 @@ public class CameraEventMover : TimedMotion
     /// <param name="speed">How fast the camera circles the target, in degrees per second.</param>
     public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed)
     {
-        (goal, MovingFor) = (null, null);
+        (goal, MovingFor, IsReturning) = (null, null, false);
         Begin(time, delta =>
         {
             if (camera.IsAlive() && target.IsAlive())

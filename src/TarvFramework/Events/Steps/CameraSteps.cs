@@ -281,8 +281,10 @@ public class InitialCameraPositionStep : BaseEventStep
             {
                 baseEvent.ForgetView();
                 camera.Parent = baseEvent.InitialCamParent.Alive();
-                camera.WorldObject.GetOrAdd<CameraEventMover>().SetTargetData(baseEvent.InitialCamPosition,
+                var mover = camera.WorldObject.GetOrAdd<CameraEventMover>();
+                mover.SetTargetData(baseEvent.InitialCamPosition,
                     baseEvent.InitialCamRotation, baseEvent.InitialFieldOfView, camera, interpolation, seconds);
+                mover.IsReturning = true;
             }
         }
         baseEvent.Pause(fade && wait, seconds, next);
