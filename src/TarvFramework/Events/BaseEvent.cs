@@ -106,10 +106,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly StepBlocks timeChanges = new();
 
     /// <summary>
-    /// The objects that steps of this event, or of events that it has called, have attached to others and not yet detached. Null if there
-    /// have been none in this run, since most events attach nothing.
+    /// The objects that steps of this event, or of events that it has called, have attached to others and not yet detached. All events of
+    /// a battle action share them.
     /// </summary>
-    internal HashSet<WorldObject>? Mounted { get; set; }
+    internal virtual HashSet<WorldObject> Mounted => mounted ??= [];
+    private HashSet<WorldObject>? mounted;
 
     private Transform? camera;
     private readonly List<GUIBox> guiBox = [];
@@ -197,7 +198,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is cancelled.
         stepBlocks.Forget();
         timeChanges.Forget();
-        Mounted = null;
+        mounted = null;
         RememberCamera();
         isStarting = true;
         ExecuteNextStep();

@@ -66,6 +66,32 @@ public class BattleEventTests
         Assert.Null(body.Parent);
     }
 
+    /// <summary>The attack has two events. With the first one the fighter climbs the giant, and with the second he would jump off again.</summary>
+    [Fact]
+    public void AFighterLetsGoEvenIfAnotherEventOfTheAttackHasLetHimClimb()
+    {
+        using var fight = new ArenaFight();
+        var giant = fight.Begin(1)[0];
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.animate, cut.animation) = (true,
+            [Shown(new MountObjectStep { mount = true, targetObject = new(1) }), Shown(new WaitStep(), new MountObjectStep())]);
+        var attack = new AbilityAction(fight.Player, fight.Player.Abilities.GetCurrentBaseAttack()!);
+        attack.SetTarget(giant);
+        attack.PerformAction();
+        var body = fight.Player.SpawnedObject!.Transform;
+        Assert.Same(giant.SpawnedObject!.Transform, body.Parent);
+        attack.StopAction();
+        attack.Tick();
+        Assert.Null(body.Parent);
+
+        static BattleAnimation Shown(params BaseEventStep[] steps)
+        {
+            var asset = new TarvBattleEvent();
+            asset.SetData(new BattleEvent().With(steps));
+            return new() { evt = asset };
+        }
+    }
+
     /// <summary>The rider would jump off, strike and mount again.</summary>
     [Fact]
     public void ARiderWhoseAttackIsInterruptedStaysOnTheHorse()

@@ -172,6 +172,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public Dictionary<string, List<WorldObject>> FoundObjects { get => field ??= []; set; }
 
+    /// <summary>The objects that steps of the action's battle events have attached to others and not yet detached.</summary>
+    internal HashSet<WorldObject> Mounted => field ??= [];
+
     public virtual WorldObject? StarterObject => User?.SpawnedObject;
 
     public abstract bool IsType(ActionType type);

@@ -98,13 +98,13 @@ public class MountObjectStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var targets = mount ? targetObject?.GetObject(baseEvent) ?? [] : [];
-        var outermost = baseEvent.Outermost;
+        var mounted = baseEvent.Outermost.Mounted;
         ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, (thing, index) =>
         {
             if (!mount)
             {
                 // A rider who was to jump off and mount again during an attack stays on the horse if the attack is interrupted.
-                if (outermost.Mounted?.Remove(thing) == true || !baseEvent.Stopping)
+                if (mounted.Remove(thing) || !baseEvent.Stopping)
                     thing.Transform.Parent = null;
                 return;
             }
@@ -114,7 +114,7 @@ public class MountObjectStep : PerObjectStep
                 (mountSettings ?? new()).MountTo(parent.Transform, thing.Transform);
             else
                 thing.Transform.Parent = parent.Transform;
-            (outermost.Mounted ??= []).Add(thing);
+            mounted.Add(thing);
         });
     }
 }
