@@ -292,16 +292,14 @@ public partial class Battle : ISaveData
     /// <summary>The fighters whose objects were destroyed. Some of them may have new objects now.</summary>
     private readonly List<Combatant> vanished = [];
 
-    /// <summary>How long a living fighter has been without an object, in seconds. Begins again at 0 when another object is destroyed.</summary>
-    private float absence;
-
-    /// <summary>Maximum <see cref="absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause.</summary>
+    /// <summary>Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause.</summary>
     private const float LongestAbsence = 3;
 
     internal void ObjectDestroyed(Combatant fighter)
     {
-        vanished.Add(fighter);
-        absence = 0;
+        if (!vanished.Contains(fighter))
+            vanished.Add(fighter);
+        fighter.Battle.Absence = 0;
     }
 
     /// <summary>
@@ -312,11 +310,11 @@ public partial class Battle : ISaveData
     {
         vanished.RemoveAll(static fighter => fighter.HasBody || !fighter.Battle.InBattle);
         // The dead don't keep the battle going, so they can stay until they are revived.
-        var missing = vanished.Find(static fighter => !fighter.Dead);
-        absence = missing == null ? 0 : absence + Tarv.Game.DeltaTime;
+        foreach (var fighter in vanished)
+            fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;
         // An action can still replace an object when it ends.
-        if (absence > LongestAbsence && !Actions.HasActive())
-            RemoveCombatant(missing!, died: false);
+        if (!Actions.HasActive() && vanished.Find(static fighter => fighter.Battle.Absence > LongestAbsence) is { } missing)
+            RemoveCombatant(missing, died: false);
     }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>

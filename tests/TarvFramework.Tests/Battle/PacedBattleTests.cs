@@ -231,6 +231,24 @@ public class PacedBattleTests
         Assert.True(friend.Battle.InBattle);
     }
 
+    /// <summary>An enemy disappears for good, and shortly before the battle notices this, the hero's friend is revived.</summary>
+    [Fact]
+    public void ARevivedFriendGetsTimeToReappearAlthoughAnEnemyIsMissing()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        var enemies = fight.Begin(2);
+        ArenaFight.Kill(friend);
+        Step(fight, 1);
+        friend.DestroyPrefab();
+        Step(fight, 1);
+        HaldenWrapper.Destroy(enemies[0].SpawnedObject!);
+        Step(fight, 2.8f);
+        friend.Status.Regenerate(revive: true);
+        Step(fight, 0.5f);
+        Assert.Equal((true, false), (friend.Battle.InBattle, enemies[0].Battle.InBattle));
+    }
+
     private static void Step(ArenaFight fight, float seconds)
     {
         for (; seconds > 0; seconds -= 0.02f)
