@@ -216,6 +216,29 @@ public class BattleFlowTests
         }
     }
 
+    /// <summary>A captain lets two sailors fight. Without a group that follows the player, only the captain walks on.</summary>
+    [Theory]
+    [InlineData("fights"), InlineData("watches"), InlineData("is hidden")]
+    public void OnlyTheLeaderStaysInTheSceneAfterABattle(string captainRole)
+    {
+        using var fight = new ArenaFight(type: BattleSystemType.TurnBased);
+        var (captain, group) = (fight.Player, fight.Player.Group);
+        Combatant[] sailors = [ArenaFight.Make(ArenaFight.Hero, group), ArenaFight.Make(ArenaFight.Hero, group)];
+        if (captainRole == "is hidden")
+            group.HideMember(captain);
+        else if (captainRole == "watches")
+            group.LeaveBattle(captain, destroyObject: false);
+        Tarv.Game.PlayerHandler.SetPlayer(captain, moveOldBack: false);
+        var end = new TarvBattleEndEvent();
+        end.SetData(new BattleEndEvent().With(new DestroyCombatantsStep()));
+        (fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset) = (false, end);
+        fight.Begin();
+        Array.ForEach(sailors, static sailor => sailor.Spawn(default));
+        Tarv.Battle.BattleVictory();
+        fight.World.Step(0.1f);
+        Assert.Equal([captain], group.GetGroup().FindAll(static member => member.HasBody));
+    }
+
     /// <summary>The player, poisoned and bleeding, reads about the victory for half a minute.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.TurnBased)]

@@ -96,7 +96,9 @@ public class DestroyCombatantsStep : BaseEventStep
         // of this group are then removed only if "player" is true.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
         // The leader walks through the scene even if spawnGroup is false. So the leader's figure also stays, unless "player" is set.
-        var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
+        // A leader from the reserve has watched the battle, so the first fighter's figure isn't needed.
+        var group = Tarv.Game.ActiveGroup;
+        var leader = player ? null : group.FieldLeader is { HasBody: true } walking ? walking : group.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant != leader && combatant.SpawnedObject.IsAlive())
                 combatant.DestroyPrefab();
