@@ -178,7 +178,7 @@ public partial class Battle
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
         foreach (var shortcut in loot)
-            if (useItemBox || leader.Inventory.Add(shortcut, showNotification: true, showConsole: true, markNewContent: true))
+            if (useItemBox || leader.Inventory.AddCopy(shortcut, showNotification: true, showConsole: true, markNewContent: true))
                 report.AddLoot(leader, shortcut);
         report.AddMoney(leader);
         loot.Clear();

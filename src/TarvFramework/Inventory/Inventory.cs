@@ -118,9 +118,9 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Adds a copy of something that is bought, taken or received, and lowers the quantity of <paramref name="item"/> to what was added.
-    /// A quest's event can use up the copy immediately. The quantity of <paramref name="item"/> still says how much has to be paid for, or
-    /// removed elsewhere.
+    /// Adds a copy of something that is bought, taken, received or won, and lowers the quantity of <paramref name="item"/> to what was
+    /// added. A quest's event can use up the copy immediately. The quantity of <paramref name="item"/> still says how much has to be paid
+    /// for, removed elsewhere or shown to the player.
     /// </summary>
     /// <returns>False if nothing was added, as for <see cref="Add(IShortcut?, bool, bool, bool)"/>.</returns>
     public bool AddCopy(IShortcut item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)

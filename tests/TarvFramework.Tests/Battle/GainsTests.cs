@@ -139,6 +139,23 @@ public class GainsTests
         Assert.Contains("15", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
     }
 
+    /// <summary>A quest can ask for items, and its event takes them as soon as the player has won enough.</summary>
+    [Fact]
+    public void LootThatAnEventTakesAtOnceIsShownInFull()
+    {
+        using var fight = new ArenaFight(project => project.With<ItemsSettings>(section => section.data = [new("Pelt")]));
+        Tarv.Battle.SetType(BattleSystemType.RealTime);
+        Tarv.Battle.AddLoot(new() { type = ItemDropType.Item, quantity = 3 });
+        fight.Player.Inventory.ContentChanged += static (bag, _, _, _, change) =>
+        {
+            if (change > 0)
+                bag.Items.Remove(0, 2);
+        };
+        Tarv.Battle.CollectGains(collectExp: false, showGains: true);
+        Assert.Equal(1, fight.Player.Inventory.Items.GetCount(0));
+        Assert.Contains("3", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
+    }
+
     [Fact]
     public void MessagesAboutGainsEndWithTheirGame()
     {
