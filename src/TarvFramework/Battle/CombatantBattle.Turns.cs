@@ -153,9 +153,15 @@ public partial class CombatantBattle
             EndTurnOnGrid(callback);
     }
 
+    /// <summary>
+    /// Whether the combatant's turn is ending, for example while events run at its end. If the battle ends during these events, neither the
+    /// field nor the next battle takes the turn for one of its own.
+    /// </summary>
+    private bool IsTurnEnding => InBattle && !TimeBarRunning;
+
     private void EndTurnOnGrid(Notify callback)
     {
-        if (!Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.GridCell.IsAlive())
+        if (!IsTurnEnding || !Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.GridCell.IsAlive())
             Complete();
         else if (Tarv.Battle.System!.gridTurnEndOrientation)
             ChooseGridOrientation(RunCellEvents, canCancel: true);
@@ -164,7 +170,7 @@ public partial class CombatantBattle
 
         void RunCellEvents()
         {
-            if (Tarv.Battle.IsBattleRunning && owner.GridCell.Alive() is { HasEvents: true } cell
+            if (IsTurnEnding && Tarv.Battle.IsBattleRunning && owner.GridCell.Alive() is { HasEvents: true } cell
                 && new GridCellEventHandler(cell, GridCellEventStartType.EndTurn) is { HasEvents: true } events)
                 events.Start(owner, Complete);
             else
@@ -173,9 +179,7 @@ public partial class CombatantBattle
 
         void Complete()
         {
-            // If the battle has ended during the events, the time bar is running again. Neither the field nor the next battle may then take the
-            // turn for one of its own.
-            if (InBattle && !TimeBarRunning)
+            if (IsTurnEnding)
                 TurnState = CombatantTurnState.AfterTurn;
             TimeBarRunning = true;
             callback();

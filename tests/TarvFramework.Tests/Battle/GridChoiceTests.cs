@@ -68,6 +68,21 @@ public class GridChoiceTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    /// <summary>The events at the end of the turn last longer than the battle, and the next battle has already begun.</summary>
+    [Fact]
+    public void ATurnOfTheLastBattleEndsWithoutAChoiceOfDirectionInTheNextOne()
+    {
+        using var field = Begin(out var user, out _);
+        Tarv.BattleSettings.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset();
+        var hasEnded = false;
+        user.Battle.EndTurn(() => hasEnded = true);
+        Tarv.Battle.BattleEscaped();
+        field.Fight.Begin();
+        field.Put(user, 3, 1);
+        Step(field, 1);
+        Assert.Equal((true, GridSelectionType.None), (hasEnded, Grid.SelectionType));
+    }
+
     [Fact]
     public void AReplacedChoiceIsAnsweredAfterTheNewOne()
     {
