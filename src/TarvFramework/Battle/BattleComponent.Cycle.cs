@@ -173,16 +173,14 @@ public partial class BattleComponent
             battle.ClearBattle();
         }
         var following = starters.Events;
+        var isLost = Outcome == BattleOutcome.Defeat || !isReplaced && HasFallenInSpiteOfVictory(battle.Type);
         // An event that goes on for ever, for example with one wave of enemies after the other, would never let the game end.
-        if (Outcome == BattleOutcome.Defeat && !starters.AddDefeat(wasLostBefore))
+        if (isLost && !starters.AddDefeat(wasLostBefore))
             Tarv.Game.JudgeDefeat(following);
-        // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events continue.
-        // If the others can win without the leader, the game goes on, even if the leader's death would end it in the field.
-        else if (!isReplaced && (Outcome == BattleOutcome.Defeat || Tarv.Game.ActiveGroup.HasFallen(countDying: false)
-            || Tarv.BattleSystem.Get(battle.Type) is { DefeatOnPlayerDeath: true }))
+        else if (isLost && !isReplaced)
             Tarv.Game.CheckGameOver();
         starters.Tell();
-        if (Outcome != BattleOutcome.Defeat)
+        if (!isLost)
             battle.ResumeArea(following);
         // One of the events may have begun the next battle here.
         if (stage != Stage.Idle)
@@ -190,6 +188,13 @@ public partial class BattleComponent
         if (!StopKeeping(following) && repeatDestroy)
             CheckAutoDestroy();
     }
+
+    /// <summary>
+    /// Returns whether the player has fallen although the battle wasn't lost, for example by poison. If the others can win without the
+    /// leader, the leader's death isn't enough, even if it would end the game in the field.
+    /// </summary>
+    private static bool HasFallenInSpiteOfVictory(BattleSystemType type) => Tarv.Game.ActiveGroup.HasFallen(countDying: false)
+        || Tarv.BattleSystem.Get(type) is { DefeatOnPlayerDeath: true } && Tarv.Game.HasFallen(countDying: false);
 
     /// <summary>
     /// Called when an event has begun another battle during this one. Events that wait for this battle now wait for the new one.

@@ -6,8 +6,8 @@ namespace TarvFramework;
 // When the game is over. If GameOverChoice.fieldAuto is true, the game ends by itself when the player's group has fallen (HasFallen).
 // This is checked
 // - after each death outside battles and in real-time areas (JudgeDeath);
-// - after each other battle. After a defeat, the events that continue then can still revive somebody (JudgeDefeat). The game also goes on if
-//   the others win without the leader, except in battles that the leader's death loses;
+// - after each other battle. The events that continue then can still revive somebody (JudgeDefeat). The game also goes on if the others win
+//   without the leader, except in battles that the leader's death loses;
 // - after an event that has let the last living member leave the group. The event can still let somebody else join (JudgeDeparture).
 // If the group has fallen, but a check is still to come, the game can't be saved (IsLost).
 // The game goes on if the last living fighter was only sent into the reserve, since the player can call this fighter back.
@@ -35,7 +35,7 @@ public partial class GameHandler
 
     /// <summary>Whether the leader is dead, if the settings say that this is enough. Otherwise, whether all fighters are dead.</summary>
     /// <param name="countDying">Whether combatants who are about to die count as dead.</param>
-    private bool HasFallen(bool countDying) => !Tarv.GameSettings.gameOver.autoGroupDead && ActiveGroup.Leader is { } leader
+    internal bool HasFallen(bool countDying) => !Tarv.GameSettings.gameOver.autoGroupDead && ActiveGroup.Leader is { } leader
         ? leader.Dead || countDying && leader.MustFall : ActiveGroup.HasFallen(countDying);
 
     /// <summary>Ends the game if the player's group has fallen and the settings allow it.</summary>
@@ -53,7 +53,10 @@ public partial class GameHandler
             CheckGameOver();
     }
 
-    /// <summary>Called after a lost battle. The game is over unless one of the events that continue now revives the player.</summary>
+    /// <summary>
+    /// Called after a lost battle, and after a victory in which the player has fallen. The game is over unless one of the events that
+    /// continue now revives the player.
+    /// </summary>
     internal void JudgeDefeat(List<BaseEvent> following)
     {
         openDefeats.Add(following);

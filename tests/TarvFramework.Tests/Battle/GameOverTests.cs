@@ -300,10 +300,34 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
     }
 
+    /// <summary>The hero and the last enemy strike each other down. Then the event that has started the fight revives the hero, as after a defeat.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnEventCanReviveThePlayerWhoHasFallenInAVictory(bool hasCompanion)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files, leaderDecides: true);
+        if (hasCompanion)
+            ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }));
+        Wait(0.1f);
+        place.StartEvent(fight.Arena.WorldObject);
+        Wait(1);
+        ArenaFight.Kill(fight.Enemies.Single(), by: fight.Player);
+        ArenaFight.Kill(fight.Player);
+        Wait(0.5f);
+        Assert.Equal((BattleOutcome.Victory, false), (fight.Arena.Outcome, Tarv.SaveGame.Save(0)));
+        Wait(4);
+        Assert.Equal(("field", false, true), (Scenes.Active.Name, fight.Player.Dead, Tarv.SaveGame.Save(0)));
+    }
+
     /// <summary>One wave of enemies after the other attacks. The event never ends, so nobody can wait for its end after a defeat.</summary>
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void ALostFightEndsTheGameAlthoughItsEventGoesOnForever(bool revives)
+    [InlineData(true, false), InlineData(false, false), InlineData(true, true), InlineData(false, true)]
+    public void ALostFightEndsTheGameAlthoughItsEventGoesOnForever(bool revives, bool lastEnemyFalls)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -318,6 +342,8 @@ public class GameOverTests
         for (var i = 0; i < 3; i++)
         {
             Wait(0.5f);
+            if (lastEnemyFalls && !fight.Player.Dead)
+                ArenaFight.Kill(fight.Enemies.Single(static enemy => enemy is { Dead: false, Battle.InBattle: true }));
             if (!fight.Player.Dead)
                 ArenaFight.Kill(fight.Player);
             Wait(1.5f);
