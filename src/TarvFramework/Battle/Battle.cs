@@ -87,7 +87,7 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
-        // An event that blocks the player can replace an object later, however long it takes.
+        // An event that blocks other events can replace an object later, however long it takes.
         if (vanished.Count > 0 && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene && !IsRealTimeArea)
             RemoveVanished();
         // The system's Tick may have ended the battle.
@@ -292,8 +292,11 @@ public partial class Battle : ISaveData
     /// <summary>The fighters whose objects were destroyed. Some of them may have new objects now.</summary>
     private readonly List<Combatant> vanished = [];
 
-    /// <summary>Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause.</summary>
-    private const float LongestAbsence = 3;
+    /// <summary>
+    /// Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause. The
+    /// player's combatants get more time, since the battle can be lost without them.
+    /// </summary>
+    private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() ? 10 : 3;
 
     internal void ObjectDestroyed(Combatant fighter)
     {
@@ -313,7 +316,7 @@ public partial class Battle : ISaveData
         foreach (var fighter in vanished)
             fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;
         // An action can still replace an object when it ends.
-        if (!Actions.HasActive() && vanished.Find(static fighter => fighter.Battle.Absence > LongestAbsence) is { } missing)
+        if (!Actions.HasActive() && vanished.Find(static fighter => fighter.Battle.Absence > GetLongestAbsence(fighter)) is { } missing)
             RemoveCombatant(missing, died: false);
     }
 

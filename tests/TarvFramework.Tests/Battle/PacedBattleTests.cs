@@ -140,7 +140,7 @@ public class PacedBattleTests
         Assert.Equal(BattleOutcome.Defeat, fight.Arena.Outcome);
     }
 
-    /// <summary>For example, the hero jumps into a well and comes out elsewhere a second later.</summary>
+    /// <summary>For example, the hero jumps into a well and comes out elsewhere a few seconds later.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.Phase)]
     public void AFighterStaysInTheBattleIfAnEventReplacesTheObjectLater(BattleSystemType type)
@@ -152,7 +152,7 @@ public class PacedBattleTests
             new DestroyCombatantsStep { all = false, player = true, usedObject = new(1) }, new DestroyObjectStep { useObject = new(0) }, new WaitStep { time = new(1) }));
         fight.World.Step(0.02f);
         leap.StartEvent(friend.SpawnedObject);
-        Step(fight, 0.5f);
+        Step(fight, 5);
         Assert.False(fight.Player.HasBody || friend.HasBody);
         Tarv.Game.PauseGame(true);
         Step(fight, 20);
