@@ -67,29 +67,41 @@ public class BattleEventTests
     }
 
     /// <summary>The attack has two events. With the first one the fighter climbs the giant, and with the second he would jump off again.</summary>
-    [Fact]
-    public void AFighterLetsGoEvenIfAnotherEventOfTheAttackHasLetHimClimb()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AFighterLetsGoInWhicheverEventTheAttackIsInterrupted(bool inFirstEvent)
     {
         using var fight = new ArenaFight();
         var giant = fight.Begin(1)[0];
-        var cut = Tarv.Abilities.Get(0).level[0].active!;
-        (cut.animate, cut.animation) = (true,
-            [Shown(new MountObjectStep { mount = true, targetObject = new(1) }), Shown(new WaitStep(), new MountObjectStep())]);
-        var attack = new AbilityAction(fight.Player, fight.Player.Abilities.GetCurrentBaseAttack()!);
-        attack.SetTarget(giant);
-        attack.PerformAction();
+        var climb = new MountObjectStep { mount = true, targetObject = new(1) };
+        Animate(inFirstEvent ? Shown(climb, new WaitStep()) : Shown(climb), Shown(new WaitStep(), new MountObjectStep()));
+        var attack = Attack(fight.Player, giant);
         var body = fight.Player.SpawnedObject!.Transform;
         Assert.Same(giant.SpawnedObject!.Transform, body.Parent);
         attack.StopAction();
         attack.Tick();
         Assert.Null(body.Parent);
+    }
 
-        static BattleAnimation Shown(params BaseEventStep[] steps)
-        {
-            var asset = new TarvBattleEvent();
-            asset.SetData(new BattleEvent().With(steps));
-            return new() { evt = asset };
-        }
+    private static void Animate(params BattleAnimation[] events)
+    {
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.animate, cut.animation) = (true, events);
+    }
+
+    private static BattleAnimation Shown(params BaseEventStep[] steps)
+    {
+        var asset = new TarvBattleEvent();
+        asset.SetData(new BattleEvent().With(steps));
+        return new() { evt = asset };
+    }
+
+    private static AbilityAction Attack(Combatant user, Combatant target)
+    {
+        var attack = new AbilityAction(user, user.Abilities.GetCurrentBaseAttack()!);
+        attack.SetTarget(target);
+        attack.PerformAction();
+        return attack;
     }
 
     /// <summary>The rider would jump off, strike and mount again.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
@@ -406,7 +407,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     {
         if (activeEvent == null)
             return;
-        ClearEvents();
+        DropEvents();
         activeEvent.StopEvent();
         // Loops over a copy of the list. An action leaves the list when it ends, and StopAction can end it immediately.
         foreach (var action in subActions?.ToArray() ?? [])
@@ -419,8 +420,23 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// </summary>
     public void BreakOff()
     {
-        ClearEvents();
+        DropEvents();
         activeEvent?.BreakOff();
+    }
+
+    /// <summary>
+    /// Drops the battle events that haven't started yet, because the action is interrupted. If one of them would have detached what earlier
+    /// events have mounted, this happens now. Otherwise a fighter who was climbing a giant would stay attached to it.
+    /// </summary>
+    private void DropEvents()
+    {
+        if (events?.Exists(static one => Array.Exists(one.step, static step => step is MountObjectStep { IsEnabled: true, mount: false })) == true)
+        {
+            foreach (var thing in Mounted)
+                thing.Alive()?.Transform.Parent = null;
+            Mounted.Clear();
+        }
+        ClearEvents();
     }
 
     /// <summary>Performs another action as a part of this one. This action waits until the other one has ended.</summary>
