@@ -792,15 +792,34 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public float InitialFieldOfView => InitialView.FieldOfView;
 
+    /// <summary>
+    /// Returns whether a step can return the camera now. If several actions run at the same time, only the latest one can move the camera, but
+    /// the others can still return it. If another event has begun a close-up since then, that event returns the camera instead.
+    /// </summary>
+    internal bool CanReturnCamera()
+    {
+        if (PerformCamera || movedCamera is not { } moved)
+            return PerformCamera;
+        var isShown = FindCloseUps(moved.Camera) is [.., var latest] && latest == moved;
+        if (!isShown)
+            ForgetView();
+        return isShown;
+    }
+
     public void ResetCameraPosition()
     {
         if (!camera.IsAlive())
             return;
         ForgetView();
-        // An interrupted event can still be moving the camera to a close-up. Another event can be returning the camera, but perhaps only to
-        // the close-up that ends now.
-        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { } mover && (mover.MovingFor == Outermost || mover.IsReturning))
+        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { IsMoving: true } mover)
+        {
+            // Another event is moving the camera to its own close-up, and returns it afterwards.
+            if (mover.ShowingFor is { } other && other != Outermost)
+                return;
+            // An interrupted event can still be moving the camera to a close-up. Another event can be returning the camera, but perhaps only to
+            // the close-up that ends now.
             mover.Stop();
+        }
         camera.Parent = InitialCamParent.Alive();
         camera.SetPlace(InitialCamPosition, InitialCamRotation);
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;

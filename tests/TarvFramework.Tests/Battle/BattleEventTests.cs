@@ -83,6 +83,30 @@ public class BattleEventTests
         Assert.Null(body.Parent);
     }
 
+    /// <summary>The hero's blow is shown from close up. Before it ends, an enemy strikes, and perhaps this is also shown from close up.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
+    public void TheCameraReturnsEvenIfALaterAttackIsRunning(bool showsBoth, bool fades)
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin(1)[0];
+        enemy.SpawnedObject!.Transform.Position = new(5, 0, 0);
+        var camera = fight.World.FindAll<Camera>().Single().Transform;
+        camera.Position = new(0, 0, -20);
+        var closeUp = new ChangeCameraPositionStep { useObject = true, setPosition = true };
+        var back = new InitialCameraPositionStep { fade = fades, time = new(0.2f) };
+        Animate(Shown(closeUp, new WaitStep(), back));
+        Attack(fight.Player, enemy);
+        Assert.Equal(0, camera.Position.Z);
+        fight.World.Step(0.5f);
+        if (!showsBoth)
+            Animate(Shown(new WaitStep()));
+        Attack(enemy, fight.Player);
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.1f);
+        Assert.Equal((false, new(0, 0, -20)), (Tarv.Battle.Actions.HasActive(), camera.Position));
+    }
+
     private static void Animate(params BattleAnimation[] events)
     {
         var cut = Tarv.Abilities.Get(0).level[0].active!;

@@ -12,11 +12,11 @@ public class CameraEventMover : TimedMotion
     /// <summary>The view that the camera is moving to; null if it stands still or circles around an object.</summary>
     internal (Vector3 Position, Quaternion Rotation, float FieldOfView)? Goal => IsMoving ? goal : null;
 
-    /// <summary>The outermost event of those whose step has begun the current motion; null if something else has.</summary>
-    internal BaseEvent? MovingFor { get; set; }
-
-    /// <summary>Whether the current motion returns the camera to where it was when an event started.</summary>
-    internal bool IsReturning { get; set; }
+    /// <summary>
+    /// The outermost event of those whose step is showing something with the current motion; null if the camera is returning to where it was
+    /// when an event started.
+    /// </summary>
+    internal BaseEvent? ShowingFor { get; set; }
 
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
     {
@@ -26,7 +26,7 @@ public class CameraEventMover : TimedMotion
         var startView = lens.Alive()?.FieldOfView ?? fieldOfView;
         if (Interpolate.Ease(interpolation) is not { } ease)
             return;
-        (goal, MovingFor, IsReturning) = ((position, rotation, fieldOfView), null, false);
+        (goal, ShowingFor) = ((position, rotation, fieldOfView), null);
         Begin(time, _ =>
         {
             if (!camera.IsAlive())
@@ -48,7 +48,7 @@ public class CameraEventMover : TimedMotion
     /// <param name="speed">How fast the camera circles the target, in degrees per second.</param>
     public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed)
     {
-        (goal, MovingFor, IsReturning) = (null, null, false);
+        (goal, ShowingFor) = (null, null);
         Begin(time, delta =>
         {
             if (camera.IsAlive() && target.IsAlive())

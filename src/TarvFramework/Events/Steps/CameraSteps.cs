@@ -25,7 +25,7 @@ public abstract class CameraTargetStep : PerObjectStep
             ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target =>
             {
                 move(camera, target.Transform);
-                camera.WorldObject.Get<CameraEventMover>().Alive()?.MovingFor = baseEvent.Outermost;
+                camera.WorldObject.Get<CameraEventMover>().Alive()?.ShowingFor = baseEvent.Outermost;
             }, GoOn);
         }
         else
@@ -273,7 +273,7 @@ public class InitialCameraPositionStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time?.GetValue(baseEvent) ?? 0;
-        if (baseEvent.PerformCamera && baseEvent.GetCamera().Alive() is { } camera)
+        if (baseEvent.GetCamera().Alive() is { } camera && baseEvent.CanReturnCamera())
         {
             if (!fade)
                 baseEvent.ResetCameraPosition();
@@ -281,10 +281,8 @@ public class InitialCameraPositionStep : BaseEventStep
             {
                 baseEvent.ForgetView();
                 camera.Parent = baseEvent.InitialCamParent.Alive();
-                var mover = camera.WorldObject.GetOrAdd<CameraEventMover>();
-                mover.SetTargetData(baseEvent.InitialCamPosition,
+                camera.WorldObject.GetOrAdd<CameraEventMover>().SetTargetData(baseEvent.InitialCamPosition,
                     baseEvent.InitialCamRotation, baseEvent.InitialFieldOfView, camera, interpolation, seconds);
-                mover.IsReturning = true;
             }
         }
         baseEvent.Pause(fade && wait, seconds, next);
