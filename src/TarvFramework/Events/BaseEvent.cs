@@ -40,6 +40,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool isStopped;
     private CameraPlace initialView;
 
+    /// <summary>Whether <see cref="initialView"/> comes from a camera that the event has found.</summary>
+    private bool hasInitialView;
+
     /// <summary>The camera that this event, or one that it has called, has moved and not yet returned; null if there is none.</summary>
     private MovedCamera? movedCamera;
 
@@ -209,8 +212,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private void RememberCamera()
     {
         (movedCamera, earlierCloseUps) = (null, []);
+        hasInitialView = false;
         if (GetCamera() is not { } camera)
             return;
+        hasInitialView = true;
         var lens = Lens;
         // If the camera is still moving, the view that it is moving to counts.
         var (position, rotation, fieldOfView) = camera.WorldObject.Get<CameraEventMover>().Alive()?.Goal
@@ -765,7 +770,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             return camera;
         var found = mainCamera ? Camera.Main : World.Current.FindAll<Camera>().Find(one =>
             (cameraTag ? one.WorldObject.Tag : one.WorldObject.Name) == cameraName);
-        return camera = found.Alive()?.Transform;
+        if (!found.IsAlive())
+            return null;
+        camera = found.Transform;
+        // Each scene has its own camera. An event that goes on in the next scene must not return the new camera to a place in the old one.
+        if (Executing && hasInitialView)
+            RememberCamera();
+        return camera;
     }
 
     /// <summary>The <see cref="Camera"/> component of the event's camera, or null if there is no camera.</summary>

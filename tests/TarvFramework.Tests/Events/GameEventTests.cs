@@ -260,6 +260,33 @@ namespace TarvFramework.Tests
             }
         }
 
+        /// <summary>The event leads the player into another scene and shows something there from close up.</summary>
+        [Theory]
+        [InlineData(false), InlineData(true)]
+        public void AfterAChangeOfSceneTheCameraReturnsToItsPlaceInTheNewScene(bool isCalled)
+        {
+            var old = Shoot(0);
+            var closeUp = new ChangeCameraPositionStep { useObject = true, setPosition = true };
+            var visit = new MoveEvent([At(10)]).With(new WaitStep(), isCalled ? Called(closeUp) : closeUp, new WaitStep(), new InitialCameraPositionStep());
+            visit.StartEvent(null, null);
+            HaldenWrapper.Destroy(old);
+            Pass(0.1f);
+            var camera = Shoot(50);
+            Pass(1.5f, visit);
+            Assert.Equal(10, camera.Transform.Position.X);
+            Pass(1, visit);
+            Assert.Equal((false, 50), (visit.Executing, camera.Transform.Position.X));
+
+            WorldObject Shoot(float x)
+            {
+                var camera = world.Add("Main Camera");
+                camera.Tag = "MainCamera";
+                camera.Add<Camera>();
+                camera.Transform.Position = new(x, 0, 0);
+                return camera;
+            }
+        }
+
         /// <summary>Returns a step that calls another event, which only runs the given step.</summary>
         private static CallMoveEventStep Called(BaseEventStep only)
         {
