@@ -25,7 +25,7 @@ public partial class Group
 
     /// <summary>Returns the blocked members without those whom a running event would still have unblocked.</summary>
     private static List<Combatant> WithoutBrief(List<Combatant> blocked, CombatantBlockKind kind) =>
-        blocked.FindAll(member => !Tarv.Game.IsBrief(new CombatantBlock(member, kind)));
+        blocked.FindAll(member => !Tarv.Game.IsTemporary(new CombatantBlock(member, kind)));
 
     /// <summary>Returns the combatants' indexes in the list of members. Skips combatants who have left the group.</summary>
     private int[] PlacesOf(List<Combatant> list) => [.. list.ConvertAll(members.IndexOf).FindAll(static place => place >= 0)];

@@ -221,12 +221,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         var (position, rotation, fieldOfView) = camera.WorldObject.Get<CameraEventMover>().Alive()?.Goal
             ?? (camera.Position, camera.Rotation, lens?.FieldOfView ?? initialView.FieldOfView);
         initialView = new(camera.Parent, position, rotation, fieldOfView);
-        if (Tarv.Game.BriefBlocks.Count > 0)
+        if (Tarv.Game.TemporaryChanges.Count > 0)
             earlierCloseUps = FindCloseUps(lens);
     }
 
     private static MovedCamera[] FindCloseUps(Camera? camera) =>
-        [.. Tarv.Game.BriefBlocks.Select(static one => one.Thing).OfType<MovedCamera>().Where(moved => moved.Camera == camera)];
+        [.. Tarv.Game.TemporaryChanges.Select(static one => one.Thing).OfType<MovedCamera>().Where(moved => moved.Camera == camera)];
 
     /// <summary>Ends the event. An override calls <see cref="Finish"/> first, and does nothing else if that returns false.</summary>
     public abstract void EndEvent();
@@ -249,8 +249,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             stepBlocks.GiveBack();
         if (Stopping)
             timeChanges.GiveBack();
-        if (Tarv.Game.BriefBlocks.Count > 0)
-            Tarv.Game.BriefBlocks.RemoveAll(one => one.Event == this || one.Thing is MovedCamera moved && moved.Event == this);
+        if (Tarv.Game.TemporaryChanges.Count > 0)
+            Tarv.Game.TemporaryChanges.RemoveAll(one => one.Event == this || one.Thing is MovedCamera moved && moved.Event == this);
         isBroken = false;
         return true;
     }
@@ -642,9 +642,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void NoteBlock(object thing, bool wasBlocked, bool block)
     {
         if (!block)
-            Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing.Equals(thing));
+            Tarv.Game.TemporaryChanges.RemoveAll(one => one.Thing.Equals(thing));
         else if (!wasBlocked)
-            Tarv.Game.BriefBlocks.Add((Outermost, thing));
+            Tarv.Game.TemporaryChanges.Add((Outermost, thing));
     }
 
     /// <summary>
@@ -653,8 +653,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     internal void NoteChange<T>(object owner, T before)
     {
-        if (!Tarv.Game.BriefBlocks.Exists(one => one.Event == Outermost && one.Thing is Changed<T> changed && changed.Owner.Equals(owner)))
-            Tarv.Game.BriefBlocks.Add((Outermost, new Changed<T>(owner, before)));
+        if (!Tarv.Game.TemporaryChanges.Exists(one => one.Event == Outermost && one.Thing is Changed<T> changed && changed.Owner.Equals(owner)))
+            Tarv.Game.TemporaryChanges.Add((Outermost, new Changed<T>(owner, before)));
     }
 
     /// <summary>
@@ -668,7 +668,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (Lens != camera || movedCamera?.Camera == camera)
             return;
         movedCamera = new(camera, this);
-        Tarv.Game.BriefBlocks.Add((Outermost, movedCamera));
+        Tarv.Game.TemporaryChanges.Add((Outermost, movedCamera));
     }
 
     /// <summary>Called when the event returns the camera to its initial view.</summary>
@@ -677,7 +677,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (movedCamera is not { } moved)
             return;
         moved.Restored = InitialView;
-        Tarv.Game.BriefBlocks.RemoveAll(one => one.Thing == moved);
+        Tarv.Game.TemporaryChanges.RemoveAll(one => one.Thing == moved);
         movedCamera = null;
     }
 

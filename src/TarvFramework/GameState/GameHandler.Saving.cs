@@ -14,10 +14,11 @@ public partial class GameHandler
     internal event Notify? Saves;
 
     /// <summary>
-    /// What running events have blocked, for example keys, HUDs and the AIs of combatants. In a loaded game these events don't go on. So saved
-    /// games leave out the blocks that an event would still have ended; otherwise they would stay.
+    /// What running events have changed and not yet undone: things that they have blocked, for example keys, HUDs and the AIs of combatants,
+    /// values (<see cref="Changed{T}"/>) and cameras (<see cref="MovedCamera"/>). Each is listed with the event that ends last. In a loaded game,
+    /// these events don't go on. So if an event can still undo its change, saved games contain the state from before.
     /// </summary>
-    internal List<(BaseEvent Event, object Thing)> BriefBlocks { get; } = [];
+    internal List<(BaseEvent Event, object Thing)> TemporaryChanges { get; } = [];
 
     public DataObject SaveGame()
     {
@@ -68,17 +69,17 @@ public partial class GameHandler
     }
 
     /// <summary>Returns whether a running event may still unblock the thing. It may have taken another branch since it blocked the thing.</summary>
-    internal bool IsBrief(object thing) => FindBrief<object>(thing.Equals) != null;
+    internal bool IsTemporary(object thing) => FindTemporary<object>(thing.Equals) != null;
 
-    internal T? FindBrief<T>(Predicate<T> test) where T : class =>
-        BriefBlocks.Find(one => one.Thing is T thing && test(thing) && one.Event.MayUnblock(thing)).Thing as T;
+    internal T? FindTemporary<T>(Predicate<T> test) where T : class =>
+        TemporaryChanges.Find(one => one.Thing is T thing && test(thing) && one.Event.MayUnblock(thing)).Thing as T;
 
     /// <summary>Returns a value for the saved game. If a running event may still change it back, returns the value from before.</summary>
-    internal T GetLasting<T>(object owner, T current) => FindBrief<Changed<T>>(change => change.Owner.Equals(owner)) is { } changed ? changed.Before : current;
+    internal T GetLasting<T>(object owner, T current) => FindTemporary<Changed<T>>(change => change.Owner.Equals(owner)) is { } changed ? changed.Before : current;
 
     private void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked) where T : class
     {
-        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]) && !IsBrief(entries[index]))];
+        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]) && !IsTemporary(entries[index]))];
         if (blocked.Length > 0)
             data.Set(key, blocked);
     }

@@ -271,7 +271,7 @@ public partial class GameHandler
         if (Tarv.Core.RunningEvent is { } running)
             running.NoteChange(key, volume.State);
         else
-            BriefBlocks.RemoveAll(one => one.Thing is Changed<VolumeState> changed && changed.Owner.Equals(key));
+            TemporaryChanges.RemoveAll(one => one.Thing is Changed<VolumeState> changed && changed.Owner.Equals(key));
     }
 
     private static void Keep(bool isKept, string key, Volume volume)

@@ -329,7 +329,7 @@ public partial class CombatantEquipment : ISaveData
 
     /// <summary>Returns the blocked parts without those that a running event would still have unblocked.</summary>
     private List<int> GetLasting(List<int> blocked, CombatantBlockKind kind) =>
-        blocked.FindAll(part => !Tarv.Game.IsBrief(new CombatantBlock(owner, kind, part)));
+        blocked.FindAll(part => !Tarv.Game.IsTemporary(new CombatantBlock(owner, kind, part)));
 
     public void LoadGame(DataObject? data)
     {

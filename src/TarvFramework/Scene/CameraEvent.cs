@@ -231,7 +231,7 @@ public class CameraEvent : Script
     /// </summary>
     internal static (Vector3 Position, Quaternion Rotation, float FieldOfView) GetLastingView(Camera camera)
     {
-        var view = Tarv.Game.FindBrief<MovedCamera>(moved => moved.Camera == camera)?.Initial
+        var view = Tarv.Game.FindTemporary<MovedCamera>(moved => moved.Camera == camera)?.Initial
             ?? camera.WorldObject.Get<CameraEventMover>().Alive()?.Goal
             ?? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
         var active = World.Current.FindAll<CameraEvent>().Find(one => one.IsActive && !one.later.IsAlive() && one.foundCamera == camera);
