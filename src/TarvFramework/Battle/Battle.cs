@@ -289,16 +289,17 @@ public partial class Battle : ISaveData
 
     #region The end of a battle
 
-    /// <summary>The fighters whose objects were destroyed. Some of them may have new objects now.</summary>
+    /// <summary>The fighters whose objects were destroyed or deactivated. Some of them may be back in the scene now.</summary>
     private readonly List<Combatant> vanished = [];
 
     /// <summary>
-    /// Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause. The
+    /// Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that hides a fighter or replaces the object. The
     /// player's combatants get more time, since the battle can be lost without them.
     /// </summary>
     private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() ? 10 : 3;
 
-    internal void ObjectDestroyed(Combatant fighter)
+    /// <summary>Called when a fighter's object was destroyed or deactivated.</summary>
+    internal void Disappeared(Combatant fighter)
     {
         if (!vanished.Contains(fighter))
             vanished.Add(fighter);
@@ -307,16 +308,21 @@ public partial class Battle : ISaveData
 
     /// <summary>
     /// Takes a fighter out of the battle who has been without an object for too long. Such fighters can neither act nor be hit, so the battle
-    /// would never end.
+    /// would never end. Fighters whose objects are only inactive can still come back, but the battle no longer waits for them.
     /// </summary>
     private void RemoveVanished()
     {
-        vanished.RemoveAll(static fighter => fighter.HasBody || !fighter.Battle.InBattle);
+        vanished.RemoveAll(static fighter => fighter is { HasBody: true, SpawnedObject.ActiveInHierarchy: true } or { Battle.InBattle: false });
         // The dead don't keep the battle going, so they can stay until they are revived.
         foreach (var fighter in vanished)
             fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;
         // An action can still replace an object when it ends.
-        if (!Actions.HasActive() && vanished.Find(static fighter => fighter.Battle.Absence > GetLongestAbsence(fighter)) is { } missing)
+        if (Actions.HasActive() || vanished.Find(static fighter => fighter.Battle.Absence > GetLongestAbsence(fighter)) is not { } missing)
+            return;
+        vanished.Remove(missing);
+        if (missing.HasBody)
+            CheckBattleEnd();
+        else
             RemoveCombatant(missing, died: false);
     }
 
@@ -381,7 +387,7 @@ public partial class Battle : ISaveData
         var group = Tarv.Game.ActiveGroup;
         opponents.Clear();
         Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
-        // Without an object, enemies aren't registered. But as long as they may get a new one, they aren't beaten.
+        // Enemies are registered only while their objects are active. But as long as they may come back, they aren't beaten.
         foreach (var fighter in vanished)
             if (fighter.Battle.InBattle && group.Leader?.IsEnemy(fighter) == true)
                 opponents.Add(fighter);

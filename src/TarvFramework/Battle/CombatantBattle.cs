@@ -40,7 +40,7 @@ public partial class CombatantBattle(Combatant owner)
     /// <summary>Whether the combatant wasn't in the scene before the latest battle.</summary>
     internal bool CameForBattle { get; set; }
 
-    /// <summary>How long the combatant has lived without an object since it was destroyed during the battle, in seconds.</summary>
+    /// <summary>How long the combatant has been alive but not in the scene, since the object disappeared during the battle, in seconds.</summary>
     internal float Absence { get; set; }
 
     /// <summary>The number of turns that the combatant has started in this battle.</summary>

@@ -66,8 +66,11 @@ public class CombatantComponent : Script
 
     protected override void WhenDisabled()
     {
-        if (combatant != null && IsItsOwn)
-            Tarv.Game.Combatants.Remove(combatant);
+        if (combatant == null || !IsItsOwn)
+            return;
+        Tarv.Game.Combatants.Remove(combatant);
+        if (combatant.Battle.InBattle)
+            Tarv.Battle.Disappeared(combatant);
     }
 
     protected override void WhenDestroyed()
@@ -79,7 +82,7 @@ public class CombatantComponent : Script
         combatant.StoreComponentData();
         combatant.ClearHUD();
         if (combatant.Battle.InBattle)
-            Tarv.Battle.ObjectDestroyed(combatant);
+            Tarv.Battle.Disappeared(combatant);
     }
 
     protected override void EveryFrame()

@@ -180,19 +180,21 @@ public class PacedBattleTests
 
     /// <summary>The last enemy digs into the ground. Meanwhile, somebody's action ends, and the battle checks whether it is won.</summary>
     [Theory]
-    [InlineData(false), InlineData(true)]
-    public void ABattleIsWonOnlyIfTheLastEnemyDoesNotComeBack(bool comesBack)
+    [InlineData(false, false), InlineData(true, false), InlineData(false, true), InlineData(true, true)]
+    public void ABattleIsWonOnlyIfTheLastEnemyDoesNotComeBack(bool comesBack, bool isDestroyed)
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
         var burrow = fight.World.Add("Burrow").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
-            new DestroyObjectStep { useObject = new(0) }, new WaitStep { time = new(1) }));
+            isDestroyed ? new DestroyObjectStep { useObject = new(0) } : new ActivateObjectStep { onObject = new(0) }, new WaitStep { time = new(1) }));
         fight.World.Step(0.02f);
         burrow.StartEvent(enemy.SpawnedObject);
         Step(fight, 0.5f);
         Tarv.Battle.CheckBattleEnd();
-        if (comesBack)
+        if (comesBack && isDestroyed)
             enemy.Spawn(new(5, 0, 0));
+        else if (comesBack)
+            enemy.SpawnedObject!.Active = true;
         Step(fight, 4);
         Assert.Equal((comesBack, comesBack ? BattleOutcome.None : BattleOutcome.Victory), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
     }
