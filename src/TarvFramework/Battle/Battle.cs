@@ -304,6 +304,9 @@ public partial class Battle : ISaveData
         if (!vanished.Contains(fighter))
             vanished.Add(fighter);
         fighter.Battle.Absence = 0;
+        // If nothing has replaced the player's object when the battle ends, the player appears here again.
+        if (IsBattleRunning && !IsRealTimeArea && !Tarv.Control.ChangingScene)
+            Tarv.Game.PlayerHandler.LeavesFight(fighter);
     }
 
     /// <summary>

@@ -178,6 +178,22 @@ public class PacedBattleTests
         Assert.False(Tarv.Battle.IsBattleRunning);
     }
 
+    /// <summary>The hero falls into a pit. Then the battle ends, and the player has to walk on with him.</summary>
+    [Theory]
+    [InlineData(BattleOutcome.Victory), InlineData(BattleOutcome.Escape)]
+    public void AfterABattleThePlayerIsInTheSceneAgain(BattleOutcome outcome)
+    {
+        using var fight = new ArenaFight();
+        fight.Begin();
+        fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 4);
+        HaldenWrapper.Destroy(fight.Player.SpawnedObject);
+        Step(fight, 1);
+        Tarv.Battle.EndBattle(outcome);
+        Step(fight, 1);
+        Assert.False(Tarv.Battle.InBattle);
+        Assert.Equal(new(3, 0, 4), fight.Player.SpawnedObject.Alive()?.Transform.Position);
+    }
+
     /// <summary>The last enemy digs into the ground. Meanwhile, somebody's action ends, and the battle checks whether it is won.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true), InlineData(true, true)]
