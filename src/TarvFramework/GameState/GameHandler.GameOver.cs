@@ -64,17 +64,20 @@ public partial class GameHandler
 
         IEnumerator<Wait> Judge()
         {
+            // How long nothing has kept the player busy since the group has fallen or has been revived, in seconds.
             var freeTime = 0f;
+            var isFallen = true;
             do
             {
                 yield return Wait.Frame;
-                if (HasFallen(countDying: true))
-                    freeTime = 0;
-                else if (IsPlayerFree)
+                if (HasFallen(countDying: true) != isFallen)
+                    (freeTime, isFallen) = (0, !isFallen);
+                else if (IsPlayerFree && Tarv.GUI.Focus == null)
                     freeTime += DeltaTime;
             }
-            // The events may never end. If the player has walked on with survivors for two seconds, they no longer die of this defeat.
-            while (IsInClosedBattle || freeTime < 2 && following.Exists(static one => one.Executing));
+            // The events may never end. If the player has walked on with survivors for two seconds, they no longer die of this defeat. And if
+            // nobody has been revived for half a minute, nobody will be.
+            while (IsInClosedBattle || freeTime < (isFallen ? 30 : 2) && following.Exists(static one => one.Executing));
             // If another game has begun in the meantime, its beginning has emptied the list.
             if (!openDefeats.Remove(following))
                 yield break;

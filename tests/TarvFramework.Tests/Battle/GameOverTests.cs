@@ -351,6 +351,27 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives), (Scenes.Active.Name, Tarv.Game.Running));
     }
 
+    /// <summary>A guard's event starts the fight. Then it waits forever for something else.</summary>
+    [Fact]
+    public void ALostFightEndsTheGameAlthoughItsEventWaitsForever()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        var guard = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep(), new WaitStep());
+        guard.step[1]!.SetNext(0, 1);
+        var place = fight.World.Add("Guard").AddEvent(guard);
+        Wait(0.1f);
+        place.StartEvent(fight.Arena.WorldObject);
+        Wait(1);
+        ArenaFight.Kill(fight.Player);
+        Wait(20);
+        Assert.Equal("field", Scenes.Active.Name);
+        Wait(15);
+        Assert.Equal("end", Scenes.Active.Name);
+    }
+
     /// <summary>The player loses the first round, so the next ones are lost as soon as they begin. Only then does the event revive the player.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
