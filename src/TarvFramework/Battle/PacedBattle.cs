@@ -18,10 +18,10 @@ public abstract class PacedBattle : BaseBattle
     private bool isWaiting;
 
     /// <summary>
-    /// Counts the starts and ends of battles with this system. GoOnLater compares the number before and after a pause. If the number
-    /// has changed, the battle is over, and GoOnLater does nothing.
+    /// Counts the starts and ends of battles with this system. If the number has changed during a pause or an event, the battle from before
+    /// is over, and must not continue.
     /// </summary>
-    private int battles;
+    protected int Battles { get; private set; }
 
     protected abstract float MinTimeBetween { get; }
 
@@ -42,7 +42,7 @@ public abstract class PacedBattle : BaseBattle
     public override void StartBattle(bool changed)
     {
         base.StartBattle(changed);
-        battles++;
+        Battles++;
         awaitedCast = null;
         isWaiting = false;
     }
@@ -50,7 +50,7 @@ public abstract class PacedBattle : BaseBattle
     public override void EndBattle()
     {
         base.EndBattle();
-        battles++;
+        Battles++;
     }
 
     public override bool UseControlMap()
@@ -166,7 +166,7 @@ public abstract class PacedBattle : BaseBattle
             return;
         action.isPerforming = true;
         if (MinTimeBetween > 0)
-            Tarv.StartRoutine(GoOnLater(action, battles));
+            Tarv.StartRoutine(GoOnLater(action, Battles));
         else
             GoOn(action);
     }
@@ -180,7 +180,7 @@ public abstract class PacedBattle : BaseBattle
             if (!Tarv.Game.Paused)
                 left -= Clock.Delta;
         }
-        if (battle == battles)
+        if (battle == Battles)
             GoOn(action);
     }
 

@@ -324,11 +324,12 @@ public abstract class TurnBattle : PacedBattle
             }
             endsTurn = combatant;
             var isInLoop = true;
+            var battle = Battles;
             combatant.Battle.EndTurn(() =>
             {
                 if (isInLoop)
                     endsTurn = null;
-                else
+                else if (battle == Battles)
                     TurnEnded(combatant);
             });
             isInLoop = false;
