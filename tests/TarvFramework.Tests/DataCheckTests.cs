@@ -92,6 +92,12 @@ public sealed class DataCheckTests : IDisposable
         ["? statusValues.data[0].combinedFormulaID: the formula reads Second, which is still 0 then: move that value up in the list"] = project => project
             .With<FormulasSettings>(section => section.data = [new("Nothing"), new("Sum") { startIndex = 0, step = [new StatusValueStep { id = 1 }] }])
             .With<StatusValuesSettings>(section => section.data = [new("First") { combined = true, combinedFormulaID = 1 }, new("Second") { combined = true }]),
+        ["? requirements.data[0].req[0].status.value: the combatant's level is compared with 0: write 5 here instead of in \"level\""] = project => project
+            .With<RequirementsSettings>(section => section.data =
+            [
+                new("Grown up") { req = [new() { status = new() { statusNeeded = StatusNeeded.Level, comparison = ValueCheck.IsGreater, level = 5 } }] },
+                new("Experienced") { req = [new() { status = new() { statusNeeded = StatusNeeded.Level, comparison = ValueCheck.IsGreater, value = 5 } }] },
+            ]),
         ["? items.data[0].callGlobalEvent: the event never starts: it needs \"useableIn\" to be \"Field\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Horn") { callGlobalEvent = true }]),
         ["? huds.data[0].settings.gameState.inControl: the HUD is never visible, because all conditions are \"No\": set those under which it should be visible to \"Yes\" or \"Ignore\""] = project => project

@@ -137,7 +137,7 @@ public class BaseStatusRequirement : BaseData
 
     [TarvEditorInfo(TarvDataType.Class)] public int classLevelID;
 
-    /// <summary>Minimum level of the ability or equipment.</summary>
+    /// <summary>Minimum level of the ability or equipment. The combatant's own level is compared with <see cref="value"/>.</summary>
     public int level = 1;
 
     public AbilityCheckType abilityCheck;

@@ -60,6 +60,18 @@ internal sealed class CombinedValueCheck : DataCheck
 }
 
 /// <summary>
+/// Finds requirements whose level is in <see cref="BaseStatusRequirement.level"/>, which only counts for abilities and equipment.
+/// </summary>
+internal sealed class LevelCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is BaseStatusRequirement { statusNeeded: StatusNeeded.Level, level: not 1, value: 0 } asked)
+            yield return Doubt(part, nameof(asked.value), $"the combatant's level is compared with 0: write {asked.level} here instead of in \"{nameof(asked.level)}\"");
+    }
+}
+
+/// <summary>
 /// Finds experience values that can never rise above their minimum, because no level of any combatant has a higher maximum.
 /// </summary>
 internal sealed class PointsCheck : DataCheck
