@@ -102,6 +102,9 @@ public sealed class DataCheckTests : IDisposable
             .With<ItemsSettings>(section => section.data = [new("Horn") { callGlobalEvent = true }]),
         ["? huds.data[0].settings.gameState.inControl: the HUD is never visible, because all conditions are \"No\": set those under which it should be visible to \"Yes\" or \"Ignore\""] = project => project
             .With<HUDsSettings>(section => section.data = [new("Life")]),
+        ["? huds.data[0].settings.element[0].clickType: a click does nothing, because the text belongs to no combatant who could open the menu: choose \"GlobalEvent\" and an event with \"Call Menu Screen\""] = project => project
+            .With<HUDsSettings>(section => section.data =
+                [new("Calendar") { settings = new InformationHUDSetting { gameState = new(), element = [new() { clickType = HUDInfoClickType.MenuScreen }, new() { clickType = HUDInfoClickType.GlobalEvent }] } }]),
         ["? menuScreens.data[0].part[0].menuItem[0].button: the button \"Change\" has no text"] = project => project
             .With<MenuScreensSettings>(section => section.data = [new("Group") { part = [new GroupMenuPart { showActionBox = true }] }]),
         ["? menuScreens.data[0].part[1].createButton: the button \"Create\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =

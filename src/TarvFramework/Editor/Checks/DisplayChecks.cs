@@ -7,7 +7,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>Finds HUDs that are never visible.</summary>
+/// <summary>Finds HUDs that are never visible, and texts on which a click does nothing.</summary>
 internal sealed class HUDCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -18,6 +18,8 @@ internal sealed class HUDCheck : DataCheck
                 inMenu: Consider.No,
             } && part.Owner is { Thing: BaseHUDSetting } && part.Within<HUDSetting>() is { noDisplay: false })
             yield return Doubt(part, nameof(GameState.inControl), "the HUD is never visible, because all conditions are \"No\": set those under which it should be visible to \"Yes\" or \"Ignore\"");
+        if (part.Thing is HUDText { clickType: HUDInfoClickType.MenuScreen } text)
+            yield return Doubt(part, nameof(text.clickType), $"a click does nothing, because the text belongs to no combatant who could open the menu: choose \"{HUDInfoClickType.GlobalEvent}\" and an event with \"Call Menu Screen\"");
     }
 }
 
