@@ -28,9 +28,9 @@ internal sealed class Bag : SectionContent<InventorySettings>
         // Notices about items appear one after the other.
         var notes = section.notifications;
         notes.queue = true;
-        notes.itemAdded = Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
+        notes.itemAdded = Tell("%n（%）を手に入れた。", "You got: %n (%).", "得到了%n（%）。");
         // Appears only when the player sells something. Eating shows no notice, since players know what they have eaten.
-        notes.itemRemoved = Tell("%nを売った。", "You sold: %n.", "卖掉了%n。");
+        notes.itemRemoved = Tell("%n（%）を売った。", "You sold: %n (%).", "卖掉了%n（%）。");
         notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
     }
 
