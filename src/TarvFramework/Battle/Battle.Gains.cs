@@ -172,37 +172,41 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
+        // A quest's event can start as soon as the leader gets something, and add or clear gains. So the list is emptied first.
+        List<IShortcut> won = [.. loot];
+        loot.Clear();
         // In two cases, the loot goes into the inventory instead of an item box. First, the game may not remember item boxes. Second, an
         // empty id stands for all remembered boxes, but there may be none yet.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
-            Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
-        foreach (var shortcut in loot)
+            Tarv.Game.Scene.AddToItemBox(itemBoxID, won, itemBoxAddType);
+        foreach (var shortcut in won)
             if (useItemBox || leader.Inventory.AddCopy(shortcut, showNotification: true, showConsole: true, markNewContent: true))
                 report.AddLoot(leader, shortcut);
         report.AddMoney(leader);
-        loot.Clear();
     }
 
     private void CollectExperience(GainsReport report)
     {
         var group = Tarv.Game.ActiveGroup;
         var end = Tarv.BattleEnd;
-        // A copy, since a new level can change the group.
+        // Copies, since an event can start as soon as somebody gets something, and change the gains or the group.
         Combatant[] receivers = [.. end.wholePartyExp ? group.GetGroup() : group.GetBattle()];
+        KeyValuePair<int, List<ExperienceLoot>>[] experience = [.. expGains];
+        KeyValuePair<int, int>[] values = [.. normalSVGains];
+        expGains.Clear();
+        normalSVGains.Clear();
         foreach (var receiver in receivers)
         {
             if (!receiver.Dead || end.deadExp)
-                foreach (var (statusID, gains) in expGains)
+                foreach (var (statusID, gains) in experience)
                     ReceiveExperience(report, receiver, statusID, gains);
             if (!receiver.Dead || end.deadNormalSV)
-                foreach (var (statusID, value) in normalSVGains)
+                foreach (var (statusID, value) in values)
                     ReceiveNormalValue(report, receiver, statusID, value);
         }
         foreach (var receiver in receivers)
             report.AddLevelUp(receiver.CheckLevelUp());
-        expGains.Clear();
-        normalSVGains.Clear();
     }
 
     private static void ReceiveExperience(GainsReport report, Combatant receiver, int statusID, List<ExperienceLoot> gains)

@@ -156,6 +156,28 @@ public class GainsTests
         Assert.Contains("3", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
     }
 
+    /// <summary>The event of a quest begins when the player gets the first thing. It gives more loot, or takes the rest away.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheRestIsCollectedEvenIfAnEventChangesTheGainsMeanwhile(bool clears)
+    {
+        using var fight = new ArenaFight(project => project.With<ItemsSettings>(section => section.data = [new("Pelt"), new("Claw")]));
+        Tarv.Battle.SetType(BattleSystemType.RealTime);
+        Tarv.Battle.AddLoot(new() { type = ItemDropType.Item });
+        Tarv.Battle.AddLoot(new() { type = ItemDropType.Item, id = 1 });
+        var hasBegun = false;
+        fight.Player.Inventory.ContentChanged += (_, _, _, _, _) =>
+        {
+            if (clears)
+                Tarv.Battle.ClearGains();
+            else if (!hasBegun)
+                Tarv.Battle.AddLoot(new() { type = ItemDropType.Item });
+            hasBegun = true;
+        };
+        Tarv.Battle.CollectGains();
+        Assert.Equal((1, 1, !clears), (fight.Player.Inventory.Items.GetCount(0), fight.Player.Inventory.Items.GetCount(1), Tarv.Battle.HasGains));
+    }
+
     [Fact]
     public void MessagesAboutGainsEndWithTheirGame()
     {
