@@ -293,10 +293,10 @@ public partial class Battle : ISaveData
     private readonly List<Combatant> vanished = [];
 
     /// <summary>
-    /// Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that hides a fighter or replaces the object. The
-    /// player's combatants get more time, since the battle can be lost without them.
+    /// Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause. The
+    /// player's combatants get more time, since the battle can be lost without them. So do inactive objects, which usually come back.
     /// </summary>
-    private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() ? 10 : 3;
+    private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() || fighter.HasBody ? 10 : 3;
 
     /// <summary>Called when a fighter's object was destroyed or deactivated.</summary>
     internal void Disappeared(Combatant fighter)
@@ -308,6 +308,14 @@ public partial class Battle : ISaveData
         if (IsBattleRunning && !IsRealTimeArea && !Tarv.Control.ChangingScene)
             Tarv.Game.PlayerHandler.LeavesFight(fighter);
     }
+
+    /// <summary>
+    /// Whether nobody of one side is in the scene, although the battle isn't decided. Fighters who have disappeared may soon be back, so no new
+    /// turn begins until then.
+    /// </summary>
+    internal bool IsSideMissing => vanished.Exists(static fighter => fighter is { Dead: false, Battle.InBattle: true })
+        && Tarv.Game.ActiveGroup.Leader is var leader
+        && (GetFighting(leader, Consider.No, Consider.No).Count == 0 || GetFighting(leader, Consider.Yes, Consider.No).Count == 0);
 
     /// <summary>
     /// Takes a fighter out of the battle who has been without an object for too long. Such fighters can neither act nor be hit, so the battle

@@ -224,6 +224,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
         SelectingCombatant = null;
         if (LetDeadFall(StartTurn) || !IsRunning || Tarv.Battle.WaitForLastAction)
             return;
+        if (Tarv.Battle.IsSideMissing)
+        {
+            // Tries again in the next frame. Without anybody in the scene, a turn would end at once, and the next one would begin.
+            GetNextAction();
+            return;
+        }
         Tarv.Battle.Turn++;
         ClearPhase();
         if (!dynamicCombat)

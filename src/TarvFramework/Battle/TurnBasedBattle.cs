@@ -121,7 +121,7 @@ public class TurnBasedBattle : TurnBattle
     /// </summary>
     private bool performingActions;
 
-    /// <summary>Whether a new turn should begin, but has to wait until at least one combatant is free to act.</summary>
+    /// <summary>Whether a new turn should begin, but has to wait until at least one combatant is free to act, and both sides are there.</summary>
     private bool isTurnDue;
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -205,7 +205,7 @@ public class TurnBasedBattle : TurnBattle
 
     private void StartTurn()
     {
-        isTurnDue = IsEverybodyBusy();
+        isTurnDue = IsEverybodyBusy() || Tarv.Battle.IsSideMissing;
         if (isTurnDue || LetDeadFall(StartTurn) || !IsRunning || Tarv.Battle.WaitForLastAction)
             return;
         Tarv.Battle.Turn++;

@@ -198,6 +198,24 @@ public class PacedBattleTests
         bool HeroEndsTurn() => !fight.Hero.Battle.TimeBarRunning;
     }
 
+    /// <summary>An event hides all fighters for a moment, for example to show something else.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.Phase)]
+    public void NoTurnsPassWhileAllFightersAreHidden(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, static systems => systems.phase.combatantChoice.useCombatantChoice = false);
+        fight.Begin(10, [], 10);
+        fight.StepUntil(() => fight.Turns.Count > 0);
+        WorldObject[] bodies = [fight.Hero.SpawnedObject!, fight.Enemies[0].SpawnedObject!];
+        Array.ForEach(bodies, static body => body.Active = false);
+        var turn = Tarv.Battle.Turn;
+        fight.StepUntil(static () => false, 2);
+        Assert.InRange(Tarv.Battle.Turn, turn, turn + 1);
+        Array.ForEach(bodies, static body => body.Active = true);
+        PacedFight.SetHealth(fight.Hero, 100);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 15));
+    }
+
     /// <summary>The hero falls into a pit. Then the battle ends, and the player has to walk on with him.</summary>
     [Theory]
     [InlineData(BattleOutcome.Victory), InlineData(BattleOutcome.Escape)]
@@ -231,7 +249,7 @@ public class PacedBattleTests
             enemy.Spawn(new(5, 0, 0));
         else if (comesBack)
             enemy.SpawnedObject!.Active = true;
-        Step(fight, 4);
+        Step(fight, isDestroyed ? 4 : 11);
         Assert.Equal((comesBack, comesBack ? BattleOutcome.None : BattleOutcome.Victory), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
     }
 
