@@ -298,6 +298,18 @@ public partial class Battle : ISaveData
     /// </summary>
     private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() || fighter.HasBody ? 10 : 3;
 
+    /// <summary>Whether the battle is still waiting for a fighter who has disappeared. The dead don't keep it going.</summary>
+    private static bool IsExpected(Combatant fighter) =>
+        fighter is { Dead: false, Battle.InBattle: true } && fighter.Battle.Absence <= GetLongestAbsence(fighter);
+
+    /// <summary>Returns the fighters who have disappeared, and forgets them. Called at the end of the battle.</summary>
+    internal Combatant[] TakeVanished()
+    {
+        Combatant[] all = [.. vanished];
+        vanished.Clear();
+        return all;
+    }
+
     /// <summary>Called when a fighter's object was destroyed or deactivated.</summary>
     internal void Disappeared(Combatant fighter)
     {
@@ -313,7 +325,7 @@ public partial class Battle : ISaveData
     /// Whether nobody of one side is in the scene, although the battle isn't decided. Fighters who have disappeared may soon be back, so no new
     /// turn begins until then.
     /// </summary>
-    internal bool IsSideMissing => vanished.Exists(static fighter => fighter is { Dead: false, Battle.InBattle: true })
+    internal bool IsSideMissing => vanished.Exists(IsExpected)
         && Tarv.Game.ActiveGroup.Leader is var leader
         && (GetFighting(leader, Consider.No, Consider.No).Count == 0 || GetFighting(leader, Consider.Yes, Consider.No).Count == 0);
 
@@ -324,17 +336,16 @@ public partial class Battle : ISaveData
     private void RemoveVanished()
     {
         vanished.RemoveAll(static fighter => fighter is { HasBody: true, SpawnedObject.ActiveInHierarchy: true } or { Battle.InBattle: false });
-        // The dead don't keep the battle going, so they can stay until they are revived.
+        // The dead can stay until they are revived.
         foreach (var fighter in vanished)
             fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;
         // An action can still replace an object when it ends.
-        if (Actions.HasActive() || vanished.Find(static fighter => fighter.Battle.Absence > GetLongestAbsence(fighter)) is not { } missing)
+        if (Actions.HasActive() || vanished.TrueForAll(static fighter => fighter.Dead || IsExpected(fighter)))
             return;
-        vanished.Remove(missing);
-        if (missing.HasBody)
-            CheckBattleEnd();
-        else
+        if (vanished.Find(static fighter => fighter is { Dead: false, HasBody: false } && !IsExpected(fighter)) is { } missing)
             RemoveCombatant(missing, died: false);
+        else
+            CheckBattleEnd();
     }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
@@ -400,7 +411,7 @@ public partial class Battle : ISaveData
         Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
         // Enemies are registered only while their objects are active. But as long as they may come back, they aren't beaten.
         foreach (var fighter in vanished)
-            if (fighter.Battle.InBattle && group.Leader?.IsEnemy(fighter) == true)
+            if (IsExpected(fighter) && group.Leader?.IsEnemy(fighter) == true)
                 opponents.Add(fighter);
         // Victory comes first: if the last fighters of both sides fall together, the player has won.
         if (opponents.TrueForAll(static enemy => enemy.Dead))

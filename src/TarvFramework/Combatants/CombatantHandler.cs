@@ -136,6 +136,9 @@ public class CombatantHandler
         // The player's combatants can take part in a battle without an object in the scene, so the loop above may have missed them.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
+        // Others can come back after the battle. They would still fight then, and the next battle couldn't be won without beating them.
+        foreach (var fighter in Tarv.Battle.TakeVanished())
+            EndBattle(fighter);
     }
 
     private static void EndBattle(Combatant combatant)

@@ -216,6 +216,21 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 15));
     }
 
+    /// <summary>The player flees while an enemy is in the ground. Then the enemy comes up again.</summary>
+    [Fact]
+    public void AnEnemyWhoComesBackAfterTheBattleNoLongerFights()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        Step(fight, 0.5f);
+        enemy.SpawnedObject!.Active = false;
+        Tarv.Battle.BattleEscaped();
+        Step(fight, 0.5f);
+        enemy.SpawnedObject.Active = true;
+        Step(fight, 0.5f);
+        Assert.Equal((false, false), (Tarv.Battle.InBattle, enemy.Battle.InBattle));
+    }
+
     /// <summary>The hero falls into a pit. Then the battle ends, and the player has to walk on with him.</summary>
     [Theory]
     [InlineData(BattleOutcome.Victory), InlineData(BattleOutcome.Escape)]
