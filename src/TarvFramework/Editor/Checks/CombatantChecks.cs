@@ -66,7 +66,7 @@ internal sealed class LevelCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        if (part.Thing is BaseStatusRequirement { statusNeeded: StatusNeeded.Level, level: not 1, value: 0 } asked)
+        if (part.Thing is BaseStatusRequirement { statusNeeded: StatusNeeded.Level, level: > 1, value: 0 } asked)
             yield return Doubt(part, nameof(asked.value), $"the combatant's level is compared with 0: write {asked.level} here instead of in \"{nameof(asked.level)}\"");
     }
 }
