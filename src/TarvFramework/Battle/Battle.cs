@@ -296,7 +296,7 @@ public partial class Battle : ISaveData
     /// Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause. The
     /// player's combatants get more time, since the battle can be lost without them. So do inactive objects, which usually come back.
     /// </summary>
-    private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() || fighter.HasBody ? 10 : 3;
+    private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() || fighter.SpawnedObject.IsAlive() ? 10 : 3;
 
     /// <summary>Whether the battle is still waiting for a fighter who has disappeared. The dead don't keep it going.</summary>
     private static bool IsExpected(Combatant fighter) =>
@@ -335,7 +335,9 @@ public partial class Battle : ISaveData
     /// </summary>
     private void RemoveVanished()
     {
-        vanished.RemoveAll(static fighter => fighter is { HasBody: true, SpawnedObject.ActiveInHierarchy: true } or { Battle.InBattle: false });
+        // A new object registers its fighter only in its first frame. Without the fighter, the battle could already be won before that.
+        vanished.RemoveAll(static fighter => !fighter.Battle.InBattle
+            || fighter is { HasBody: true, SpawnedObject.ActiveInHierarchy: true } && Tarv.Game.Combatants.IsRegistered(fighter));
         // The dead can stay until they are revived.
         foreach (var fighter in vanished)
             fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;

@@ -231,6 +231,33 @@ public class PacedBattleTests
         Assert.Equal((false, false), (Tarv.Battle.InBattle, enemy.Battle.InBattle));
     }
 
+    [Fact]
+    public void ABattleIsNotWonInTheFrameInWhichTheLastEnemyComesBack()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        HaldenWrapper.Destroy(enemy.SpawnedObject);
+        Step(fight, 1);
+        enemy.Spawn(new(5, 0, 0));
+        Tarv.Battle.Tick();
+        Tarv.Battle.CheckBattleEnd();
+        Step(fight, 1);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+    }
+
+    /// <summary>An event hides the last enemy for some time, and then begins to replace the object.</summary>
+    [Fact]
+    public void AHiddenEnemyCanStillGetANewObject()
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        enemy.SpawnedObject!.Active = false;
+        Step(fight, 5);
+        HaldenWrapper.Destroy(enemy.SpawnedObject);
+        Step(fight, 1);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+    }
+
     /// <summary>The hero falls into a pit. Then the battle ends, and the player has to walk on with him.</summary>
     [Theory]
     [InlineData(BattleOutcome.Victory), InlineData(BattleOutcome.Escape)]
