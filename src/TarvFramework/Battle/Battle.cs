@@ -346,6 +346,9 @@ public partial class Battle : ISaveData
             return;
         if (vanished.Find(static fighter => fighter is { Dead: false, HasBody: false } && !IsExpected(fighter)) is { } missing)
             RemoveCombatant(missing, died: false);
+        // An inactive fighter's AI never finishes its decision, and others would wait for it forever.
+        else if (vanished.Find(static fighter => fighter is { Dead: false, Actions.IsDeciding: true } && !IsExpected(fighter) && fighter.IsAIControlled()) is { } undecided)
+            undecided.Battle.EndTurnCommand(isSilent: true);
         else
             CheckBattleEnd();
     }
@@ -419,9 +422,11 @@ public partial class Battle : ISaveData
         if (opponents.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
         // A living leader who doesn't fight can't keep the battle going. So the members who fight decide it then.
-        var leaderDecides = System!.DefeatOnPlayerDeath && group.Leader is not { Dead: false, Battle.InBattle: false };
-        var isLost = leaderDecides ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
+        var leaderDecides = System!.DefeatOnPlayerDeath && (group.Leader is not { Dead: false } leader || CanFight(leader));
+        var isLost = leaderDecides ? group.Leader is not { Dead: false } : !group.GetBattle().Exists(CanFight);
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
+
+        bool CanFight(Combatant member) => member is { Dead: false, Battle.InBattle: true } && (!vanished.Contains(member) || IsExpected(member));
     }
 
     /// <summary>

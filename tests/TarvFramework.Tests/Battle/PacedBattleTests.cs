@@ -258,6 +258,38 @@ public class PacedBattleTests
         Assert.True(Tarv.Battle.IsBattleRunning);
     }
 
+    /// <summary>The hero falls while an event hides his only friend, who never comes back.</summary>
+    [Fact]
+    public void ABattleIsLostIfOnlyAHiddenFriendIsLeft()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
+        fight.Begin();
+        Step(fight, 0.5f);
+        friend.SpawnedObject!.Active = false;
+        ArenaFight.Kill(fight.Player);
+        Step(fight, 9);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Step(fight, 2);
+        Assert.Equal((false, BattleOutcome.Defeat), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
+    }
+
+    /// <summary>An event hides a friend for ever while the AI is deciding what the friend does.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
+    public void OthersDoNotWaitForeverForAHiddenFriend(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, static systems =>
+        {
+            systems.phase.combatantChoice.useCombatantChoice = false;
+            systems.turnBased.aiDecisionTime = systems.phase.aiDecisionTime = new() { minTime = new(1), maxTime = new(1) };
+        }).Begin(50, [100], 40);
+        Assert.True(fight.StepUntil(() => fight.Turns.Contains("friend 1")));
+        fight.Friends[0].SpawnedObject!.Active = false;
+        var health = fight.Health;
+        Assert.True(fight.StepUntil(() => fight.Health < health - 20, 25));
+    }
+
     /// <summary>The hero falls into a pit. Then the battle ends, and the player has to walk on with him.</summary>
     [Theory]
     [InlineData(BattleOutcome.Victory), InlineData(BattleOutcome.Escape)]
