@@ -346,11 +346,13 @@ public partial class Battle : ISaveData
             return;
         if (vanished.Find(static fighter => fighter is { Dead: false, HasBody: false } && !IsExpected(fighter)) is { } missing)
             RemoveCombatant(missing, died: false);
-        // An inactive fighter's AI never finishes its decision, and others would wait for it forever.
-        else if (vanished.Find(static fighter => fighter is { Dead: false, Actions.IsDeciding: true } && !IsExpected(fighter) && fighter.IsAIControlled()) is { } undecided)
-            undecided.Battle.EndTurnCommand(isSilent: true);
         else
+        {
+            // An inactive fighter's AI never finishes its decision, and others would wait for it forever.
+            if (vanished.Find(static fighter => fighter is { Dead: false, Actions.IsDeciding: true } && !IsExpected(fighter) && fighter.IsAIControlled()) is { } undecided)
+                undecided.Battle.EndTurnCommand(isSilent: true);
             CheckBattleEnd();
+        }
     }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
