@@ -16,7 +16,7 @@ public partial class GameHandler
     /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>For each lost battle that <see cref="JudgeDefeat"/> is still judging: the events that it waits for.</summary>
+    /// <summary>The events that each call of <see cref="JudgeDefeat"/> is still waiting for.</summary>
     private readonly List<List<BaseEvent>> openDefeats = [];
 
     /// <summary>The events that <see cref="JudgeDeparture"/> is still judging.</summary>
