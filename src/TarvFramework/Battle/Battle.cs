@@ -325,9 +325,9 @@ public partial class Battle : ISaveData
     /// Whether nobody of one side is in the scene, although the battle isn't decided. Fighters who have disappeared may soon be back, so no new
     /// turn begins until then.
     /// </summary>
-    internal bool IsSideMissing => vanished.Exists(IsExpected)
-        && Tarv.Game.ActiveGroup.Leader is var leader
-        && (GetFighting(leader, Consider.No, Consider.No).Count == 0 || GetFighting(leader, Consider.Yes, Consider.No).Count == 0);
+    internal bool IsSideMissing => vanished.Exists(IsExpected) && (IsMissing(isEnemy: Consider.No) || IsMissing(isEnemy: Consider.Yes));
+
+    private static bool IsMissing(Consider isEnemy) => GetFighting(Tarv.Game.ActiveGroup.Leader, isEnemy, isDead: Consider.No).Count == 0;
 
     /// <summary>
     /// Takes a fighter out of the battle who has been without an object for too long. Such fighters can neither act nor be hit, so the battle

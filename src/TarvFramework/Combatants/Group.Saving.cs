@@ -14,8 +14,8 @@ public partial class Group
         data.Set("members", Save(members));
         data.Set("inactiveMembers", Save(inactiveMembers));
         data.Set("battleMembers", PlacesOf(battleMembers));
-        data.Set("lockedBattleMembers", PlacesOf(WithoutBrief(lockedBattleMembers, CombatantBlockKind.LeavingBattleGroup)));
-        data.Set("hiddenMembers", PlacesOf(WithoutBrief(hiddenMembers, CombatantBlockKind.Member)));
+        data.Set("lockedBattleMembers", PlacesOf(WithoutTemporary(lockedBattleMembers, CombatantBlockKind.LeavingBattleGroup)));
+        data.Set("hiddenMembers", PlacesOf(WithoutTemporary(hiddenMembers, CombatantBlockKind.Member)));
         data.Set("abilities", Abilities.SaveGame());
         data.Set("shortcuts", Shortcuts.SaveGame());
         return data;
@@ -24,7 +24,7 @@ public partial class Group
     private static DataObject[] Save(List<Combatant> list) => [.. list.ConvertAll(static member => member.SaveGame())];
 
     /// <summary>Returns the blocked members without those whom a running event would still have unblocked.</summary>
-    private static List<Combatant> WithoutBrief(List<Combatant> blocked, CombatantBlockKind kind) =>
+    private static List<Combatant> WithoutTemporary(List<Combatant> blocked, CombatantBlockKind kind) =>
         blocked.FindAll(member => !Tarv.Game.IsTemporary(new CombatantBlock(member, kind)));
 
     /// <summary>Returns the combatants' indexes in the list of members. Skips combatants who have left the group.</summary>

@@ -31,6 +31,21 @@ public class GameOverTests
             World.Current.Step(0.05f);
     }
 
+    /// <summary>Lets an enemy wait in the arena for a fight that an event begins.</summary>
+    private static void OpenArena(ArenaFight fight)
+    {
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+    }
+
+    /// <summary>Adds an event to an object and starts it.</summary>
+    private static void Play(WorldObject place, GameEvent story, WorldObject? starter)
+    {
+        var interaction = place.AddEvent(story);
+        Wait(0.1f);
+        interaction.StartEvent(starter);
+    }
+
     private static DialogueContent? Shown => Tarv.GUI.Focus?.Content as DialogueContent;
 
     private static void Choose(int index)
@@ -107,11 +122,7 @@ public class GameOverTests
             Tarv.GlobalEvents.CallGlobalEvent(0, fight.Arena.WorldObject);
         }
         else
-        {
-            var place = fight.World.Add("Ambush").AddEvent(ambush);
-            Wait(0.1f);
-            place.StartEvent(fight.Arena.WorldObject);
-        }
+            Play(fight.World.Add("Ambush"), ambush, fight.Arena.WorldObject);
         Wait(1);
         Assert.True(Tarv.Battle.InBattle);
         ArenaFight.Kill(fight.Player);
@@ -291,9 +302,7 @@ public class GameOverTests
             callsAnotherEvent ? new CallGlobalEventStep() : new StartBattleStep(), new WaitStep { time = new(1) },
             new RegenerateStep { usedObject = new(1), reviveDead = revives });
         // A called event runs on the object of the event that calls it.
-        var place = (callsAnotherEvent ? fight.Arena.WorldObject : fight.World.Add("Ambush")).AddEvent(story);
-        Wait(0.1f);
-        place.StartEvent(fight.Arena.WorldObject);
+        Play(callsAnotherEvent ? fight.Arena.WorldObject : fight.World.Add("Ambush"), story, fight.Arena.WorldObject);
         Wait(1);
         ArenaFight.Kill(fight.Player);
         Wait(5);
@@ -309,12 +318,9 @@ public class GameOverTests
         using var fight = Start(files, leaderDecides: true);
         if (hasCompanion)
             ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
-        var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
-            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }));
-        Wait(0.1f);
-        place.StartEvent(fight.Arena.WorldObject);
+        OpenArena(fight);
+        Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }), fight.Arena.WorldObject);
         Wait(1);
         ArenaFight.Kill(fight.Enemies.Single(), by: fight.Player);
         ArenaFight.Kill(fight.Player);
@@ -331,14 +337,11 @@ public class GameOverTests
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
+        OpenArena(fight);
         var waves = new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
             new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = revives });
         waves.step[2]!.SetNext(0, 0);
-        var place = fight.World.Add("Pass").AddEvent(waves);
-        Wait(0.1f);
-        place.StartEvent(fight.Arena.WorldObject);
+        Play(fight.World.Add("Pass"), waves, fight.Arena.WorldObject);
         for (var i = 0; i < 3; i++)
         {
             Wait(0.5f);
@@ -357,13 +360,10 @@ public class GameOverTests
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
+        OpenArena(fight);
         var guard = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep(), new WaitStep());
         guard.step[1]!.SetNext(0, 1);
-        var place = fight.World.Add("Guard").AddEvent(guard);
-        Wait(0.1f);
-        place.StartEvent(fight.Arena.WorldObject);
+        Play(fight.World.Add("Guard"), guard, fight.Arena.WorldObject);
         Wait(1);
         ArenaFight.Kill(fight.Player);
         Wait(20);
@@ -379,16 +379,13 @@ public class GameOverTests
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
+        OpenArena(fight);
         EventActor[] actors = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }];
         BaseEventStep[] rounds = [.. Enumerable.Range(0, 8).Select(static _ => new StartBattleStep())];
         Tarv.GlobalEvents.data = [new("Rounds") { eventAsset = new GameEvent { actor = actors }.With(rounds).ToAsset() }];
         var story = new GameEvent { actor = actors }.With(
             [.. callsAnotherEvent ? [new CallGlobalEventStep()] : rounds, new RegenerateStep { usedObject = new(1), reviveDead = true }]);
-        var place = fight.Arena.WorldObject.AddEvent(story);
-        Wait(0.1f);
-        place.StartEvent(fight.Arena.WorldObject);
+        Play(fight.Arena.WorldObject, story, fight.Arena.WorldObject);
         Wait(0.5f);
         ArenaFight.Kill(fight.Player);
         Wait();
@@ -543,12 +540,9 @@ public class GameOverTests
         using var fight = Start(files, leaderDecides: true);
         (Tarv.BattleSystem.realTime.deathImmediately, Tarv.BattleSystem.realTime.endImmediately) = (true, true);
         var companion = ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
-        var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
-            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }));
-        Wait(0.1f);
-        place.StartEvent(fight.Arena.WorldObject);
+        OpenArena(fight);
+        Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }), fight.Arena.WorldObject);
         Wait(1);
         ArenaFight.Kill(fight.Player);
         ArenaFight.Kill(companion);
@@ -567,12 +561,9 @@ public class GameOverTests
         using var fight = Start(files);
         Tarv.BattleSystem.realTime.defeatPlayerDead = true;
         var survivor = ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.PlayerHandler.GetGroup(areAnotherGroup ? 1 : 0));
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
-        var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
-            new StartBattleStep(), new ChangeActiveGroupStep { id = areAnotherGroup ? 1 : 0 }, new WaitStep { time = new(100) }));
-        Wait(0.1f);
-        place.StartEvent(fight.Arena.WorldObject);
+        OpenArena(fight);
+        Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
+            new StartBattleStep(), new ChangeActiveGroupStep { id = areAnotherGroup ? 1 : 0 }, new WaitStep { time = new(100) }), fight.Arena.WorldObject);
         Wait(1);
         ArenaFight.Kill(fight.Player);
         Wait(4);
@@ -609,10 +600,8 @@ public class GameOverTests
         fight.Begin();
         ArenaFight.Kill(fight.Player);
         Wait();
-        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(
-            new LeaveActiveGroupStep { id = ArenaFight.Enemy }, new JoinActiveGroupStep { id = ArenaFight.Enemy }, new WaitStep { time = new(100) }));
-        Wait(0.1f);
-        place.StartEvent(null);
+        Play(fight.World.Add("Farewell"), new GameEvent().With(
+            new LeaveActiveGroupStep { id = ArenaFight.Enemy }, new JoinActiveGroupStep { id = ArenaFight.Enemy }, new WaitStep { time = new(100) }), null);
         Wait(1);
         ArenaFight.Kill(fight.Player.Group.GetGroup()[1]);
         Wait();
@@ -625,8 +614,7 @@ public class GameOverTests
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
-        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
+        OpenArena(fight);
         Lose();
         Tarv.Game.NewGame(false);
         ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup).Spawn(default);
@@ -639,10 +627,8 @@ public class GameOverTests
 
         void Lose()
         {
-            var place = fight.World.Add("Ambush").AddEvent(new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
-                new StartBattleStep(), new WaitStep { time = new(2) }));
-            Wait(0.1f);
-            place.StartEvent(fight.Arena.WorldObject);
+            Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
+                new StartBattleStep(), new WaitStep { time = new(2) }), fight.Arena.WorldObject);
             Wait(1);
             ArenaFight.Kill(Tarv.Game.ActiveGroup.Leader!);
             Wait(1);
