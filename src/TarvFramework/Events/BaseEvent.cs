@@ -38,16 +38,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
     private bool isStopped;
-    private CameraPlace initialView;
 
-    /// <summary>Whether <see cref="initialView"/> comes from a camera that the event has found.</summary>
+    /// <summary>Whether <see cref="InitialView"/> comes from a camera that the event has found.</summary>
     private bool hasInitialView;
-
-    /// <summary>The camera that this event, or one that it has called, has moved and not yet returned; null if there is none.</summary>
-    private MovedCamera? movedCamera;
-
-    /// <summary>The close-ups that other events were showing when this event started.</summary>
-    private MovedCamera[] earlierCloseUps = [];
 
     /// <summary>Whether <see cref="BreakOff"/> is ending this run.</summary>
     private bool isBroken;
@@ -211,22 +204,23 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private void RememberCamera()
     {
-        (movedCamera, earlierCloseUps) = (null, []);
+        // In a new scene, a calling event also has to remember the new camera's view before this event moves it.
+        (Starter as BaseEvent)?.GetCamera();
         hasInitialView = false;
         if (GetCamera() is not { } camera)
             return;
         hasInitialView = true;
-        var lens = Lens;
+        // In real-time fights, an attack can begin while another one is shown from close up. That one may end first, so the camera must
+        // not return to its close-up.
+        if (CameraMover?.User?.Outermost is BattleEvent attack && attack != Outermost)
+        {
+            InitialView = attack.InitialView;
+            return;
+        }
         // If the camera is still moving, the view that it is moving to counts.
-        var (position, rotation, fieldOfView) = camera.WorldObject.Get<CameraEventMover>().Alive()?.Goal
-            ?? (camera.Position, camera.Rotation, lens?.FieldOfView ?? initialView.FieldOfView);
-        initialView = new(camera.Parent, position, rotation, fieldOfView);
-        if (Tarv.Game.TemporaryChanges.Count > 0)
-            earlierCloseUps = FindCloseUps(lens);
+        var (position, rotation, fieldOfView) = CameraMover?.Goal ?? (camera.Position, camera.Rotation, Lens?.FieldOfView ?? InitialFieldOfView);
+        InitialView = new(camera.Parent, position, rotation, fieldOfView);
     }
-
-    private static MovedCamera[] FindCloseUps(Camera? camera) =>
-        [.. Tarv.Game.TemporaryChanges.Select(static one => one.Thing).OfType<MovedCamera>().Where(moved => moved.Camera == camera)];
 
     /// <summary>Ends the event. An override calls <see cref="Finish"/> first, and does nothing else if that returns false.</summary>
     public abstract void EndEvent();
@@ -250,7 +244,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (Stopping)
             timeChanges.GiveBack();
         if (Tarv.Game.TemporaryChanges.Count > 0)
-            Tarv.Game.TemporaryChanges.RemoveAll(one => one.Event == this || one.Thing is MovedCamera moved && moved.Event == this);
+            Tarv.Game.TemporaryChanges.RemoveAll(one => one.Event == this);
         isBroken = false;
         return true;
     }
@@ -270,6 +264,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         var starter = Starter;
         Starter = null;
+        if (CameraMover is { } mover && mover.User == this)
+            mover.User = starter as BaseEvent;
         // If the calling event is cancelled later, it also has to release what this event has blocked.
         if (starter is BaseEvent caller)
         {
@@ -658,30 +654,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Called when a step moves the camera. If this event, or one that has called it, can still return the camera to its initial view, saved
-    /// games contain that view.
-    /// </summary>
-    internal void NoteView(Camera camera)
-    {
-        // The calling event comes first, since it ends last.
-        (Starter as BaseEvent)?.NoteView(camera);
-        if (Lens != camera || movedCamera?.Camera == camera)
-            return;
-        movedCamera = new(camera, this);
-        Tarv.Game.TemporaryChanges.Add((Outermost, movedCamera));
-    }
-
-    /// <summary>Called when the event returns the camera to its initial view.</summary>
-    internal void ForgetView()
-    {
-        if (movedCamera is not { } moved)
-            return;
-        moved.Restored = InitialView;
-        Tarv.Game.TemporaryChanges.RemoveAll(one => one.Thing == moved);
-        movedCamera = null;
-    }
-
-    /// <summary>
     /// Notes that the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some
     /// events have several rounds and revive the player only after the last one.
     /// </summary>
@@ -785,15 +757,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Whether steps may move the camera.</summary>
     public virtual bool PerformCamera => true;
 
-    /// <summary>
-    /// The view that the camera had when the event started. In a real-time fight, this can be the close-up of another event that ends
-    /// first. The camera must not return to that close-up, so the other event's initial view then replaces this one.
-    /// </summary>
-    internal CameraPlace InitialView
-    {
-        get => Array.Find(earlierCloseUps, static moved => moved.Restored != null)?.Restored ?? initialView;
-        private protected set => initialView = value;
-    }
+    /// <summary>The view that the camera had when the event started, or before the attack whose close-up it was showing then.</summary>
+    internal CameraPlace InitialView { get; private protected set; }
 
     public Transform? InitialCamParent => InitialView.Parent;
 
@@ -803,35 +768,29 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public float InitialFieldOfView => InitialView.FieldOfView;
 
-    /// <summary>
-    /// Returns whether a step can return the camera now. If several actions run at the same time, only the latest one can move the camera, but
-    /// the others can still return it. If another event has begun a close-up since then, that event returns the camera instead.
-    /// </summary>
-    internal bool CanReturnCamera()
-    {
-        if (PerformCamera || movedCamera is not { } moved)
-            return PerformCamera;
-        var isShown = FindCloseUps(moved.Camera) is [.., var latest] && latest == moved;
-        if (!isShown)
-            ForgetView();
-        return isShown;
-    }
+    [Living] private CameraEventMover? CameraMover => camera.Alive()?.WorldObject.Get<CameraEventMover>().Alive();
 
-    public void ResetCameraPosition()
+    /// <summary>Whether this event, or one that it has called, has moved the camera last and not yet returned it.</summary>
+    internal bool HasMovedCamera => CameraMover?.User?.Outermost == Outermost;
+
+    /// <summary>Whether the event has a way to return the camera. If it has moved the camera, saved games then contain the view from before.</summary>
+    internal virtual bool ReturnsCamera => Array.Exists(step, static one => one is InitialCameraPositionStep { IsEnabled: true });
+
+    /// <summary>Returns the camera to where it was when the event started, unless another event has moved it since.</summary>
+    /// <param name="seconds">How long the camera takes to return, in seconds; 0 if it jumps.</param>
+    public void ResetCameraPosition(float seconds = 0, EaseType interpolation = EaseType.Linear)
     {
-        if (!camera.IsAlive())
+        if (!camera.IsAlive() || CameraMover is { User: not null } && !HasMovedCamera)
             return;
-        ForgetView();
-        if (camera.WorldObject.Get<CameraEventMover>().Alive() is { IsMoving: true } mover)
-        {
-            // Another event is moving the camera to its own close-up, and returns it afterwards.
-            if (mover.ShowingFor is { } other && other != Outermost)
-                return;
-            // An interrupted event can still be moving the camera to a close-up. Another event can be returning the camera, but perhaps only to
-            // the close-up that ends now.
-            mover.Stop();
-        }
+        var mover = camera.WorldObject.GetOrAdd<CameraEventMover>();
+        mover.User = Starter as BaseEvent;
         camera.Parent = InitialCamParent.Alive();
+        if (seconds > 0)
+        {
+            mover.SetTargetData(InitialCamPosition, InitialCamRotation, InitialFieldOfView, camera, interpolation, seconds);
+            return;
+        }
+        mover.Stop();
         camera.SetPlace(InitialCamPosition, InitialCamRotation);
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }

@@ -139,6 +139,7 @@ public class BattleEvent : BaseEvent
 
     public override void EndEvent()
     {
+        var isInterrupted = Stopping;
         if (!Finish())
             return;
         // If the calculation of the action's effect fails, the event must still release its blocks and notify the action.
@@ -148,7 +149,8 @@ public class BattleEvent : BaseEvent
             ClearBlocks();
         if (!isCameraBlocked)
         {
-            if (resetCam)
+            // The steps that would have returned the camera were skipped.
+            if (resetCam || isInterrupted && HasMovedCamera)
                 ResetCameraPosition();
             BattleCamera.BlockedByAnimation(false);
         }
@@ -160,8 +162,6 @@ public class BattleEvent : BaseEvent
         TellStarterAndLeave();
     }
 
-    internal override bool MayUnblock(object thing) => thing is MovedCamera moved && moved.Event == this && resetCam && !isCameraBlocked || base.MayUnblock(thing);
-
     private void Settle()
     {
         if (autoDamageDealers)
@@ -171,6 +171,8 @@ public class BattleEvent : BaseEvent
     }
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
+
+    internal override bool ReturnsCamera => resetCam || base.ReturnsCamera;
 
     /// <summary>
     /// Whether the event's steps can move the camera. If several actions run at the same time, only the latest one can do so.

@@ -107,19 +107,6 @@ internal sealed record Changed<T>(object Owner, T Before);
 /// <summary>Where a camera is and what it sees.</summary>
 internal readonly record struct CameraPlace(Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView);
 
-/// <summary>A camera that an event has moved.</summary>
-internal sealed class MovedCamera(Camera camera, BaseEvent user)
-{
-    public Camera Camera { get; } = camera;
-    public BaseEvent Event { get; } = user;
-
-    /// <summary>The view that the event can return the camera to.</summary>
-    public (Vector3 Position, Quaternion Rotation, float FieldOfView) Initial => (Event.InitialCamPosition, Event.InitialCamRotation, Event.InitialFieldOfView);
-
-    /// <summary>The view to which the event has returned the camera; null if it hasn't.</summary>
-    public CameraPlace? Restored { get; set; }
-}
-
 /// <summary>
 /// Everything that the steps of an event have blocked and not yet released. All of it is released if the event is cancelled. At a normal
 /// end, the event's settings can release the player and the camera; everything else stays blocked.

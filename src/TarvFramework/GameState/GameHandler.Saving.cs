@@ -15,8 +15,8 @@ public partial class GameHandler
 
     /// <summary>
     /// What running events have changed and not yet undone: things that they have blocked, for example keys, HUDs and the AIs of combatants,
-    /// values (<see cref="Changed{T}"/>) and cameras (<see cref="MovedCamera"/>). Each is listed with the event that ends last. In a loaded game,
-    /// these events don't go on. So if an event can still undo its change, saved games contain the state from before.
+    /// and values (<see cref="Changed{T}"/>). Each is listed with the event that ends last. In a loaded game, these events don't go on. So if
+    /// an event can still undo its change, saved games contain the state from before.
     /// </summary>
     internal List<(BaseEvent Event, object Thing)> TemporaryChanges { get; } = [];
 

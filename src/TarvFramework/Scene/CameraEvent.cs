@@ -231,9 +231,11 @@ public class CameraEvent : Script
     /// </summary>
     internal static (Vector3 Position, Quaternion Rotation, float FieldOfView) GetLastingView(Camera camera)
     {
-        var view = Tarv.Game.FindTemporary<MovedCamera>(moved => moved.Camera == camera)?.Initial
-            ?? camera.WorldObject.Get<CameraEventMover>().Alive()?.Goal
-            ?? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
+        var mover = camera.WorldObject.Get<CameraEventMover>().Alive();
+        var view = mover?.Goal ?? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
+        for (var user = mover?.User; user != null; user = user.Starter as BaseEvent)
+            if (user.ReturnsCamera)
+                view = (user.InitialCamPosition, user.InitialCamRotation, user.InitialFieldOfView);
         var active = World.Current.FindAll<CameraEvent>().Find(one => one.IsActive && !one.later.IsAlive() && one.foundCamera == camera);
         for (; active.IsAlive(); active = active.earlier)
             view = active.initial ?? view;

@@ -107,6 +107,27 @@ public class BattleEventTests
         Assert.Equal((false, new(0, 0, -20)), (Tarv.Battle.Actions.HasActive(), camera.Position));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheCameraReturnsIfAFighterDiesDuringHisOwnCloseUp(bool isOtherRunning)
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin(1)[0];
+        enemy.SpawnedObject!.Transform.Position = new(5, 0, 0);
+        var camera = fight.World.FindAll<Camera>().Single().Transform;
+        camera.Position = new(0, 0, -20);
+        Animate(Shown(new ChangeCameraPositionStep { useObject = true, setPosition = true }, new WaitStep(), new InitialCameraPositionStep()));
+        Attack(enemy, fight.Player);
+        Assert.Equal(5, camera.Position.X);
+        Animate(Shown(new WaitStep { time = new(3) }));
+        if (isOtherRunning)
+            Attack(fight.Player, enemy);
+        enemy.Dead = true;
+        for (var i = 0; i < 15; i++)
+            fight.World.Step(0.1f);
+        Assert.Equal((isOtherRunning, new(0, 0, -20)), (Tarv.Battle.Actions.HasActive(), camera.Position));
+    }
+
     private static void Animate(params BattleAnimation[] events)
     {
         var cut = Tarv.Abilities.Get(0).level[0].active!;

@@ -222,19 +222,11 @@ namespace TarvFramework.Tests
             var camera = world.Add("Main Camera");
             camera.Tag = "MainCamera";
             camera.Add<Camera>();
-            var (stab, fall) = (Show(10), Show(20));
+            var (stab, fall) = (Show(10, new(), areCalled), Show(20, new(), areCalled));
             Assert.Equal(20, camera.Transform.Position.X);
             (firstEndsLast ? fall : stab).Tick(1.1f);
             (firstEndsLast ? stab : fall).Tick(1.1f);
             Assert.Equal(0, camera.Transform.Position.X);
-
-            MoveEvent Show(float x)
-            {
-                var closeUp = new ChangeCameraPositionStep { useObject = true, setPosition = true };
-                var shown = new MoveEvent([At(x)]).With(areCalled ? Called(closeUp) : closeUp, new WaitStep(), new InitialCameraPositionStep());
-                shown.StartEvent(null, null);
-                return shown;
-            }
         }
 
         /// <summary>The second event is still returning the camera to the first one's close-up when that ends.</summary>
@@ -251,13 +243,18 @@ namespace TarvFramework.Tests
             first.Tick(1.1f);
             Pass(1);
             Assert.Equal(0, camera.Transform.Position.X);
+        }
 
-            MoveEvent Show(float x, InitialCameraPositionStep back)
+        /// <summary>Starts the event of an attack, which shows an object from close up.</summary>
+        private BattleEvent Show(float x, InitialCameraPositionStep back, bool isCalled = false)
+        {
+            var closeUp = new ChangeCameraPositionStep
             {
-                var shown = new MoveEvent([At(x)]).With(new ChangeCameraPositionStep { useObject = true, setPosition = true }, new WaitStep(), back);
-                shown.StartEvent(null, null);
-                return shown;
-            }
+                useObject = true, setPosition = true, onObject = new() { type = StepObjectType.FoundObjects, objectKey = new("seen") },
+            };
+            var shown = new BattleEvent { FoundObjects = { ["seen"] = [At(x)] } }.With(isCalled ? Called(closeUp) : closeUp, new WaitStep(), back);
+            shown.StartEvent(null, null);
+            return shown;
         }
 
         /// <summary>The event leads the player into another scene and shows something there from close up.</summary>
@@ -292,7 +289,7 @@ namespace TarvFramework.Tests
         {
             var asset = new TarvMoveEvent();
             asset.SetData(new MoveEvent().With(only));
-            return new() { eventAsset = asset, onObject = new() { aID = 0 } };
+            return new() { eventAsset = asset, onObject = new() { aID = 0 }, shareFoundObjects = true };
         }
 
         [Theory]

@@ -12,11 +12,8 @@ public class CameraEventMover : TimedMotion
     /// <summary>The view that the camera is moving to; null if it stands still or circles around an object.</summary>
     internal (Vector3 Position, Quaternion Rotation, float FieldOfView)? Goal => IsMoving ? goal : null;
 
-    /// <summary>
-    /// The outermost event of those whose step is showing something with the current motion; null if the camera is returning to where it was
-    /// when an event started.
-    /// </summary>
-    internal BaseEvent? ShowingFor { get; set; }
+    /// <summary>The event that has moved the camera last; null if that event has ended or returned the camera.</summary>
+    internal BaseEvent? User { get; set; }
 
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
     {
@@ -26,7 +23,7 @@ public class CameraEventMover : TimedMotion
         var startView = lens.Alive()?.FieldOfView ?? fieldOfView;
         if (Interpolate.Ease(interpolation) is not { } ease)
             return;
-        (goal, ShowingFor) = ((position, rotation, fieldOfView), null);
+        goal = (position, rotation, fieldOfView);
         Begin(time, _ =>
         {
             if (!camera.IsAlive())
@@ -48,7 +45,7 @@ public class CameraEventMover : TimedMotion
     /// <param name="speed">How fast the camera circles the target, in degrees per second.</param>
     public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed)
     {
-        (goal, ShowingFor) = (null, null);
+        goal = null;
         Begin(time, delta =>
         {
             if (camera.IsAlive() && target.IsAlive())

@@ -20,13 +20,8 @@ public abstract class CameraTargetStep : PerObjectStep
             GoOn();
         else if (baseEvent.GetCamera().Alive() is { } camera && Choose(targets.GetObject(baseEvent), useCenter, useAll, seconds) is { Count: > 0 } chosen)
         {
-            if (camera.WorldObject.Get<Camera>().Alive() is { } lens)
-                baseEvent.NoteView(lens);
-            ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target =>
-            {
-                move(camera, target.Transform);
-                camera.WorldObject.Get<CameraEventMover>().Alive()?.ShowingFor = baseEvent.Outermost;
-            }, GoOn);
+            camera.WorldObject.GetOrAdd<CameraEventMover>().User = baseEvent;
+            ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target => move(camera, target.Transform), GoOn);
         }
         else
             baseEvent.StepFinished(next);
@@ -268,24 +263,13 @@ public class InitialCameraPositionStep : BaseEventStep
 
     public override string GetNodeDetails() => fade ? $"Fade to position, {Seconds(time, wait)}" : "Set to position";
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is MovedCamera moved && moved.Event == baseEvent;
-
     public override void Execute(BaseEvent baseEvent)
     {
-        var seconds = time?.GetValue(baseEvent) ?? 0;
-        if (baseEvent.GetCamera().Alive() is { } camera && baseEvent.CanReturnCamera())
-        {
-            if (!fade)
-                baseEvent.ResetCameraPosition();
-            else
-            {
-                baseEvent.ForgetView();
-                camera.Parent = baseEvent.InitialCamParent.Alive();
-                camera.WorldObject.GetOrAdd<CameraEventMover>().SetTargetData(baseEvent.InitialCamPosition,
-                    baseEvent.InitialCamRotation, baseEvent.InitialFieldOfView, camera, interpolation, seconds);
-            }
-        }
-        baseEvent.Pause(fade && wait, seconds, next);
+        var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
+        // If several actions run at the same time, only the latest one can move the camera, but an earlier one can still return it.
+        if (baseEvent.GetCamera().IsAlive() && (baseEvent.PerformCamera || baseEvent.HasMovedCamera))
+            baseEvent.ResetCameraPosition(seconds, interpolation);
+        baseEvent.Pause(wait, seconds, next);
     }
 }
 
@@ -361,7 +345,10 @@ public class MountCameraStep : BaseEventStep
             if (!mount)
                 camera.Parent = null;
             else if (targetObject?.GetFirstObject(baseEvent).Alive() is { } target)
+            {
+                camera.WorldObject.GetOrAdd<CameraEventMover>().User = baseEvent;
                 (mountSettings ?? new()).MountTo(target.Transform, camera);
+            }
         }
         baseEvent.StepFinished(next);
     }
