@@ -94,7 +94,7 @@ public class CNCameraRelativeSetup : Script
     {
         if (!Tarv.Initialized || !mover.IsAlive() || !mover.Enabled)
             return;
-        var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
+        var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt, Clock.Delta);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
         // The player walks round people who lie on the ground. While a blow is coming, he doesn't,

@@ -64,6 +64,12 @@ public sealed class Steering
     /// </summary>
     private const float Pressed = 0.5f, Released = 0.3f;
 
+    /// <summary>
+    /// How long a step out of a blow's way lasts even if the key is only tapped, in seconds. A shorter step would leave the player
+    /// within the blow's reach.
+    /// </summary>
+    private const float WholeStep = 0.45f;
+
     /// <summary>How long the player's path takes to turn from the direction of the pressed key to his opponent, in seconds.</summary>
     private const float TurnsIntoLine = 0.2f;
 
@@ -91,6 +97,9 @@ public sealed class Steering
     /// <summary>Whether the player has pressed left or right to avoid a blow that is still on its way.</summary>
     private bool givesWay;
 
+    /// <summary>Seconds since the player has begun to steer to the current <see cref="side"/>.</summary>
+    private float sideLasts;
+
     /// <summary>
     /// The last direction in which the player has walked round the opponent. Reset to zero when left or right is pressed or released.
     /// </summary>
@@ -98,7 +107,7 @@ public sealed class Steering
 
     /// <summary>
     /// Whether the player steers to the left or right. He may steer ahead or back at the same time.
-    /// True even during a cut, when he can't walk.
+    /// True even during a cut, when he can't walk, and until a step out of a blow's way is complete.
     /// </summary>
     public bool IsLedAside { get; private set; }
 
@@ -109,13 +118,17 @@ public sealed class Steering
     /// <param name="stick">The horizontal and the vertical axis of the walking keys or the stick, smoothed.</param>
     /// <param name="pressed">The horizontal axis of the walking keys or the stick, without smoothing.</param>
     /// <param name="isStruckAt">Whether an opponent's blow is on its way to the player.</param>
-    public Vector2 Read(Vector2 stick, float pressed, bool isStruckAt)
+    /// <param name="seconds">The length of this frame, in seconds.</param>
+    public Vector2 Read(Vector2 stick, float pressed, bool isStruckAt, float seconds)
     {
-        IsLedAside = MathF.Abs(stick.X) > 0.5f;
-        IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
         this.isStruckAt = isStruckAt;
+        sideLasts += seconds;
         var pressedSide = MathF.Sign(pressed);
-        Follow(MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? Released : Pressed) ? pressedSide : 0);
+        var held = MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? Released : Pressed) ? pressedSide : 0;
+        var completesStep = held == 0 && givesWay && isStruckAt && sideLasts < WholeStep;
+        Follow(completesStep ? side : held);
+        IsLedAside = completesStep || MathF.Abs(stick.X) > 0.5f;
+        IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
         // While the player avoids a blow, only the keys for left and right count. Any other key that
         // is still held would lead him into the blade.
         if (givesWay)
@@ -132,6 +145,7 @@ public sealed class Steering
         if (held != side)
         {
             side = held;
+            sideLasts = 0;
             givesWay = held != 0;
             lastRound = Vector3.Zero;
         }

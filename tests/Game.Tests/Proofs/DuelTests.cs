@@ -111,6 +111,24 @@ public class DuelTests
         World.Current.Release(key);
     }
 
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.D)]
+    public void ATapAtTheSightOfTheThrustIsAStepAside(Key key)
+    {
+        using var game = Start("level2");
+        Assert.True(Within(3, static () => Tarv.Battle.IsBattleRunning));
+        var spearman = Ronin;
+        spearman.AI.Blocked = true;
+        spearman.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 2;
+        spearman.Abilities.GetCurrentBaseAttack()!.AutoUse(spearman);
+        Assert.True(Within(4, () => spearman.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        Within(0.35f, static () => false);
+        game.Press(key);
+        Assert.False(Within(1.5f, static () => Health(Hero) < 100));
+        Assert.False(Hero.Status.IsEffectSet((int)StatusEffectID.Unanswered));
+    }
+
     /// <summary>Without a talk before the duel, the master used to strike while the player's hand was still on its way to the mouse.</summary>
     [Fact]
     public void NobodyStrikesInTheFirstSecondOfADuelWithoutATalk()

@@ -117,7 +117,7 @@ public class SteeringTests
         {
             // The player already pushes the stick to the side before the blow comes. So this doesn't count as stepping aside from the blow.
             var stick = new Vector2(0.6f, 0.6f * (slope + (frame % 2 == 0 ? 0.02f : -0.02f)));
-            var onScreen = steering.Read(stick, stick.X, isStruckAt: frame > 0);
+            var onScreen = steering.Read(stick, stick.X, isStruckAt: frame > 0, 1 / 60f);
             var way = steering.Lead(new(onScreen.X, 0, onScreen.Y), new(2, 0, 2), 1 / 60f);
             turns += Maths.Angle(last ?? way, way) > 8 ? 1 : 0;
             last = way;
@@ -130,7 +130,7 @@ public class SteeringTests
     {
         var steering = new Steering();
         float[] held = [0.51f, 0.49f, 0.51f, 0.49f];
-        Assert.All(held, x => Assert.Equal(new(1, 0), steering.Read(new(x, 0.4f), x, isStruckAt: true)));
+        Assert.All(held, x => Assert.Equal(new(1, 0), steering.Read(new(x, 0.4f), x, isStruckAt: true, 1 / 60f)));
     }
 
     /// <summary>Usually the player takes a fifth of a second to reach full speed. That would be too slow to avoid a blow.</summary>
@@ -138,7 +138,27 @@ public class SteeringTests
     [InlineData(true, 1)]
     [InlineData(false, 0.1f)]
     public void OnlyAStepAsideFromABlowBeginsAtFullSpeed(bool isStruckAt, float expected) =>
-        Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt).X);
+        Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt, 1 / 60f).X);
+
+    /// <summary>The player taps D for a tenth of a second. The step used to end with the tap, within the reach of the blow.</summary>
+    /// <param name="struck">How long the blow is on its way, in tenths of a second.</param>
+    /// <param name="left">When the player taps A, in tenths of a second; 0 for never.</param>
+    /// <param name="steps">Where he walks in each tenth of a second: "D" to the right, "A" to the left, "." nowhere.</param>
+    [Theory]
+    [InlineData(9, 0, "DDDDD....")]
+    [InlineData(3, 0, "DDD......")]
+    [InlineData(0, 0, "D........")]
+    [InlineData(9, 2, "DDAAAAA..")]
+    public void ATapMakesAWholeStepAsideFromABlow(int struck, int left, string steps)
+    {
+        var (steering, walked) = (new Steering(), "");
+        for (var tenth = 0; tenth < steps.Length; tenth++)
+        {
+            var way = Walk(steering, tenth == 0 ? "D" : tenth == left ? "A" : "", ahead, isStruckAt: tenth < struck, seconds: 0.1f);
+            walked += way.X switch { > 0.5f => 'D', < -0.5f => 'A', _ => '.' };
+        }
+        Assert.Equal(steps, walked);
+    }
 
     /// <summary>While the screen showed the fighters side by side, the player's walking direction used to reverse every frame.</summary>
     [Theory]
@@ -187,7 +207,7 @@ public class SteeringTests
     {
         int Held(char key) => keys.Contains(key) ? 1 : 0;
         var across = Held('D') - Held('A');
-        var onScreen = steering.Read(new(across, Held('W') - Held('S')), across, isStruckAt);
+        var onScreen = steering.Read(new(across, Held('W') - Held('S')), across, isStruckAt, seconds);
         return steering.Lead(new(onScreen.X, 0, onScreen.Y), toOpponent, seconds);
     }
 }
