@@ -49,6 +49,24 @@ public class OpeningTests
         Assert.Equal((false, 100), (Tarv.Control.Blocked, ComponentHelper.GetCombatant(hero)!.Status[(int)Content.StatusValueID.Health].GetValue()));
     }
 
+    /// <summary>The master used to hit new players while they read how to meet his blows.</summary>
+    [Theory]
+    [InlineData("level2")]
+    [InlineData("level4")]
+    public void TheFirstBlowWaitsWhileThePlayerReadsTheHint(string stage)
+    {
+        using var game = new Played(stage);
+        for (var i = 0; i < 300 && !LessonHint.IsBeingRead; i++)
+            game.Pass(0.05f);
+        var opponent = ComponentHelper.GetCombatant(World.Current.FindWithTag("Enemy"))!;
+        for (var i = 0; i < 60; i++)
+        {
+            Assert.False(opponent.Status.IsEffectSet((int)Content.StatusEffectID.Committed));
+            game.Pass(0.05f);
+        }
+        Assert.True(opponent.Battle.InBattle && LessonHint.IsBeingRead);
+    }
+
     [Fact]
     public void LeavingDuringTheConversationRestoresTheControls()
     {

@@ -1,3 +1,4 @@
+using System;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static TarvFramework.StepOrder;
@@ -64,7 +65,12 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         return [StorySteps.If(GameVariables.CameDown, otherwise: "warns"), greets];
     }
 
-    protected virtual BaseEventStep[] Teaches() => Lesson is [] ? [] : [StorySteps.Passes(GUIBoxID.DuelHint, Lesson)];
+    protected virtual BaseEventStep[] Teaches() => Lesson is [] ? [] :
+    [
+        StorySteps.Passes(GUIBoxID.DuelHint, Lesson),
+        // An opponent who has already shown his blow doesn't wait until the player has read about it.
+        .. Shows() is [] ? [new MessageStep { name = "LetRead", onObject = new(Opponent) }] : Array.Empty<BaseEventStep>(),
+    ];
 
     /// <summary>
     /// Returns steps to play between the opponent's words and the player's answer. When they begin, the

@@ -16,7 +16,12 @@ public class Patience : Script
     /// <summary>Maximum time from the beginning of the scene until a fight without a talk starts, in seconds.</summary>
     private const float AtOnce = 2;
 
-    private bool fights;
+    /// <summary>
+    /// How much longer the opponent waits before his first blow if a hint has just appeared that explains his blows, in seconds.
+    /// </summary>
+    private const float Reading = 3;
+
+    private bool fights, letsRead;
 
     /// <summary>The game time at which the opponent appeared, in seconds.</summary>
     private float appeared;
@@ -33,9 +38,14 @@ public class Patience : Script
             return;
         fights = true;
         Hesitate(least: 0);
-        if (Clock.Now - appeared < AtOnce)
+        if (letsRead)
+            fighter.AI.RealTimeTimeout += Reading;
+        else if (Clock.Now - appeared < AtOnce)
             fighter.AI.RealTimeTimeout += Courtesy;
     }
+
+    /// <summary>Called when the talk before the duel ends with a hint that explains the opponent's blows.</summary>
+    private void LetRead() => letsRead = true;
 
     /// <summary>Called when the opponent begins a blow: makes the pause before his next one longer or shorter by a random time.</summary>
     public void BeginBlow() => Hesitate(least: -0.6f);
