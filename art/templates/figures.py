@@ -23,7 +23,7 @@ FIGHTERS = {
 PLAYER = "swordsman"
 # The opponents in the four duels. After losing a third of his life, an opponent no longer rests when he is cut. The number is how long he
 # at least waits before he chooses his next blow, in seconds.
-DUELLISTS = {"ronin": 1, "spearman": 1, "giant": 0.2, "twinblade": 0.2, "master": 0.2}
+DUELLISTS = {"ronin": 0.2, "spearman": 0.5, "giant": 0.2, "twinblade": 0.2, "master": 0.2}
 # Where the blade begins and ends, in metres above the middle of the fist. Of the spear, only the head cuts.
 BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
 
