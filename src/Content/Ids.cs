@@ -388,6 +388,9 @@ public static class GameVariables
     /// <summary>The name of the blow that last hit the player. It decides what advice he gets after losing.</summary>
     public const string LastBlow = "last blow";
 
+    /// <summary>The name of the blow that an opponent has just made three times or more in a row; empty if his blows vary.</summary>
+    public const string RepeatedBlow = "repeated blow";
+
     /// <summary>
     /// The direction of the player's last cut that reached an opponent. A master foresees another cut in the same direction.
     /// </summary>

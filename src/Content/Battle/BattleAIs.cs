@@ -16,11 +16,13 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
         // Chooses at random between a sweep and a thrust. Each needs a different defence, so the player has to watch which one is coming.
         // After a sweep has hit the player, sweeps are more frequent: otherwise players could often win by stepping aside from every blow.
-        [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep),
+        [BattleAIID.Spearman] = Sees("Spearman", ([Repeats(AbilityID.Thrust)], AbilityID.Sweep), ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep),
             ([HitLast(AbilityID.Sweep), .. NowAndThen(40)], AbilityID.Sweep), (NowAndThen(46), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
-        // Always kicks a player who is guarding. Otherwise kicks only now and then, and never a player who is out of breath from a leap.
-        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([.. Enemy(StatusEffectID.Winded, applied: false), .. NowAndThen(45)], AbilityID.Kick)),
+        // Kicks a player who is guarding. Otherwise kicks only now and then, but never a player who is out of breath from a leap, and
+        // never before the last stroke, since the master has asked for it.
+        [BattleAIID.Master] = Sees("Master", ([Repeats(AbilityID.Kick)], null), (Enemy(StatusEffectID.Guard), AbilityID.Kick),
+            ([.. MayBeKicked(), Repeats(AbilityID.MasterBlow)], AbilityID.Kick), ([.. MayBeKicked(), .. NowAndThen(45)], AbilityID.Kick)),
 
         // Attacks an enemy who is within reach. If there is none, walks towards the nearest one.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
@@ -67,9 +69,9 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 
     /// <summary>
     /// Returns an AI that checks the given situations one after the other. It uses the ability of
-    /// the first situation whose checks all succeed.
+    /// the first situation whose checks all succeed, or the base attack if this ability is null.
     /// </summary>
-    private static BattleAI Sees(string name, params (BaseAICheckStep[] Sight, AbilityID Then)[] sights)
+    private static BattleAI Sees(string name, params (BaseAICheckStep[] Sight, AbilityID? Then)[] sights)
     {
         var steps = new List<BaseAIStep>();
         for (var i = 0; i < sights.Length; i++)
@@ -79,7 +81,12 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 step.nextFail = i + 1 < sights.Length ? To($"sight {i + 1}") : End;
             At($"sight {i}", sight[0]);
             steps.AddRange(sight);
-            steps.Add(then == Waits ? new NoneStep { isSilent = true } : new AbilityStep { id = (int)then, next = End });
+            if (then == Waits)
+                steps.Add(new NoneStep { isSilent = true });
+            else if (then is { } ability)
+                steps.Add(new AbilityStep { id = (int)ability, next = End });
+            else
+                sight[^1].next = End;
         }
         return new(name) { startIndex = 0, step = InOrder([.. steps]) };
     }
@@ -87,15 +94,24 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
     private static BaseAICheckStep[] Enemy(StatusEffectID effect, bool applied = true) =>
         [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect, applied)] }];
 
-    private static CheckStatusStep Is(StatusEffectID effect) => new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect)] };
+    private static CheckStatusStep Is(StatusEffectID effect, bool applied = true) =>
+        new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect, applied)] };
+
+    /// <summary>Returns the checks for a kick that the player doesn't provoke by guarding.</summary>
+    private static BaseAICheckStep[] MayBeKicked() => [.. Enemy(StatusEffectID.Winded, applied: false), Is(StatusEffectID.LastStand, applied: false)];
 
     private static BaseAICheckStep[] IsTaught() =>
         [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] } }];
 
     /// <summary>Checks whether the last blow that hit the player was of this kind.</summary>
-    private static CheckGameVariablesStep HitLast(AbilityID blow) => new()
+    private static CheckGameVariablesStep HitLast(AbilityID blow) => IsNamed(GameVariables.LastBlow, blow);
+
+    /// <summary>Checks whether the fighter has just made this blow three times in a row.</summary>
+    private static CheckGameVariablesStep Repeats(AbilityID blow) => IsNamed(GameVariables.RepeatedBlow, blow);
+
+    private static CheckGameVariablesStep IsNamed(string variable, AbilityID blow) => new()
     {
-        condition = new() { gameVariable = [new() { key = new(GameVariables.LastBlow), type = GameVariableType.String, stringValue = new(Blow.All[blow].Name) }] },
+        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.String, stringValue = new(Blow.All[blow].Name) }] },
     };
 
     private static BaseAICheckStep[] NowAndThen(float percent) => [new CheckChanceStep { chance = new(percent) }];

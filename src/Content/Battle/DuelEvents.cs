@@ -145,7 +145,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
         // react in the same way after every stopped cut.
         new CheckStatusStep { usedObject = new(Struck), req = [Knows(AbilityID.Riposte)], nextFail = End },
         new RandomStep { random = [To("strikes back"), To("kicks"), End] },
-        At("strikes back", Uses(AbilityID.Riposte)), At("kicks", Uses(AbilityID.Kick)),
+        At("strikes back", Uses(AbilityID.Riposte)), At("kicks", UnlessHas(Struck, StatusEffectID.LastStand, End)), Uses(AbilityID.Kick),
     ];
 
     private static StatusRequirement Knows(AbilityID ability) => new() { status = new() { statusNeeded = StatusNeeded.Ability, selectionID = (int)ability } };

@@ -21,6 +21,12 @@ public class BladeContact : Script
     /// <summary>Whether the fighter is striking with the second of his two blades.</summary>
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
+    /// <summary>After how many equal blows in a row an opponent's AI may choose another one.</summary>
+    private const int Monotonous = 3;
+
+    /// <summary>How often in a row the fighter has made his newest blow.</summary>
+    private int repetitions;
+
     /// <summary>The usual size of the weapon's collider; null before the first blow. Some blows change the collider's size.</summary>
     private Vector3? made;
 
@@ -39,6 +45,8 @@ public class BladeContact : Script
 
     public void BeginBlow(string name)
     {
+        repetitions = name == Blow?.Name ? repetitions + 1 : 1;
+        Tarv.Game.Variables.Set(GameVariables.RepeatedBlow, repetitions >= Monotonous ? name : "");
         Blow = Blow.Named(name);
         FeelBlade(Blow.Width);
     }
