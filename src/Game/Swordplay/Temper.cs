@@ -39,23 +39,8 @@ public class Temper : Script
     /// <summary>The opponents of this duel, including this one.</summary>
     private List<Temper> all = [];
 
-    /// <summary>
-    /// Whether the opponent is about to leap back. He waits until he has recovered from the last cut, or until his companion lies on the
-    /// ground, since the player still looks at him.
-    /// </summary>
-    private bool isLeaving;
-
-    /// <summary>Whether the opponent still has to say that he is tired of waiting.</summary>
-    private bool isAnnouncing;
-
-    /// <summary>Seconds for which the opponent still stands still.</summary>
-    private float silence;
-
-    /// <summary>Seconds until the music returns; 0 or less if it isn't silent.</summary>
-    private float hush;
-
     /// <summary>Whether the opponent stands still, ready for the last stroke.</summary>
-    public bool StandsStill => silence > 0;
+    public bool StandsStill { get; private set; }
 
     private Combatant? Fighter => ComponentHelper.GetCombatant(WorldObject);
 
@@ -85,7 +70,8 @@ public class Temper : Script
         }
         if (left > whole * Turns)
             return;
-        isAnnouncing |= !standing[0].Fighter!.Status.IsEffectSet((int)StatusEffectID.Restless);
+        if (!standing[0].Fighter!.Status.IsEffectSet((int)StatusEffectID.Restless))
+            StartRoutine(Announce());
         foreach (var one in standing)
         {
             one.Fighter!.Put(StatusEffectID.Restless, true);
@@ -94,47 +80,51 @@ public class Temper : Script
         }
     }
 
+    /// <summary>Says that the opponents are tired of waiting, as soon as the player has read the previous hint.</summary>
+    private IEnumerator<Wait> Announce()
+    {
+        while (LessonHint.IsBeingRead)
+            yield return Wait.Frame;
+        // One of them speaks for all, so nobody says it any more if one has fallen meanwhile, or is about to stake everything.
+        if (all.TrueForAll(static one => one.Life > 0 && !one.Fighter!.Status.IsEffectSet((int)StatusEffectID.LastStand)))
+            LessonHint.Say($"turn{GameData.instance.cLevel}");
+    }
+
     private void Stake()
     {
-        if (Fighter!.Status.IsEffectSet((int)StatusEffectID.LastStand))
+        if (Fighter is not { } fighter || fighter.Status.IsEffectSet((int)StatusEffectID.LastStand))
             return;
-        Fighter!.Put(StatusEffectID.LastStand, true);
-        Fighter!.Put(StatusEffectID.Silent, true);
-        isLeaving = true;
-        all.ForEach(static one => one.isAnnouncing = false);
+        fighter.Put(StatusEffectID.LastStand, true);
+        fighter.Put(StatusEffectID.Silent, true);
+        StartRoutine(AwaitLastStroke(fighter));
     }
 
-    protected override void EveryFrame()
+    /// <summary>Lets the last opponent leap back and stand still in silence. Then he fights on.</summary>
+    private IEnumerator<Wait> AwaitLastStroke(Combatant fighter)
     {
-        if (isAnnouncing && !LessonHint.IsBeingRead)
-        {
-            isAnnouncing = false;
-            // His companion may have fallen meanwhile, and he speaks for both of them.
-            if (all.TrueForAll(static one => one.Life > 0))
-                LessonHint.Say($"turn{GameData.instance.cLevel}");
-        }
-        if (Fighter is not { Dead: false } fighter)
-            return;
-        if (hush > 0 && (hush -= Clock.Delta) <= 0 && !LastStroke.HasFallen)
-            World.Current.Find<SceneMusic>()?.Play(Returns);
-        if (!isLeaving && !StandsStill)
-            return;
-        fighter.AI.RealTimeTimeout = Hesitates;
-        if (isLeaving)
-            Leave();
-        else if ((silence -= Clock.Delta) <= 0)
-            fighter.Put(StatusEffectID.Silent, false);
-    }
-
-    private void Leave()
-    {
-        if (WorldObject.Get<StateAnimator>()?.IsInState("Targeted") != true || all.Exists(static one => Tarv.Battle.Actions.IsFalling(one.Fighter!)))
-            return;
-        isLeaving = false;
-        silence = Stands;
-        hush = Hushes;
+        // He first recovers from the cut. If his companion is still falling, the player looks at him.
+        do
+            yield return HoldBack(fighter);
+        while (WorldObject.Get<StateAnimator>()?.IsInState("Targeted") != true || all.Exists(static one => Tarv.Battle.Actions.IsFalling(one.Fighter!)));
         WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -Back));
         Tarv.Music[0].FadeOut(Fades, EaseType.Linear);
         LessonHint.Say($"lastStroke{GameData.instance.cLevel}");
+
+        StandsStill = true;
+        for (var time = 0f; time < Stands; time += Clock.Delta)
+            yield return HoldBack(fighter);
+        StandsStill = false;
+        fighter.Put(StatusEffectID.Silent, false);
+
+        yield return Wait.Seconds(Hushes - Stands);
+        if (!LastStroke.HasFallen)
+            World.Current.Find<SceneMusic>()?.Play(Returns);
+    }
+
+    /// <summary>Waits for the next frame, and keeps the opponent from choosing a blow until then.</summary>
+    private static Wait HoldBack(Combatant fighter)
+    {
+        fighter.AI.RealTimeTimeout = Hesitates;
+        return Wait.Frame;
     }
 }
