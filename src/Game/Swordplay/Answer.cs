@@ -1,7 +1,6 @@
+using System;
+using System.Collections.Generic;
 using Content;
-
-/// <summary>The kind of blow that is coming, named after the only defence that works against it: a guard or a step aside.</summary>
-public enum Threat { None, ForGuard, ForStep }
 
 /// <summary>Why the swordsman can't strike back although he has escaped a blow. Lists only mistakes that a player may not notice.</summary>
 public enum Slip
@@ -48,8 +47,8 @@ public sealed class Answer
     /// <summary>How long after a blow a new defence counts as a late reaction and is ignored, in seconds.</summary>
     private const float Slowness = 0.6f;
 
-    /// <summary>How long a defence has to last to count, in seconds: longer than most touches that begin a cut.</summary>
-    private const float ShortestDefence = 0.1f;
+    /// <summary>How long a defence has to last to count, in seconds.</summary>
+    private const float ShortestDefence = 0.09f;
 
     /// <summary>Maximum time for the touch with which a finger draws a cut, in seconds. A longer touch counts as a guard.</summary>
     private const float LongestTouch = 0.3f;
@@ -57,191 +56,179 @@ public sealed class Answer
     /// <summary>How many blows can miss a swordsman who merely keeps walking aside, before his opponents turn with him.</summary>
     private const int ToleratedStrolls = 2;
 
-    private readonly Defence guard = new(Threat.ForGuard, certainAfter: LongestTouch);
-    private readonly Defence leap = new(Threat.ForStep, certainAfter: ShortestDefence);
+    /// <summary>What the swordsman has done since the newest blow began, and his guesses before it, the oldest first.</summary>
+    private readonly List<Deed> deeds = [];
 
-    /// <summary>Walking never counts as a wrong defence, since players walk about at any time.</summary>
-    private readonly Defence walk = new(Threat.ForStep, certainAfter: float.PositiveInfinity);
+    /// <summary>The newest blow; null before the first one.</summary>
+    private Blow? blow;
 
-    private Threat threat;
+    /// <summary>
+    /// The current time, and the times at which the newest blow began and was over, in seconds. While the blow is on its way,
+    /// <c>over</c> is infinite.
+    /// </summary>
+    private float now, began, over = -Slowness;
 
-    /// <summary>Seconds from the beginning of the newest blow until a defence counts neither as an answer nor as a guess.</summary>
-    private float lateAfter;
-
-    /// <summary>What the swordsman has done against the newest blow so far.</summary>
-    private Meeting meeting;
-
-    /// <summary>Whether the swordsman has guarded or leapt without any reason since the last blow.</summary>
-    private bool hasGuessed;
+    /// <summary>The time at which the swordsman was last hit or last used an opening, in seconds; −1 for never.</summary>
+    private float lost = -1;
 
     /// <summary>Whether the swordsman's current leap goes back or forward instead of aside.</summary>
-    private bool leapsInLine;
-
-    /// <summary>Seconds since the last blow was over; 0 while one is on its way.</summary>
-    private float pause = Slowness;
+    private bool leapsStraight;
 
     /// <summary>How many blows have missed the swordsman only because he kept walking aside, since he last earned an opening.</summary>
     private int strolls;
 
-    private bool IsStruckAt => threat != Threat.None;
+    private bool IsStruckAt => float.IsInfinity(over);
+
+    private bool IsSpoilt => Has(Meaning.Wrong) || Has(Meaning.Guess);
 
     /// <summary>
     /// Whether the swordsman has answered the newest blow. Stays true until the next blow begins, or until <see cref="Lose"/> is called.
     /// </summary>
-    public bool IsGiven => meeting.EarnsOpening;
+    public bool IsGiven => Has(Meaning.Right) && !IsSpoilt;
 
     /// <summary>Whether a leap aside is the right answer to the current blow, and would still count if it began now.</summary>
-    public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && meeting.Tried == Threat.None;
+    public bool AsksForLeap => IsStruckAt && !Has(Meaning.Right) && !IsSpoilt && Judge(new(Kind.Leap, now) { Until = over }) == Meaning.Right;
 
     /// <summary>
     /// Whether a blow is coming and the swordsman merely keeps walking aside, as he did during several earlier blows.
     /// </summary>
-    public bool KeepsStrolling => strolls >= ToleratedStrolls && IsStruckAt && meeting.WalksOn;
+    public bool KeepsStrolling => strolls >= ToleratedStrolls && IsStruckAt && Newest(Kind.Walk) is { IsOn: true } walk && walk.From <= began
+        && !(Newest(Kind.Leap)?.Until > began);
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that the swordsman made against it.</summary>
     /// <param name="coming">The blow that is on its way; null if there is none.</param>
     /// <param name="guards">Whether the swordsman's guard is up.</param>
     /// <param name="leaps">Whether the swordsman is leaping.</param>
-    /// <param name="walks">Whether the swordsman is walking aside.</param>
-    public Slip Tick(float seconds, Blow? coming, bool guards, bool leaps, bool walks)
+    /// <param name="walksAside">Whether the swordsman is walking aside.</param>
+    /// <param name="walksStraight">Whether the swordsman is walking back or forward, and so stays in the line of the blow.</param>
+    public Slip Tick(float seconds, Blow? coming, bool guards, bool leaps, bool walksAside, bool walksStraight)
     {
-        var wasStruckAt = IsStruckAt;
-        threat = coming == null ? Threat.None : coming.CanBeStopped ? Threat.ForGuard : Threat.ForStep;
-        lateAfter = coming?.LateAfter ?? 0;
-        var begins = IsStruckAt && !wasStruckAt;
-        var isOver = !IsStruckAt && wasStruckAt;
-        if (begins)
+        if (coming != null && !IsStruckAt)
             BeginBlow();
+        now += seconds;
+        var isOver = coming == null && IsStruckAt;
         if (isOver)
-            hasGuessed = false;
-        meeting.Lasts += seconds;
-        pause = IsStruckAt ? 0 : pause + seconds;
+            over = now;
+        blow = coming ?? blow;
 
-        FollowGuard(guards, seconds);
-        FollowLeap(leaps, seconds);
-        FollowWalk(walks, seconds);
-        if (walks || leaps && !leapsInLine)
-            meeting.GoAside();
-        meeting.WalksOn &= walks && !leaps;
+        leapsStraight &= leaps;
+        Note(Kind.Guard, guards);
+        Note(Kind.Leap, leaps && !leapsStraight);
+        Note(Kind.Walk, walksAside);
+        Note(Kind.Straight, walksStraight || leapsStraight);
         return isOver ? EndBlow() : Slip.None;
+    }
+
+    private void BeginBlow()
+    {
+        // What the swordsman began during the last blow or soon afterwards was no guess, unless his guard is still up.
+        deeds.RemoveAll(deed => !deed.IsOn && (deed.IsIgnored || deed.From <= over + Slowness));
+        foreach (var deed in deeds)
+            deed.IsIgnored = deed.Kind == Kind.Leap && deed.From <= over + Slowness;
+        began = now;
+        over = float.PositiveInfinity;
+    }
+
+    private void Note(Kind kind, bool isOn)
+    {
+        var deed = Newest(kind);
+        if (isOn && deed is not { IsOn: true })
+            deeds.Add(deed = new(kind, now));
+        if (deed == null)
+            return;
+        deed.IsOn = isOn;
+        if (isOn)
+            deed.Until = now;
+    }
+
+    private Deed? Newest(Kind kind)
+    {
+        for (var i = deeds.Count - 1; i >= 0; i--)
+            if (deeds[i].Kind == kind)
+                return deeds[i];
+        return null;
+    }
+
+    /// <param name="before">Only the deeds before this one count; null for all deeds.</param>
+    private bool Has(Meaning meaning, Deed? before = null)
+    {
+        for (var i = 0; i < deeds.Count && deeds[i] != before; i++)
+            if (Judge(deeds[i]) == meaning)
+                return true;
+        return false;
+    }
+
+    /// <summary>Returns what a deed means for the newest blow.</summary>
+    private Meaning Judge(Deed deed)
+    {
+        if (blow == null || deed.IsIgnored)
+            return Meaning.None;
+        var since = deed.From - began;
+        if (deed.Kind == Kind.Stumble)
+            return blow.CanBeStopped && since > 0 ? Meaning.Wrong : Meaning.Guess;
+        var isRight = blow.CanBeStopped ? deed.Kind == Kind.Guard : deed.Kind is Kind.Leap or Kind.Walk;
+        // Players walk about at any time, so this is never wrong. Only a walk that begins at the sight of the blow is a defence.
+        if (deed.Kind is Kind.Walk or Kind.Straight && (!isRight || since <= SeenAfter || DidBlindly(Kind.Walk)))
+            return Meaning.None;
+        // A short touch may begin a cut. But after a step aside, every guard is a second defence.
+        var isTouch = deed.Kind == Kind.Guard && !isRight && !Has(Meaning.Right, before: deed);
+        var isShort = MathF.Min(deed.Until, over) - deed.From <= (isTouch ? LongestTouch : ShortestDefence);
+        if (since <= SeenAfter)
+            return isShort && deed.IsOn ? Meaning.None : Meaning.Guess;
+        if (isShort || isRight && deed.From <= lost)
+            return Meaning.None;
+        if (!isRight)
+            return Meaning.Wrong;
+        return since <= blow.LateAfter ? Meaning.Right : Meaning.Late;
+    }
+
+    /// <summary>Returns whether the swordsman was already doing something before he could see the newest blow.</summary>
+    private bool DidBlindly(Kind kind)
+    {
+        foreach (var deed in deeds)
+            if (deed.Kind == kind && !deed.IsIgnored && deed.From - began <= SeenAfter && deed.Until > began)
+                return true;
+        return false;
     }
 
     private Slip EndBlow()
     {
-        var slip = meeting.Judge();
-        if (meeting.EarnsOpening)
+        var slip = FindSlip();
+        if (IsGiven)
             strolls = 0;
         else if (slip == Slip.Strolled)
             strolls++;
         return slip;
     }
 
-    private void BeginBlow()
+    private Slip FindSlip()
     {
-        meeting = new() { IsForfeited = hasGuessed, WalksOn = true };
-        // A guard that is up before the blow counts as a guess. If its touch of the screen becomes a cut, Cut takes the guess back.
-        if (guard.IsOn)
-            guard.Meaning = Meaning.Guess;
-    }
-
-    private void FollowGuard(bool guards, float seconds)
-    {
-        Follow(guard, guards, seconds);
-        CountGuess(guard);
-        if (guards && threat == Threat.ForGuard && meeting.Lasts <= SeenAfter)
-            meeting.Slip = Slip.Waited;
-        // A guard after a step aside is a second defence, however late it comes.
-        if (guards && threat == Threat.ForStep && meeting.Tried == Threat.ForStep && guard.Lasts > ShortestDefence)
-            meeting.Slip = Slip.Wavered;
-    }
-
-    private void FollowLeap(bool leaps, float seconds)
-    {
-        Follow(leap, leaps, seconds);
-        CountGuess(leap);
-        if (!leaps)
-            leapsInLine = false;
-    }
-
-    private void FollowWalk(bool walks, float seconds)
-    {
-        if (walks && IsStruckAt && meeting.Lasts <= SeenAfter)
-            meeting.Strolls = true;
-        // If only a guard helps against the blow, walking aside doesn't count as a wrong defence: the player can still guard.
-        Follow(walk, walks && !meeting.Strolls && threat != Threat.ForGuard, seconds);
-        if (walks && meeting.Strolls && threat == Threat.ForStep && meeting.Tried == Threat.None)
-            meeting.Slip = Slip.Strolled;
-    }
-
-    private void Follow(Defence defence, bool isOn, float seconds)
-    {
-        if (isOn && !defence.IsOn)
-            defence.Begin(StartsAs);
-        defence.IsOn = isOn;
-        defence.Lasts += seconds;
-        var needed = defence.WorksAgainst == threat ? ShortestDefence : defence.CertainAfter;
-        if (defence.Meaning is not (Meaning.Answer or Meaning.Late) || !isOn || defence.Lasts <= needed)
-            return;
-        var isLate = defence.Meaning == Meaning.Late;
-        defence.Meaning = Meaning.None;
-        if (!isLate)
-            Try(defence.WorksAgainst);
-        else if (defence.WorksAgainst == threat && meeting is { Tried: Threat.None, IsForfeited: false, Slip: Slip.None })
-            meeting.Slip = Slip.Late;
-    }
-
-    /// <summary>How a defence that begins now would be counted.</summary>
-    private Meaning StartsAs
-    {
-        get
-        {
-            if (!IsStruckAt)
-                return pause > Slowness ? Meaning.Guess : Meaning.None;
-            if (meeting.Lasts <= SeenAfter)
-                return Meaning.Guess;
-            return meeting.Lasts <= lateAfter ? Meaning.Answer : Meaning.Late;
-        }
-    }
-
-    /// <summary>
-    /// Notes that the player tries a defence against the newest blow. Trying another kind of defence afterwards spoils the answer.
-    /// </summary>
-    private void Try(Threat worksAgainst)
-    {
-        var isFirst = meeting.Tried == Threat.None;
-        var isRight = worksAgainst == threat;
-        if (!isFirst && meeting.Tried != worksAgainst)
-            meeting.Slip = Slip.Wavered;
-        else if (threat == Threat.ForGuard && worksAgainst == Threat.ForStep)
-            meeting.Slip = Slip.Leapt;
-        else if (isRight && isFirst && meeting.IsForfeited && meeting.Slip != Slip.Waited)
-            meeting.Slip = Slip.Guessed;
-        if (!isRight)
-            meeting.IsAnswered = false;
-        else if (isFirst)
-            meeting.IsAnswered = !hasGuessed;
-        meeting.Tried = worksAgainst;
-    }
-
-    private void CountGuess(Defence defence)
-    {
-        if (defence.Meaning != Meaning.Guess || defence.IsOn && defence.Lasts <= defence.CertainAfter)
-            return;
-        defence.Meaning = Meaning.None;
-        hasGuessed = true;
-        var beganBeforeBlow = defence.Lasts > meeting.Lasts;
-        if (beganBeforeBlow)
-            meeting.IsForfeited = true;
+        // A blow that has hit him needs no explanation.
+        if (IsGiven || lost >= began)
+            return Slip.None;
+        var (isRight, isWrong, needsGuard) = (Has(Meaning.Right), Has(Meaning.Wrong), blow!.CanBeStopped);
+        if (isRight && isWrong)
+            return Slip.Wavered;
+        if (isWrong && needsGuard)
+            return Slip.Leapt;
+        if (needsGuard && DidBlindly(Kind.Guard))
+            return Slip.Waited;
+        if (isRight && deeds.Exists(deed => deed.From < began && Judge(deed) == Meaning.Guess))
+            return Slip.Guessed;
+        if (!needsGuard && DidBlindly(Kind.Walk))
+            return Slip.Strolled;
+        if (Has(Meaning.Late))
+            return Slip.Late;
+        if (!needsGuard && Newest(Kind.Straight) is { } move && move.Until > began && move.Until - move.From > ShortestDefence)
+            return isRight ? Slip.Wavered : Slip.Stayed;
+        return Slip.None;
     }
 
     /// <summary>Reports that the finger has drawn a cut. If it rested only briefly before, this rest doesn't count as a guard.</summary>
     public void Cut()
     {
-        if (guard.Lasts >= LongestTouch)
-            return;
-        guard.Meaning = Meaning.None;
-        if (meeting.Slip is Slip.Waited or Slip.Wavered or Slip.Late)
-            meeting.Slip = Slip.None;
+        if (Newest(Kind.Guard) is { } guard && now - guard.From < LongestTouch && Judge(guard) != Meaning.Right)
+            guard.IsIgnored = true;
     }
 
     /// <summary>
@@ -249,110 +236,36 @@ public sealed class Answer
     /// </summary>
     public void Guess(bool isAside)
     {
-        hasGuessed = true;
-        meeting.IsAnswered = false;
-        leapsInLine = !isAside;
-        if (!isAside)
-            StayInLine();
-    }
-
-    /// <summary>Called while the swordsman moves back or forward. This doesn't take him out of the line of the blow.</summary>
-    public void StayInLine()
-    {
-        if (threat == Threat.ForStep && meeting is { Tried: Threat.None, HasGoneAside: false })
-            meeting.Stays = true;
+        leapsStraight = !isAside;
+        deeds.Add(new(Kind.Stumble, now) { IsOn = false });
     }
 
     /// <summary>Takes the answer back: the blow has hit him after all, or he has used the opening that it earned.</summary>
-    public void Lose()
+    public void Lose() => lost = now;
+
+    /// <summary>
+    /// What the swordsman can do. <see cref="Leap"/> and <see cref="Walk"/> lead aside, and <see cref="Straight"/> back or forward, in the
+    /// line of the blow. A <see cref="Stumble"/> is a leap that can't answer any blow.
+    /// </summary>
+    private enum Kind { Guard, Leap, Walk, Straight, Stumble }
+
+    /// <summary>What a deed is for the newest blow: the right defence, a wrong one, the right one but too late, or a guess.</summary>
+    private enum Meaning { None, Right, Wrong, Late, Guess }
+
+    /// <summary>Something that the swordsman does or has done.</summary>
+    /// <param name="from">The time at which it began, in seconds.</param>
+    private sealed class Deed(Kind kind, float from)
     {
-        meeting.IsAnswered = false;
-        meeting.IsSettled = true;
-    }
+        public readonly Kind Kind = kind;
+        public readonly float From = from;
 
-    /// <summary>What a defence is: an answer to the blow, a guess, or an answer that comes too late to win an opening. None if it doesn't count.</summary>
-    private enum Meaning { None, Answer, Guess, Late }
+        /// <summary>The time until which the deed has lasted so far, in seconds.</summary>
+        public float Until = from;
 
-    /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
-    /// <param name="certainAfter">How long a wrong defence must last to count as deliberate, in seconds. A shorter touch may begin a cut.</param>
-    private sealed class Defence(Threat worksAgainst, float certainAfter)
-    {
-        public readonly Threat WorksAgainst = worksAgainst;
-        public readonly float CertainAfter = certainAfter;
-        public bool IsOn;
+        /// <summary>Whether the deed still goes on.</summary>
+        public bool IsOn = true;
 
-        /// <summary>Seconds since the defence began.</summary>
-        public float Lasts;
-
-        public Meaning Meaning;
-
-        public void Begin(Meaning meaning)
-        {
-            Lasts = 0;
-            Meaning = meaning;
-        }
-    }
-
-    /// <summary>What has happened since the newest blow began.</summary>
-    private struct Meeting
-    {
-        /// <summary>Seconds since the blow began.</summary>
-        public float Lasts;
-
-        public bool IsAnswered;
-
-        /// <summary>
-        /// Whether no defence against this blow can win an opening, because the swordsman guarded or
-        /// leapt for no reason before the blow began.
-        /// </summary>
-        public bool IsForfeited;
-
-        /// <summary>
-        /// Whether the player needs no explanation of this blow, because it has hit him, or because he has used the opening after it.
-        /// </summary>
-        public bool IsSettled;
-
-        /// <summary>What the swordsman's last defence works against; <see cref="Threat.None"/> until he has tried one.</summary>
-        public Threat Tried;
-
-        /// <summary>
-        /// Whether the swordsman was already walking aside before he could see the blow. Walking on is then no answer to the blow.
-        /// </summary>
-        public bool Strolls;
-
-        /// <summary>Whether the swordsman has been walking aside all the time since the blow began.</summary>
-        public bool WalksOn;
-
-        /// <summary>Whether the swordsman has moved back or forward. That doesn't avoid the blow, since he stays in its line.</summary>
-        public bool Stays;
-
-        /// <summary>Whether the swordsman has moved aside at all, even if he has also moved back or forward.</summary>
-        public bool HasGoneAside;
-
-        public Slip Slip;
-
-        /// <summary>Whether the swordsman has answered the blow, and hasn't tried another defence afterwards.</summary>
-        public readonly bool EarnsOpening => IsAnswered && Slip != Slip.Wavered;
-
-        /// <summary>Returns the mistake that the swordsman has made against this blow, if any.</summary>
-        public readonly Slip Judge()
-        {
-            if (EarnsOpening || IsSettled)
-                return Slip.None;
-            if (Slip != Slip.None || !Stays)
-                return Slip;
-            return HasGoneAside ? Slip.Wavered : Slip.Stayed;
-        }
-
-        /// <summary>
-        /// Called while the swordsman moves aside. If he hasn't tried a defence yet, an earlier step
-        /// back or forward no longer counts as a mistake.
-        /// </summary>
-        public void GoAside()
-        {
-            if (!HasGoneAside && Tried == Threat.None)
-                Stays = false;
-            HasGoneAside = true;
-        }
+        /// <summary>Whether the deed means nothing: a touch has become a cut, or a leap was a reaction to the blow before.</summary>
+        public bool IsIgnored;
     }
 }

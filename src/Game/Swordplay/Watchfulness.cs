@@ -28,10 +28,9 @@ public class Watchfulness : Script
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var feet = WorldObject.Get<CNCameraRelativeSetup>();
         var walks = !Learns && feet?.IsLedAside == true;
-        var slip = answer.Tick(Clock.Delta, striker.Alive()?.Blow, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
         // A player who has just been hit can't walk, whatever key is held.
-        if (feet?.IsLedStraight == true && !status.StopMovement)
-            answer.StayInLine();
+        var staysInLine = feet?.IsLedStraight == true && !status.StopMovement;
+        var slip = answer.Tick(Clock.Delta, striker.Alive()?.Blow, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks, staysInLine);
         if (!Learns)
             reminder.Notice(slip);
         Show();

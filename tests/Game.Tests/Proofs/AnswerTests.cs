@@ -147,13 +147,11 @@ public class AnswerTests
                 answer.Guess(isAside: false);
             coming = blows[i] switch { '.' => null, 'o' => step, 'x' => guard, 's' => guard with { Raise = 1.2f }, _ => coming };
             for (var frame = 0; frame < 6; frame++)
-                slip = answer.Tick(1 / 60f, coming, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
+                slip = answer.Tick(1 / 60f, coming, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w', deeds[i] == 'b') is not Slip.None and var made ? made : slip;
             if (deeds[i] == 'c')
                 answer.Cut();
             if (deeds[i] == 'p')
                 answer.Guess(isAside: true);
-            if (deeds[i] == 'b')
-                answer.StayInLine();
             if (blows[i] == '!')
                 answer.Lose();
         }
