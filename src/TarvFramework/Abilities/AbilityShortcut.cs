@@ -47,12 +47,6 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public bool IsNewContent { get; set; }
 
-    /// <summary>
-    /// Whether the ability was also learned in another way than through a class, for example from an item. It then stays when the
-    /// combatant leaves a class that teaches it.
-    /// </summary>
-    internal bool IsKept { get; set; }
-
     public void UnmarkID(int id) { }
 
     /// <summary>Whether the ability is used on the combatant for whom the menu is open, without asking for a target.</summary>
@@ -220,7 +214,6 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        data.Set("isKept", IsKept);
         // Abilities from equipment have a class of their own, but are saved under the name of this class. After loading, a shortcut slot
         // needs only the ID to find the ability that the equipment gives.
         data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
@@ -241,7 +234,6 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         useLevel = Math.Max(1, data.Get("useLevel", useLevel));
         data.Get("lvlPoints", ref lvlPoints);
         IsNewContent = data.Get("isNewContent", IsNewContent);
-        IsKept = data.Get("isKept", IsKept);
         var current = Setting.GetLevel(GetLevel());
         var saved = current.variableSave ? data.GetFile("variables") : null;
         if (saved != null)

@@ -19,8 +19,6 @@ public partial class CombatantAbilities
         learned.Save(data);
         data.Set("temporary", temporary.ConvertAll(static ability => ability.SaveGame()));
         data.Set("abilityTree", abilityTree);
-        if (keptAbilityTrees.Count > 0)
-            data.Set("keptAbilityTrees", keptAbilityTrees);
         if (addedAbilityTrees.Count > 0)
             data.Set("addedAbilityTrees", addedAbilityTrees);
         if (newAbilityTrees.Count > 0)
@@ -60,8 +58,6 @@ public partial class CombatantAbilities
             ability.IsTemporary = true;
             temporary.Add(ability);
         }
-        keptAbilityTrees.Clear();
-        keptAbilityTrees.AddRange(data.Get("keptAbilityTrees", Array.Empty<int>()));
         abilityTree.Clear();
         abilityTree.AddRange(data.Get("abilityTree", Array.Empty<int>()).Where(static id => DefinitionList.Has(Tarv.AbilityTrees.data, id)));
         DataChanged = true;

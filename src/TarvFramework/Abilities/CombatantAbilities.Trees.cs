@@ -6,9 +6,6 @@ public partial class CombatantAbilities
 {
     private readonly List<int> abilityTree = [];
 
-    /// <summary>The trees that the combatant keeps after leaving a class that teaches them.</summary>
-    private readonly List<int> keptAbilityTrees = [];
-
     /// <summary>All trees that the combatant has ever learned, to decide which ones are marked as new.</summary>
     private readonly List<int> addedAbilityTrees = [];
     private readonly List<int> newAbilityTrees = [];
@@ -17,11 +14,8 @@ public partial class CombatantAbilities
     public bool TreeDataChanged { get; set; }
 
     /// <summary>Adds an ability tree. Returns false if the combatant already has it.</summary>
-    /// <param name="isKept">Whether the combatant keeps the tree after leaving a class that teaches it.</param>
-    public bool LearnTree(int treeID, bool showConsole, bool isKept = true)
+    public bool LearnTree(int treeID, bool showConsole)
     {
-        if (isKept && !keptAbilityTrees.Contains(treeID))
-            keptAbilityTrees.Add(treeID);
         if (abilityTree.Contains(treeID))
             return false;
         abilityTree.Add(treeID);
@@ -53,7 +47,6 @@ public partial class CombatantAbilities
     /// <summary>Removes an ability tree. The combatant keeps the abilities that were learned from it.</summary>
     public void ForgetTree(int treeID, bool showConsole)
     {
-        keptAbilityTrees.Remove(treeID);
         if (!abilityTree.Remove(treeID))
             return;
         UnmarkNewTree(treeID);
@@ -62,8 +55,6 @@ public partial class CombatantAbilities
             OwnOrDefault.Of(tree.ownConsoleForgetting, tree.consoleForgetting, Tarv.ConsoleSettings.forgetAbilityTree).PrintForgetRange(owner, tree);
         TellOfTrees();
     }
-
-    internal bool IsTreeKept(int treeID) => keptAbilityTrees.Contains(treeID);
 
     public bool HasTrees() => abilityTree.Count > 0;
 

@@ -167,12 +167,11 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>Learns an ability. Returns false if the combatant already knows it at this level or a higher one.</summary>
-    /// <param name="isKept">Whether the combatant keeps the ability after leaving a class that teaches it.</param>
-    public bool Learn(int id, int level, bool showNotification = false, bool showConsole = false, bool isKept = true) =>
-        TakeIn(learned.Learn(new(id, level, AbilityActionType.Ability), copies: false, isKept), showNotification, showConsole);
+    public bool Learn(int id, int level, bool showNotification = false, bool showConsole = false) =>
+        TakeIn(learned.Learn(new(id, level, AbilityActionType.Ability), copies: false), showNotification, showConsole);
 
     public bool Learn(AbilityShortcut ability, bool showNotification = false, bool showConsole = false) =>
-        TakeIn(learned.Learn(ability, copies: true, isKept: true), showNotification, showConsole);
+        TakeIn(learned.Learn(ability, copies: true), showNotification, showConsole);
 
     private bool TakeIn(AbilityShortcut? added, bool showNotification, bool showConsole)
     {

@@ -62,17 +62,16 @@ public class GroupAbilities : ISaveData
     public AbilityShortcut? GetLearned(int id) => learned.Get(id);
 
     /// <summary>Learns an ability. Returns false if the group already knows it at this level or a higher one.</summary>
-    /// <param name="isKept">Whether the group keeps the ability after a member leaves a class that teaches it.</param>
-    public bool Learn(int id, int lvl, bool showNotification = false, bool showConsole = false, bool isKept = true) =>
-        Learn(new(id, lvl, AbilityActionType.Ability), copies: false, isKept, showNotification, showConsole);
+    public bool Learn(int id, int lvl, bool showNotification = false, bool showConsole = false) =>
+        Learn(new(id, lvl, AbilityActionType.Ability), copies: false, showNotification, showConsole);
 
     public bool Learn(AbilityShortcut ability, bool showNotification = false, bool showConsole = false) =>
-        Learn(ability, copies: true, isKept: true, showNotification, showConsole);
+        Learn(ability, copies: true, showNotification, showConsole);
 
-    private bool Learn(AbilityShortcut ability, bool copies, bool isKept, bool showNotification, bool showConsole)
+    private bool Learn(AbilityShortcut ability, bool copies, bool showNotification, bool showConsole)
     {
         FollowLeader();
-        if (learned.Learn(ability, copies, isKept) is not { } added)
+        if (learned.Learn(ability, copies) is not { } added)
             return false;
         TellLearned(added, showNotification, showConsole);
         FireChanged();

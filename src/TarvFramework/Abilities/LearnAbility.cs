@@ -24,8 +24,8 @@ public class LearnAbilitySetting : BaseData
     }
 
     /// <summary>
-    /// Called when the combatant leaves a class: forgets what the class has taught, except what the combatant's own definition also
-    /// teaches, or what the combatant has also learned in another way.
+    /// Called when the combatant leaves a class: forgets all that the class teaches up to the combatant's current levels, except what the
+    /// combatant's own definition also teaches.
     /// </summary>
     public void Forget(Combatant combatant)
     {
@@ -89,19 +89,15 @@ public class LearnAbility : BaseData
     }
 
     private bool Learn(Combatant combatant) => isGroupAbility
-        ? combatant.Group.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole, IsOwn(combatant))
-        : combatant.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole, IsOwn(combatant));
-
-    /// <summary>Returns whether the combatant's own definition teaches the ability, and not only the combatant's class.</summary>
-    private bool IsOwn(Combatant combatant) => combatant.Setting.abilityDevelopment.Teaches(combatant, this);
+        ? combatant.Group.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole)
+        : combatant.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole);
 
     internal bool IsSame(Combatant combatant, LearnAbility asked) =>
         abilityID == asked.abilityID && isGroupAbility == asked.isGroupAbility && LevelOf(combatant) >= atLevel;
 
     public void Forget(Combatant combatant)
     {
-        var known = isGroupAbility ? combatant.Group.Abilities.GetLearned(abilityID) : combatant.Abilities.GetLearned(abilityID);
-        if (LevelOf(combatant) < atLevel || known is { IsKept: true } || IsOwn(combatant))
+        if (LevelOf(combatant) < atLevel || combatant.Setting.abilityDevelopment.Teaches(combatant, this))
             return;
         if (isGroupAbility)
             combatant.Group.Abilities.Forget(abilityID, showNotification, showConsole);
@@ -135,22 +131,20 @@ public class LearnAbilityTree : BaseData
     public void Init(Combatant combatant)
     {
         if (LevelOf(combatant) >= atLevel)
-            combatant.Abilities.LearnTree(abilityTreeID, showConsole, IsOwn(combatant));
+            combatant.Abilities.LearnTree(abilityTreeID, showConsole);
     }
-
-    private bool IsOwn(Combatant combatant) => combatant.Setting.abilityDevelopment.Teaches(combatant, this);
 
     internal bool IsSame(Combatant combatant, LearnAbilityTree asked) => abilityTreeID == asked.abilityTreeID && LevelOf(combatant) >= atLevel;
 
     public void Forget(Combatant combatant)
     {
-        if (LevelOf(combatant) >= atLevel && !combatant.Abilities.IsTreeKept(abilityTreeID) && !IsOwn(combatant))
+        if (LevelOf(combatant) >= atLevel && !combatant.Setting.abilityDevelopment.Teaches(combatant, this))
             combatant.Abilities.ForgetTree(abilityTreeID, showConsole);
     }
 
     public void Learn(Combatant combatant, StringBuilder text)
     {
-        if (LevelOf(combatant) != atLevel || !combatant.Abilities.LearnTree(abilityTreeID, showConsole, IsOwn(combatant)))
+        if (LevelOf(combatant) != atLevel || !combatant.Abilities.LearnTree(abilityTreeID, showConsole))
             return;
         if (Tarv.BattleEnd.GetAbilityTreeText(combatant, abilityTreeID) is { Length: > 0 } line)
             text.Append(line).Append('\n');

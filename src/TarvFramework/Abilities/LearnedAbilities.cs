@@ -26,11 +26,9 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
     /// was already known at this level or a higher one.
     /// </summary>
     /// <param name="copies">Whether to add a copy of a new ability, instead of the given object.</param>
-    /// <param name="isKept">Whether the ability stays when a combatant leaves a class that teaches it.</param>
-    public AbilityShortcut? Learn(AbilityShortcut ability, bool copies, bool isKept)
+    public AbilityShortcut? Learn(AbilityShortcut ability, bool copies)
     {
         var known = Get(ability.ID);
-        known?.IsKept |= isKept;
         if (known?.Level >= ability.Level)
             return null;
         if (known != null)
@@ -40,7 +38,6 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
             // Adds a copy, since the caller keeps the original and can change its level and points.
             if (copies)
                 ability = (AbilityShortcut)ability.GetCopy(-1);
-            ability.IsKept = isKept;
             list.Add(ability);
             CheckAddNew(ability);
             watch(ability, true);

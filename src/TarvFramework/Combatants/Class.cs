@@ -131,8 +131,8 @@ public class ClassChange : BaseData
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
 
     /// <summary>
-    /// Whether the combatant forgets the abilities that the old class has taught. Those that were also learned in another way, for example
-    /// from an item, stay.
+    /// Whether the combatant forgets all abilities and ability trees that the old class teaches up to the combatant's current levels, even
+    /// if they were also learned in another way, for example from an item. Only what the combatant's own definition teaches stays.
     /// </summary>
     public bool forget;
 
@@ -145,13 +145,15 @@ public class ClassChange : BaseData
     /// </summary>
     public bool reset;
 
-    /// <summary>Whether the combatant loses what the levels of the old class have added to the status values.</summary>
+    /// <summary>
+    /// Whether the status values lose what the levels of the old class have added to them. Use this together with <see cref="add"/>: a
+    /// combatant who returns to a class without its bonuses loses them a second time when leaving it again.
+    /// </summary>
     public bool rem;
 
     /// <summary>
     /// Whether the combatant gets the status bonuses of the new class, for all levels that the combatant has already reached in that class.
-    /// A combatant who still has them from earlier gets them a second time. To prevent this, set <see cref="rem"/> in the change that
-    /// leaves the class.
+    /// Use this together with <see cref="rem"/>: a combatant who returns to a class and still has its bonuses gets them a second time.
     /// </summary>
     public bool add;
 

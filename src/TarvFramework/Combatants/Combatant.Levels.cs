@@ -12,12 +12,6 @@ public partial class Combatant
     /// <summary>The experience that the combatant had when leaving a class. The keys are the indexes of the classes.</summary>
     private readonly Dictionary<int, int> classLevelExp = [];
 
-    /// <summary>
-    /// The class level up to which the status values no longer contain the bonuses of a class, because a change of class has
-    /// taken them back. The keys are the indexes of the classes.
-    /// </summary>
-    private readonly Dictionary<int, int> bonusTakenBack = [];
-
     public event LevelChanged? LevelChanged;
     public event LevelChanged? ClassLevelChanged;
     public event ClassChanged? ClassChanged;
@@ -163,7 +157,9 @@ public partial class Combatant
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);
         if (removeOldBonus && old.GetStatusDevelopment() is { } oldDevelopment)
-            TakeBackBonus(oldDevelopment);
+            for (var id = 0; id < Tarv.StatusValues.Count; id++)
+                if (Status[id].IsNormal())
+                    AddBonus(id, -GetClassBonus(oldDevelopment, id));
         ClassID = classID;
         old.autoEffects.RemoveEffects(this, this);
         currentClassLevel.TryAdd(classID, Setting.startClassLevel);
@@ -177,8 +173,6 @@ public partial class Combatant
             // Forgets the old experience. Otherwise it would bring back the levels that the combatant
             // has just lost, together with their bonuses.
             classLevelExp.Remove(classID);
-            if (bonusTakenBack.TryGetValue(classID, out var taken))
-                bonusTakenBack[classID] = Math.Min(taken, Setting.startClassLevel);
             Status.ForgetClassLevelsAbove(classID, Setting.startClassLevel);
         }
         if (trade.GetStatusDevelopment() is { } development)
@@ -192,22 +186,6 @@ public partial class Combatant
         FireChanged();
     }
 
-    /// <summary>Takes back the bonuses of the current class, except those that an earlier change of class has already taken back.</summary>
-    private void TakeBackBonus(StatusDevelopment development)
-    {
-        var taken = bonusTakenBack.GetValueOrDefault(ClassID, -1);
-        if (taken >= ClassLevel)
-            return;
-        bonusTakenBack[ClassID] = ClassLevel;
-        for (var id = 0; id < Tarv.StatusValues.Count; id++)
-            if (Status[id].IsNormal())
-            {
-                var already = 0;
-                Status.GetClassDevelopmentBonus(ref already, ClassID, taken, id);
-                AddBonus(id, already - GetClassBonus(development, id));
-            }
-    }
-
     /// <summary>Called after a change of class: restores the experience that the combatant had gathered in the new class before.</summary>
     /// <param name="statusBonus">Whether the status values also get the bonuses for the combatant's levels in the new class.</param>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
@@ -219,8 +197,6 @@ public partial class Combatant
             else if (statusBonus && Status[id].IsNormal())
                 AddBonus(id, given[id] = GetClassBonus(development, id));
         Status.SetClassDevelopmentAtLevel(ClassID, ClassLevel, given);
-        if (statusBonus)
-            bonusTakenBack.Remove(ClassID);
     }
 
     private int GetClassBonus(StatusDevelopment development, int statusID)

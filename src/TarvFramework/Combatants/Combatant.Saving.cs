@@ -23,7 +23,6 @@ public partial class Combatant
         data.Set("isTemporary", IsTemporary);
         data.Set("clvl", ByClass(currentClassLevel));
         data.Set("clvlexp", ByClass(classLevelExp));
-        data.Set("clvltaken", ByClass(bonusTakenBack));
         data.Set("status", Status.SaveGame());
         data.Set("abilities", Abilities.SaveGame());
         data.Set("equipment", Equipment.SaveGame());
@@ -106,7 +105,6 @@ public partial class Combatant
     {
         currentClassLevel.Clear();
         classLevelExp.Clear();
-        bonusTakenBack.Clear();
         Shortcuts.ClearClassLists();
         if (data == null)
             return;
@@ -124,7 +122,6 @@ public partial class Combatant
         IsTemporary = data.Get("isTemporary", IsTemporary);
         LoadByClass(data.GetFile("clvl"), currentClassLevel);
         LoadByClass(data.GetFile("clvlexp"), classLevelExp);
-        LoadByClass(data.GetFile("clvltaken"), bonusTakenBack);
         // Sets the start values for this level first. They remain wherever the saved game contains no value.
         InitParts();
         Status.SetConsumableStartValues();

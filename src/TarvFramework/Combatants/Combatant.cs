@@ -127,7 +127,6 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     {
         (ClassID, Level) = (classID, level);
         currentClassLevel[classID] = classLevel;
-        bonusTakenBack.Clear();
         InitParts();
         LearnForLevel();
         Status.ResetStatus(false);

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Halden;
 using Support;
 using TarvFramework.Events;
@@ -178,36 +177,20 @@ public class LevelTests
         Assert.Equal((true, false), (hero.Abilities.HasLearned(0, 1), hero.Abilities.HasLearned(1, 1)));
     }
 
-    /// <summary>
-    /// The class teaches three abilities and two ability trees. The hero also learns the first ability and the first tree from somebody
-    /// else before he enters the class, and the second ability while he has it.
-    /// </summary>
+    /// <summary>The class teaches an ability and an ability tree that the hero has already learned from somebody else.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void LeavingAClassKeepsWhatTheCombatantHasLearnedElsewhere(bool isGroupAbility)
+    public void LeavingAClassForgetsAllThatItTeaches(bool isGroupAbility)
     {
         using var world = Start();
-        Tarv.Abilities.data = [new("Cut"), new("Song"), new("Iron wall")];
-        Tarv.AbilityTrees.data = [new("Sword"), new("Stance")];
-        Tarv.Classes.Get(1).abilityDevelopment = new()
-        {
-            atLevel = [new() { isGroupAbility = isGroupAbility }, new() { abilityID = 1, isGroupAbility = isGroupAbility }, new() { abilityID = 2, isGroupAbility = isGroupAbility }],
-            abilityTree = [new(), new() { abilityTreeID = 1 }],
-        };
+        (Tarv.Abilities.data, Tarv.AbilityTrees.data) = ([new("Cut")], [new("Sword")]);
+        Tarv.Classes.Get(1).abilityDevelopment = new() { atLevel = [new() { isGroupAbility = isGroupAbility }], abilityTree = [new()] };
         var hero = Make();
-        Learn(0);
+        _ = isGroupAbility ? hero.Group.Abilities.Learn(0, 1) : hero.Abilities.Learn(0, 1);
         hero.Abilities.LearnTree(0, showConsole: false);
         hero.ChangeClass(1, learnAbilities: true);
-        Learn(1);
-        Assert.True(Knows(0) && Knows(1) && Knows(2) && hero.Abilities.HasTree(false, 1, false));
-        hero.LoadGame(hero.SaveGame());
-        hero.Group.Abilities.LoadGame(hero.Group.Abilities.SaveGame());
         hero.ChangeClass(0, forgetAbilities: true);
-        Assert.Equal((true, true, false), (Knows(0), Knows(1), Knows(2)));
-        Assert.Equal((true, false), (hero.Abilities.HasTree(false, 0, false), hero.Abilities.HasTree(false, 1, false)));
-
-        void Learn(int id) => _ = isGroupAbility ? hero.Group.Abilities.Learn(id, 1) : hero.Abilities.Learn(id, 1);
-        bool Knows(int id) => isGroupAbility ? hero.Group.Abilities.HasLearned(id, 1) : hero.Abilities.HasLearned(id, 1);
+        Assert.Equal((false, false, false), (hero.Group.Abilities.HasLearned(0, 1), hero.Abilities.HasLearned(0, 1), hero.Abilities.HasTrees()));
     }
 
     /// <summary>
@@ -297,35 +280,33 @@ public class LevelTests
     /// <summary>The hero leaves the warrior class and returns to it, again and again. Once he reaches its second level.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void AClassTakesBackEachBonusOnlyOnce(bool isLoadedInBetween)
+    public void AClassGivesItsBonusesBackToAReturningHero(bool isLoadedInBetween)
     {
         using var world = World.Create();
         var hero = MakeWarrior();
-        var strength = new List<int>();
-        foreach (var (classID, gainsLevel, getsBonus) in new[] { (1, false, false), (0, false, false), (1, false, false), (0, true, false), (1, false, false), (0, false, true), (1, false, false) })
+        foreach (var (classID, gainsLevel, strength) in new[] { (1, false, 10), (0, false, 14), (1, false, 10), (0, true, 17), (1, false, 10), (0, false, 17) })
         {
-            hero.ChangeClass(classID, removeOldBonus: true, statusBonus: getsBonus);
+            hero.ChangeClass(classID, removeOldBonus: true, statusBonus: true);
             if (gainsLevel)
                 hero.ForceClassLevelUp();
             if (isLoadedInBetween)
                 hero.LoadGame(hero.SaveGame());
-            strength.Add(hero.Status[1].GetBaseValue());
+            Assert.Equal(strength, hero.Status[1].GetBaseValue());
         }
-        Assert.Equal([10, 10, 10, 13, 10, 17, 10], strength);
     }
 
     [Theory]
-    [InlineData(1, false, 10, 13), InlineData(1, true, 14, 17), InlineData(2, true, 14, 17)]
-    public void ARestartedClassGivesTheBonusesOfItsFirstLevels(int firstLevel, bool getsBonus, int atStart, int atSecondLevel)
+    [InlineData(1), InlineData(2)]
+    public void ARestartedClassGivesTheBonusesOfItsFirstLevels(int firstLevel)
     {
         using var world = World.Create();
         var hero = MakeWarrior(firstLevel);
         for (var i = 0; i < 2; i++)
         {
-            hero.ChangeClass(0, resetClassLevel: true, removeOldBonus: true, statusBonus: getsBonus);
-            Assert.Equal(atStart, hero.Status[1].GetBaseValue());
+            hero.ChangeClass(0, resetClassLevel: true, removeOldBonus: true, statusBonus: true);
+            Assert.Equal(14, hero.Status[1].GetBaseValue());
             hero.ForceClassLevelUp();
-            Assert.Equal(atSecondLevel, hero.Status[1].GetBaseValue());
+            Assert.Equal(17, hero.Status[1].GetBaseValue());
         }
     }
 }
