@@ -541,23 +541,6 @@ public class BattleMenuTests
         Assert.Equal("[Attack] Spirit Sword Items! Defend", fight.List);
     }
 
-    /// <summary>At dawn, for example, a werewolf becomes a man while the player is choosing.</summary>
-    [Theory]
-    [InlineData(false, "Bomb [Heal]!")]
-    [InlineData(true, "[Hero]! Friend!")]
-    public void AnAbilityThatIsForgottenWhileTheMenuIsOpenCannotBeUsed(bool choosesTarget, string list)
-    {
-        using var fight = new MenuFight(menu => menu.updateInterval = 0.1f);
-        fight.Open();
-        fight.Press(Key.Down, Accept, Key.Down);
-        if (choosesTarget)
-            fight.Press(Accept);
-        Assert.DoesNotContain('!', fight.List);
-        fight.Hero.Abilities.Forget(MenuFight.Heal, showNotification: false, showConsole: false);
-        fight.Step(0.3f);
-        Assert.Equal(list, fight.List);
-    }
-
     private static MenuFight MakeCommander(BattleSystemType type) => new(menu => menu.item =
         [new() { type = BMItemType.Command, settings = new CommandBattleMenuItem { button = PerLanguage.Info("Command") } }, .. menu.item],
         project => project.With<BattleSystemSettings>(section => section.turnBased.mode = TurnBasedMode.Active), type);

@@ -110,30 +110,9 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
     }
 }
 
-/// <summary>
-/// Notices when the menu's owner loses an ability that the open menu offers, for example because of a change of class. Abilities that the
-/// owner never had, such as those that an event lets the player use, aren't lost.
-/// </summary>
-internal sealed class AbilityLoss(IShortcut shortcut)
-{
-    /// <summary>Whether the owner had the ability at the first check; null before it.</summary>
-    private bool? wasKnown;
-
-    public bool HasHappened(Combatant owner)
-    {
-        if (shortcut is not AbilityShortcut ability)
-            return false;
-        var isKnown = owner.Abilities.Has(ability) || owner.Abilities.GetClassAbility()?.ID == ability.ID;
-        wasKnown ??= isKnown;
-        return wasKnown == true && !isKnown;
-    }
-}
-
 /// <summary>A battle menu entry for using an ability or item. The player may have to choose the targets next.</summary>
 public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool blockBattleCamera) : BMItem(content)
 {
-    private readonly AbilityLoss loss = new(shortcut);
-
     /// <summary>Returns the type of portrait that the menu shows for this entry's ability or item, or null if it shows none.</summary>
     private protected abstract int? GetPortraitType(BattleMenu settings);
 
@@ -153,7 +132,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
     }
 
     public override bool ActiveCheck(Combatant owner) => SetActive(
-        !loss.HasHappened(owner) && CanUse(owner, shortcut) && TargetSettings.Get(shortcut) is { } settings && (settings.NoneTarget || settings.HasPossibleTargets(owner, null)));
+        CanUse(owner, shortcut) && TargetSettings.Get(shortcut) is { } settings && (settings.NoneTarget || settings.HasPossibleTargets(owner, null)));
 
     /// <summary>
     /// Returns whether the owner can use the ability or item now. A counter attack can be used even if the action bar is empty.
@@ -276,8 +255,6 @@ public class ItemBMItem(ChoiceContent? content, ItemShortcut item, bool blockBat
 /// <summary>A battle menu entry for a target of an ability or item, or for several targets at once.</summary>
 public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShortcut shortcut, bool blockBattleCamera = false) : BMItem(content)
 {
-    private readonly AbilityLoss loss = new(shortcut);
-
     public override void CreateDrag(Combatant owner)
     {
         if (owner.BattleMenu is not { Settings: { showTargetPortraits: true } settings })
@@ -287,7 +264,7 @@ public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShor
     }
 
     public override bool ActiveCheck(Combatant owner) => SetActive(
-        !loss.HasHappened(owner) && UseBMItem.CanUse(owner, shortcut) && (shortcut is not ItemShortcut || owner.Inventory.Items.Has(shortcut.ID, 1))
+        UseBMItem.CanUse(owner, shortcut) && (shortcut is not ItemShortcut || owner.Inventory.Items.Has(shortcut.ID, 1))
         && TargetSettings.Get(shortcut) is { } settings && targets.Exists(target => settings.InRange(owner, target) && shortcut.CanTarget(owner, target)));
 
     public override void Selected(Combatant owner)
