@@ -117,9 +117,10 @@ public class SaveGameChoice : SlotChoice
     /// </summary>
     public void SavedGame()
     {
+        // A key or an event can save the game while the dialogue is open. The dialogue then stays as it is.
+        if (IsOpen && !IsUsing)
+            return;
         hasSaved = true;
-        // A key or an event can save the game while the player is still being asked. The dialogue ends then.
-        CloseQuestion();
         if (NoticePage is { } page)
             ShowNotice(page);
         else

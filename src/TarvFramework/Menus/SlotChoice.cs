@@ -26,9 +26,9 @@ public abstract class SlotChoice : BaseData, IChoice
     private bool goesBack;
 
     /// <summary>
-    /// Whether the game is being saved or loaded right now. This dialogue then stays open, although loading closes all others.
+    /// Whether this dialogue is saving or loading a game right now. It then stays open, although loading closes all others.
     /// </summary>
-    private bool isUsing;
+    private protected bool IsUsing { get; private set; }
 
     /// <summary>Whether the notice says that saving has failed.</summary>
     private bool hasFailed;
@@ -128,7 +128,7 @@ public abstract class SlotChoice : BaseData, IChoice
     /// </summary>
     internal void End()
     {
-        if (isUsing)
+        if (IsUsing)
             return;
         foreach (var box in (GUIBox?[])[notice, question, list])
             if (box != null)
@@ -191,23 +191,6 @@ public abstract class SlotChoice : BaseData, IChoice
             Answers != null && LosesSomething ? 1 : 0);
     }
 
-    /// <summary>Closes the question without an answer, if it is open or about to open.</summary>
-    private protected void CloseQuestion()
-    {
-        // A list that is still closing would otherwise open the question afterwards, or leave the dialogue a second time.
-        if (list != null && !IsListOpen)
-        {
-            list = null;
-            Tarv.GUI.FocusBlocked = false;
-        }
-        if (question is not { } asked)
-            return;
-        question = null;
-        Tarv.GUI.FocusBlocked = false;
-        if (GUIBox.IsActive(asked))
-            asked.InitOut();
-    }
-
     private protected void ShowNotice(SlotPage page)
     {
         var earlier = notice;
@@ -235,9 +218,9 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private void TryUse()
     {
-        isUsing = true;
+        IsUsing = true;
         var isUsed = Use(slot);
-        isUsing = false;
+        IsUsing = false;
         hasFailed = !isUsed && FailurePage != null;
         if (hasFailed)
             ShowNotice(FailurePage!.Value);

@@ -126,38 +126,22 @@ public sealed class SaveDialogueTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void AQuickSaveAnswersAnOpenQuestion(bool oneBox, bool hasNotice)
+    [InlineData("save")]
+    [InlineData("save 1?", Key.Return)]
+    [InlineData("saved 1", Key.Return, Key.Return)]
+    public void AQuickSaveLeavesTheDialogueAsItIs(string shown, params Key[] keys)
     {
-        Start(menu => (menu.saveMenu.oneBox, menu.saveMenu.useInfo) = (oneBox, hasNotice));
+        Start();
         var asker = new Asker();
         Tarv.SaveGameMenu.saveMenu.Show(null, starter: asker);
         Pass();
-        Assert.Equal("save 1?", Press(Key.Return));
+        Press(keys);
         Tarv.SaveGame.Save(1);
         Pass();
-        Assert.Equal("", hasNotice ? Press(Key.Return) : Shown);
-        Assert.False(Tarv.GUI.FocusBlocked);
-        Assert.Equal(1, asker.Ended);
-    }
-
-    /// <summary>The player has chosen a slot, and the list of slots is still fading out.</summary>
-    [Fact]
-    public void AQuickSaveEndsADialogueWhoseListIsClosing()
-    {
-        Start(menu => (menu.saveMenu.oneBox, menu.saveMenu.useInfo) = (true, false));
-        Tarv.GUIBoxes.Get(0).closeBoxBehaviour.useFade = true;
-        var asker = new Asker();
-        Tarv.SaveGameMenu.saveMenu.Show(null, starter: asker);
-        Pass();
-        world.Press(Key.Return);
-        world.Step(0.02f);
-        Tarv.SaveGame.Save(1);
-        Pass();
+        Assert.Equal((shown, 0), (Shown, asker.Ended));
+        Press([.. new[] { Key.Return, Key.Return, Key.Return }[keys.Length..]]);
         Assert.Equal(("", false, 1), (Shown, Tarv.GUI.FocusBlocked, asker.Ended));
+        Assert.True(Tarv.SaveGame.FileExists(0) && Tarv.SaveGame.FileExists(1));
     }
 
     [Fact]
