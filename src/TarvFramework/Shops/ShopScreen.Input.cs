@@ -23,7 +23,7 @@ public partial class ShopScreen
         if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
             return true;
         // Updates the shop if an event has given or taken things or money since the last frame.
-        if (shown != Current)
+        if (shownBag != Bag)
             Refresh();
         var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
         if (step != 0)

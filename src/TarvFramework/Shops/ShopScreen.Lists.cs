@@ -17,18 +17,16 @@ public partial class ShopScreen
     private readonly ShopButtons<SortIDDataType> types = new();
     private readonly ShopButtons<ShopWrapperShortcut> items = new();
 
-    private List<ShopWrapperShortcut> Goods => mode == ShopMode.Buy ? Stock : GetSellable();
+    private List<ShopWrapperShortcut> Goods => mode == ShopMode.Buy ? itemList : GetSellable();
 
-    /// <summary>
-    /// The inventory and the stock that the lists show, and the inventory's <see cref="Inventory.ChangeCount"/> when they were last updated.
-    /// </summary>
-    private (Inventory Bag, int Changes, List<ShopWrapperShortcut> Stock) shown;
+    /// <summary>The inventory that the lists show, and its <see cref="Inventory.ChangeCount"/> when they were last updated.</summary>
+    private (Inventory Bag, int Changes) shownBag;
 
-    private (Inventory Bag, int Changes, List<ShopWrapperShortcut> Stock) Current => (User.Inventory, User.Inventory.ChangeCount, Stock);
+    private (Inventory Bag, int Changes) Bag => (User.Inventory, User.Inventory.ChangeCount);
 
     private void ShowLists()
     {
-        shown = Current;
+        shownBag = Bag;
         // Keeps the same entry selected even if its position changes. Otherwise the next key press would buy or sell something else.
         var (type, entry) = (types.Selected, items.Selected);
         if (boxes.IsOpen(ShopBox.Type))

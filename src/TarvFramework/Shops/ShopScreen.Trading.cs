@@ -5,18 +5,10 @@ namespace TarvFramework;
 // The stock, the prices, and how purchases and sales change them.
 public partial class ShopScreen
 {
-    /// <summary>The stock that the shop had when it opened.</summary>
-    private readonly List<ShopWrapperShortcut> firstStock;
-
     /// <summary>
     /// The shop's stock. If the game remembers it, this is the remembered list itself, so that each purchase changes it immediately.
-    /// An event can exchange that list while the shop is open.
     /// </summary>
-    private List<ShopWrapperShortcut> Stock => IsStockKept && Tarv.Game.Scene.GetShop(shopSceneID, out var kept) ? kept : firstStock;
-
-    /// <summary>Whether the shop still has what the player is about to buy.</summary>
-    internal bool Offers(ShopWrapperShortcut entry) => Stock.Contains(entry);
-
+    private readonly List<ShopWrapperShortcut> itemList;
     private float buyMod = 1, sellMod = 1;
 
     /// <summary>The purchase or sale that the player is making now; null if there is none.</summary>
@@ -71,14 +63,14 @@ public partial class ShopScreen
 
     #region What the player can sell here
 
-    public List<ShopWrapperShortcut> GetSellable() => GetSellable(User);
+    public List<ShopWrapperShortcut> GetSellable() => GetSellable(User.Inventory);
 
-    internal List<ShopWrapperShortcut> GetSellable(Combatant seller)
+    internal List<ShopWrapperShortcut> GetSellable(Inventory inventory)
     {
         List<ShopWrapperShortcut> list = [];
-        seller.Inventory.GetSellable(list, addItems: true, addWeapons: true, addArmors: true, ItemTypes);
-        seller.Inventory.AICollection.GetSellable(list, AITypes);
-        seller.Inventory.Crafting.GetSellable(list, CraftingTypes);
+        inventory.GetSellable(list, addItems: true, addWeapons: true, addArmors: true, ItemTypes);
+        inventory.AICollection.GetSellable(list, AITypes);
+        inventory.Crafting.GetSellable(list, CraftingTypes);
         return list;
     }
 
@@ -133,9 +125,9 @@ public partial class ShopScreen
         {
             entry.Quantity -= quantity;
             if (entry.Quantity < 1)
-                Stock.Remove(entry);
+                itemList.Remove(entry);
         }
         else if (mode == QuantitySelectionMode.Sell && Setting.saveSold)
-            Stock.Add(new(entry.Shortcut!.GetCopy(quantity), -1));
+            itemList.Add(new(entry.Shortcut!.GetCopy(quantity), -1));
     }
 }

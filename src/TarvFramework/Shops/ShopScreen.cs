@@ -39,7 +39,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         Layout = Tarv.ShopLayouts.Get(Setting.layoutID);
         user = Tarv.Game.ActiveGroup.Leader ?? throw new InvalidOperationException("The shop can't open: the player's group has no members. Add one to it first.");
         SetPriceModifiers(factionID);
-        firstStock = GetStock();
+        itemList = GetStock();
         effects = new(Setting, Layout, starter.Alive()?.StarterObject);
         Tarv.Menu.AddShop(this);
         OpenWhenFree();
@@ -132,7 +132,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     {
         if (boxes[ShopBox.BuySell] is { } choice)
         {
-            shown = Current;
+            shownBag = Bag;
             choice.Content = Layout.BuySellBox!.GetContent(this, Setting.ID, currentBS);
             SelectionChanged(currentBS, choice);
             return;

@@ -8,6 +8,7 @@ namespace TarvFramework;
 internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, ShopMode mode)
 {
     private readonly Combatant user = shop.User;
+    private readonly Inventory inventory = shop.User.Inventory;
     private readonly int price = shop.GetPrice(entry, mode);
     private readonly int currency = shop.Setting.currencyID;
     private readonly QuantityQuestionChoice? question = mode == ShopMode.Buy
@@ -23,9 +24,6 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private const int MostSingles = 999;
 
     private bool IsHandedOverSingly => entry.Shortcut is CombatantShortcut or IInventoryShortcut { InventoryAddType: InventoryAddType.AutoSplit };
-
-    /// <summary>The customer's inventory. It can be another one when the trade ends, if the customer changes groups meanwhile.</summary>
-    private Inventory Inventory => user.Inventory;
 
     public void Begin()
     {
@@ -49,17 +47,11 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         question?.Close();
     }
 
-    private QuantityData Purchase() => new(user, shop.InPause, shop, entry, GetLimit(), entry.IsAbility ? 1 : Inventory.GetCount(entry),
-        currency, Inventory.GetMoney(currency), Math.Max(0, price), QuantitySelectionMode.Buy, HandOver, remove: null, removeMoney: Pay, question: question);
+    private QuantityData Purchase() => new(user, shop.InPause, shop, entry, GetLimit(), entry.IsAbility ? 1 : inventory.GetCount(entry),
+        currency, inventory.GetMoney(currency), Math.Max(0, price), QuantitySelectionMode.Buy, HandOver, remove: null, removeMoney: inventory.SubMoney, question: question);
 
-    private QuantityData Sale() => new(user, shop.InPause, shop, entry, entry.Quantity, Inventory.GetCount(entry),
-        currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, TakeAway, Earn, question: question);
-
-    private void Pay(int currencyID, int sum, bool showNotification, bool showConsole) => Inventory.SubMoney(currencyID, sum, showNotification, showConsole);
-
-    private void Earn(int currencyID, int sum, bool showNotification, bool showConsole) => Inventory.AddMoney(currencyID, sum, showNotification, showConsole);
-
-    private void TakeAway(IShortcut goods, int quantity, bool showNotification, bool showConsole) => Inventory.Remove(goods, quantity, showNotification, showConsole);
+    private QuantityData Sale() => new(user, shop.InPause, shop, entry, entry.Quantity, inventory.GetCount(entry),
+        currency, inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, inventory.Remove, inventory.AddMoney, question: question);
 
     /// <summary>
     /// Returns the maximum quantity that can be bought. It depends on the shop's stock, and on the buyer's money and inventory space.
@@ -68,18 +60,18 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     {
         if (entry.IsAbility)
             return 1;
-        var most = price > 0 ? Inventory.GetMoney(currency) / price : int.MaxValue - Inventory.GetCount(entry);
+        var most = price > 0 ? inventory.GetMoney(currency) / price : int.MaxValue - inventory.GetCount(entry);
         if (IsHandedOverSingly)
             most = Math.Min(most, MostSingles);
         if (entry.Quantity != -1)
             most = Math.Min(most, entry.Quantity);
-        return entry.TypeKind == TarvDataType.ItemType ? Inventory.GetAllowedQuantity(entry, most) : most;
+        return entry.TypeKind == TarvDataType.ItemType ? inventory.GetAllowedQuantity(entry, most) : most;
     }
 
     private bool HandOver(IShortcut goods, bool showNotification, bool showConsole, bool markNewContent)
     {
         var limit = GetLimit();
-        if (shop.IsOver || limit < 1 || !shop.Offers(entry) || !shop.CanBuy(entry, user))
+        if (shop.IsOver || limit < 1 || !shop.CanBuy(entry, user))
             return false;
         goods.Quantity = Math.Min(goods.Quantity, limit);
         switch (((ShopWrapperShortcut)goods).Shortcut)
@@ -90,7 +82,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
                 Hire(offered, goods.Quantity, showNotification, showConsole);
                 return true;
             default:
-                return Inventory.AddCopy(goods, showNotification, showConsole, markNewContent);
+                return inventory.AddCopy(goods, showNotification, showConsole, markNewContent);
         }
     }
 
@@ -103,7 +95,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
 
     private bool IsStillThere(IShortcut goods, bool showNotification, bool showConsole, bool markNewContent)
     {
-        if (shop.IsOver || !shop.GetSellable(user).Exists(held => held.Shortcut == entry.Shortcut))
+        if (shop.IsOver || !shop.GetSellable(inventory).Exists(held => held.Shortcut == entry.Shortcut))
             return false;
         goods.Quantity = Math.Min(goods.Quantity, entry.Quantity);
         return true;

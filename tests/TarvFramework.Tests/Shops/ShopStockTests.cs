@@ -125,22 +125,6 @@ public class ShopStockTests
     }
 
     [Fact]
-    public void AnOpenShopSellsOnlyWhatEventsHaveLeftInIt()
-    {
-        using var visit = new ShopVisit(shop => (shop.saveShop, shop.saveSold) = (true, true), null, Keeps(SaveOption.Game));
-        visit.Hero.Inventory.Add(new ItemShortcut(1, 1));
-        visit.Open(sceneID: Place);
-        visit.Click("Mode", "Buy");
-        Run(new ClearShopDataStep { sceneID = new(Place), empty = true });
-        visit.Press(Key.Return);
-        Assert.Equal((100, "1 Herb"), (visit.Money, visit.Bag));
-        visit.Press(Key.RightControl);
-        visit.Click("Mode", "Sell");
-        visit.Click("Goods", "Herb");
-        Assert.Equal("1 Herb 4", Stored);
-    }
-
-    [Fact]
     public void GoodsAppearWhenTheirVariablesAreSet()
     {
         using var visit = new ShopVisit();

@@ -72,29 +72,17 @@ public class ShopTradeTests
     }
 
     [Fact]
-    public void ACustomerWhoChangesGroupsMeanwhilePaysAndEarnsThere()
+    public void ACustomerWhoChangesGroupsMeanwhileStillTradesWithTheFirstGroupsInventory()
     {
-        using var visit = new ShopVisit(layout: layout =>
-        {
-            (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7 });
-            (layout.showSellQuestion, layout.sellQuestion) = (true, new() { guiBoxID = 7 });
-        });
-        var players = Tarv.Game.PlayerHandler;
-        players.GetGroup(1).Inventory.AddMoney(0, 50);
+        using var visit = new ShopVisit(layout: layout => (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7 }));
+        var (first, second) = (Tarv.Game.PlayerHandler.GetGroup(0).Inventory, Tarv.Game.PlayerHandler.GetGroup(1).Inventory);
+        second.AddMoney(0, 50);
         visit.Open();
         visit.Click("Mode", "Buy");
         visit.Click("Goods", "Sword");
-        players.GetGroup(1).Join(visit.Hero);
+        Tarv.Game.PlayerHandler.GetGroup(1).Join(visit.Hero);
         visit.Press(Key.Return);
-        Assert.Equal((100, 20, "1 Sword"), (players.GetGroup(0).Inventory.GetMoney(0), visit.Money, visit.Bag));
-        visit.Press(Key.RightControl);
-        visit.Click("Mode", "Sell");
-        visit.Click("Goods", "Sword");
-        // The first group takes over what the second one owns.
-        players.GetGroup(0).Join(visit.Hero);
-        players.RemoveGroup(1);
-        visit.Press(Key.Return);
-        Assert.Equal((135, ""), (visit.Money, visit.Bag));
+        Assert.Equal((70, 50, 1, 0), (first.GetMoney(0), second.GetMoney(0), first.Weapons.GetCount(0), second.Weapons.GetCount(0)));
     }
 
     [Fact]
