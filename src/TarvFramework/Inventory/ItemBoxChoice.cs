@@ -131,7 +131,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private int[] actions = [];
     private ChoiceContent[] buttons = [];
     private int selection;
-    private (List<IShortcut>?, int, int, Inventory?, int) shown;
+    private (int, int, Inventory?, int) shown;
 
     public override void SetData(DataObject data)
     {
@@ -183,14 +183,14 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>The state of the box and of the leader's inventory. If any of these values changes, the dialogue is filled again.</summary>
-    private (List<IShortcut> Content, int Stacks, int Things, Inventory Bag, int Changes) Held
+    private (int Stacks, int Things, Inventory Bag, int Changes) Held
     {
         get
         {
-            var (content, things) = (collector!.ItemList, 0);
-            foreach (var entry in content)
+            var things = 0;
+            foreach (var entry in collector!.ItemList)
                 things += entry.Quantity;
-            return (content, content.Count, things, Leader.Inventory, Leader.Inventory.ChangeCount);
+            return (collector.ItemList.Count, things, Leader.Inventory, Leader.Inventory.ChangeCount);
         }
     }
 

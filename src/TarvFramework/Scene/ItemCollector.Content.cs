@@ -66,10 +66,9 @@ public partial class ItemCollector
             yield break;
         itemList = [];
         if (IsBox)
-            FindContent();
+            AskForContent();
         else if (item.Length > 0)
             AddGain(item[collectionType == CollectionType.Random ? Chance.Int(0, item.Length) : 0]);
-        isFilled = true;
         if (itemList.Count > 0)
             PlaceOnGround();
         else if (setVariablesOnChance)
@@ -77,22 +76,27 @@ public partial class ItemCollector
         Appear();
     }
 
+    /// <summary>Whether the game remembers what is in boxes. Otherwise, they are filled again whenever their scene is loaded.</summary>
+    private static bool AreBoxesRemembered => Tarv.SaveGameMenu.boxSaveOption != SaveOption.None;
+
+    /// <summary>Whether nothing is in the box. A box whose content an event has deleted isn't empty, since it gets its initial content again.</summary>
+    private bool IsEmpty => AreBoxesRemembered ? Tarv.Game.Scene.GetItemBox(BoxID, out var remembered) && remembered.Count == 0 : itemList.Count == 0;
+
     /// <summary>
-    /// Finds what is in the box now, since an event can have changed that, or have given the box another id. If the game
-    /// remembers nothing for this id, the box gets its initial content.
+    /// Called when the scene has been loaded, and whenever the box opens: finds what the game remembers as the content of the box. If it
+    /// remembers nothing, the box gets its initial content.
     /// </summary>
-    private void FindContent()
+    private void AskForContent()
     {
         if (Tarv.Game.Scene.GetItemBox(BoxID, out var remembered))
             itemList = remembered;
-        else if (!isFilled || Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && !Tarv.Game.IsInOldScene && !(useLoot && Leader == null))
+        else
             FillBox();
     }
 
     private void FillBox()
     {
-        // A new list, because the old one may still belong to another id.
-        Tarv.Game.Scene.SetItemBox(BoxID, itemList = []);
+        itemList = [];
         if (useLoot)
         {
             WarnIfMissing(TarvDataType.Loot, lootID);
@@ -102,6 +106,7 @@ public partial class ItemCollector
         {
             Array.ForEach(item, AddGain);
         }
+        Tarv.Game.Scene.SetItemBox(BoxID, itemList);
     }
 
     private void AddGain(ItemGain gain)
@@ -111,9 +116,9 @@ public partial class ItemCollector
             AddItem(found);
     }
 
-    public virtual void AddItem(IShortcut shortcut) => ShortcutHelper.Add(ItemList, shortcut, BoxSettings.useInventoryAddType);
+    public virtual void AddItem(IShortcut shortcut) => ShortcutHelper.Add(itemList, shortcut, BoxSettings.useInventoryAddType);
 
-    public bool HasItems() => ItemList.Exists(static entry => entry is
+    public bool HasItems() => itemList.Exists(static entry => entry is
         ItemShortcut or EquipShortcut or MoneyShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut);
 
     private void PlaceOnGround()

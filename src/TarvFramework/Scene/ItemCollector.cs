@@ -109,9 +109,6 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public float repeatCheckTime;
 
     private List<IShortcut> itemList = [];
-
-    /// <summary>Whether the collector has received its first items.</summary>
-    private bool isFilled;
     private WorldObject? prefabInstance;
     private DropInfo? dropInfo;
     private Held? block;
@@ -132,18 +129,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;
 
     /// <summary>
-    /// The items that are left. This is the list itself, not a copy, so that the dialogue of a box can remove items from it. Events can
-    /// exchange the list of a box at any time, even while the box is open.
+    /// The items that are left. This is the list itself, not a copy, so that the dialogue of a box can remove items from it.
     /// </summary>
-    public virtual List<IShortcut> ItemList
-    {
-        get
-        {
-            if (IsBox && isFilled)
-                FindContent();
-            return itemList;
-        }
-    }
+    public virtual List<IShortcut> ItemList => itemList;
 
     /// <summary>The object on which the start event or the end event runs.</summary>
     public WorldObject? StarterObject =>
@@ -156,7 +144,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private static ItemBoxChoice BoxSettings => Tarv.InventorySettings.itemBoxCollection;
 
     public override bool CanInteract(EventStartType type, WorldObject? startingObject) => base.CanInteract(type, startingObject)
-        && !(IsBox ? BoxSettings.autoClose && ItemList.Count == 0 : IsCollected);
+        && !(IsBox ? BoxSettings.autoClose && IsEmpty : IsCollected);
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
@@ -221,6 +209,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield return Wait.Frame;
         if (IsGone)
             yield break;
+        if (AreBoxesRemembered)
+            AskForContent();
         // Without anybody in the group, nothing is taken, and the box closes again at once.
         if (autoTakeAll || Leader == null)
         {
@@ -309,7 +299,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private void CloseBox()
     {
         SetVariables();
-        if (destroyEmptyBox && ItemList.Count == 0)
+        if (destroyEmptyBox && itemList.Count == 0)
             HaldenWrapper.Destroy(WorldObject);
         else if (autoDestroy)
             CheckAutoDestroy();
@@ -332,12 +322,11 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Moves an item into the combatant's inventory. If there is no room, it stays in the collector.</summary>
     public void CollectItem(int index, Combatant combatant)
     {
-        var items = ItemList;
-        if (index < 0 || index >= items.Count || !combatant.Inventory.CanCollect(items[index]))
+        if (index < 0 || index >= itemList.Count || !combatant.Inventory.CanCollect(itemList[index]))
             return;
-        var entry = items[index];
+        var entry = itemList[index];
         TellFaction(entry, combatant);
-        items.RemoveAt(index);
+        itemList.RemoveAt(index);
         combatant.Inventory.Add(entry, showNotification, showConsole, markNewContent: true);
     }
 
@@ -355,8 +344,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     {
         if (Leader is not { } leader)
             return;
-        for (var i = 0; i < ItemList.Count;)
-            if (CanTake(ItemList[i]))
+        for (var i = 0; i < itemList.Count;)
+            if (CanTake(itemList[i]))
                 CollectItem(i, leader);
             else
                 i++;

@@ -186,7 +186,16 @@ public partial class SceneHandler : ISaveData
     /// <summary>Deletes the content that the game remembers for an item box. Does nothing if it remembers none.</summary>
     /// <param name="id">The id of the box; "" for all boxes that the game remembers.</param>
     /// <param name="empty">Whether the box stays empty. Otherwise it gets its initial content again when it is next opened.</param>
-    public void ClearBox(string id, bool empty) => Clear(boxes, id, empty);
+    public void ClearBox(string id, bool empty)
+    {
+        if (!empty)
+            Clear(boxes, id, empty);
+        else
+            // Empties the list itself, because the player may be looking into the box.
+            foreach (var (known, content) in boxes)
+                if (id == "" || id == known)
+                    content.Clear();
+    }
 
     /// <summary>Returns the number of stacks in a box.</summary>
     public int GetItemBoxQuantity(string id) => GetItemBox(id, out var list) ? list.Count : 0;

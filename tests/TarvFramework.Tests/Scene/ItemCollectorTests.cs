@@ -342,15 +342,21 @@ public class ItemCollectorTests : IDisposable
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 2)]));
         Tarv.Game.Scene.AddToItemBox("chest", [Gain(Herb, 1)], useAddType: false);
         chest.boxID = "barrel";
-        chest.Interact();
-        Pass();
-        Tarv.InventorySettings.itemBoxCollection.Close();
-        world.Step(2);
-        Pass();
+        Visit();
         Assert.Equal(("2 1", "2"), (Remembered("chest"), Remembered("barrel")));
         Tarv.Game.Scene.ClearBox("chest", empty: false);
         chest.boxID = "chest";
-        Assert.Equal(2, Assert.Single(chest.ItemList).Quantity);
+        Visit();
+        Assert.Equal("2", Remembered("chest"));
+
+        void Visit()
+        {
+            chest.Interact();
+            Pass();
+            Tarv.InventorySettings.itemBoxCollection.Close();
+            world.Step(2);
+            Pass();
+        }
     }
 
     private static string Remembered(string id) => Tarv.Game.Scene.GetItemBox(id, out var content) ? string.Join(' ', content.Select(stack => stack.Quantity)) : "";
