@@ -17,10 +17,9 @@ public class PlayerHandler : ISaveData
 
     /// <summary>
     /// The position and rotation of the member of the player's group who was the last to leave the battle. After the battle, the player
-    /// appears there if nobody from the battle group is left in the scene. Null if unknown. If the group was empty when the player should
-    /// have been spawned, for example in a new scene, this is the spawn point.
+    /// appears there if nobody from the battle group is left in the scene. Null if unknown.
     /// </summary>
-    private (Vector3 Position, float Rotation, bool IsSpawnPoint)? heirsPlace;
+    private (Vector3 Position, float Rotation)? heirsPlace;
 
     private PlayerHandler()
     {
@@ -224,11 +223,7 @@ public class PlayerHandler : ISaveData
     public void SpawnPlayer(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
-        {
-            // If another group becomes active, its leader appears here, and not where the last member left in another scene.
-            heirsPlace = (position, heading.Y, IsSpawnPoint: true);
             return;
-        }
         player.Spawn(position, setRotation, heading, setScale, scale);
         Spawned(player);
     }
@@ -238,21 +233,15 @@ public class PlayerHandler : ISaveData
         if (PlayerToSpawn() is not { } player)
         {
             // The new group is empty. If another one becomes active, or this one again, its leader appears here.
-            heirsPlace = (position, heading.Y, IsSpawnPoint: false);
+            heirsPlace = (position, heading.Y);
             return;
         }
         player.SpawnInPlaceOf(position, heading, setScale, scale);
         Spawned(player);
     }
 
-    /// <summary>
-    /// Called when the player leaves the scene. If the group is empty, forgets where another group would have appeared in the old scene.
-    /// </summary>
-    internal void SceneLeft()
-    {
-        if (ActiveGroup.FieldLeader == null)
-            heirsPlace = null;
-    }
+    /// <summary>Called when the player leaves the scene. Forgets where somebody else would have appeared in the old scene.</summary>
+    internal void SceneLeft() => heirsPlace = null;
 
     private Combatant? PlayerToSpawn()
     {
@@ -323,7 +312,7 @@ public class PlayerHandler : ISaveData
     private void RememberPlace(Combatant left)
     {
         if (left.SpawnedObject.Alive()?.Transform is { } place)
-            heirsPlace = (place.Position, place.EulerAngles.Y, IsSpawnPoint: false);
+            heirsPlace = (place.Position, place.EulerAngles.Y);
     }
 
     /// <summary>
@@ -363,8 +352,6 @@ public class PlayerHandler : ISaveData
             other.DestroyPrefab();
             SpawnInPlaceOf(body.Position, Heading.Of(body), setScale: true, body.LocalScale);
         }
-        else if (empty is { IsSpawnPoint: true } point)
-            SpawnPlayer(point.Position, setRotation: true, point.Rotation);
         else if (empty is { } place)
             SpawnInPlaceOf(place.Position, place.Rotation);
     }
@@ -381,8 +368,8 @@ public class PlayerHandler : ISaveData
         data.Set("activeID", activeID);
         if (Tarv.Control.InBattle)
             data.Set("inBattle", true);
-        if (heirsPlace is var (position, rotation, isSpawnPoint))
-            data.Set("heirsPlace", new[] { position.X, position.Y, position.Z, rotation, isSpawnPoint ? 1 : 0 });
+        if (heirsPlace is var (position, rotation))
+            data.Set("heirsPlace", new[] { position.X, position.Y, position.Z, rotation });
         foreach (var (id, group) in playerGroup)
             data.Set(Culture.Text(id), group.SaveGame());
         return data;
@@ -413,8 +400,7 @@ public class PlayerHandler : ISaveData
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
         var isPlaced = Tarv.SaveGameMenu.saveGroupPosition;
         // If the active group has lost its last member, the next group's leader appears in this place, even if there was no battle.
-        heirsPlace = isPlaced && data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation, .. var isSpawnPoint]
-            ? (new(x, y, z), rotation, isSpawnPoint is [1]) : null;
+        heirsPlace = isPlaced && data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation, ..] ? (new(x, y, z), rotation) : null;
         // The saved battle doesn't continue. A combatant who became the player during that battle
         // appears where the previous player stood.
         if (isPlaced && data.Get("inBattle", false))
