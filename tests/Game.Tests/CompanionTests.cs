@@ -191,7 +191,7 @@ public class CompanionTests
         var stood = him.Position;
         hero.LookAt(hero.Position - Vector3.UnitZ);
         Walk(-0.1f, 20);
-        Assert.InRange(Vector3.Distance(stood, him.Position), 0, 0.5f);
+        Assert.InRange(Vector3.Distance(stood, him.Position), 0, 0.7f);
 
         void Walk(float step, int steps)
         {
@@ -261,7 +261,7 @@ public class CompanionTests
         game.Pass(2);
         World.Current.Press(Key.W);
         game.Pass(3);
-        Assert.InRange(Vector3.Distance(Group.Leader!.SpawnedObject!.Transform.Position, game.Find("Fellow/Body").Transform.Position), 1, 1.95f);
+        Assert.InRange(Vector3.Distance(Group.Leader!.SpawnedObject!.Transform.Position, game.Find("Fellow/Body").Transform.Position), 1, 1.5f);
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public class GaitTests
         Go(game, Key.D, 1);
         var him = game.Find("Fellow/Body");
         World.Current.Press(Key.W);
-        Assert.InRange(Slide(him, 1), 0, 0.7f);
+        Assert.InRange(Slide(him, 1), 0, 0.9f);
         game.Pass(1);
         Assert.InRange(Vector3.Distance(him.Transform.Position, Tarv.Game.GetPlayer()!.Transform.Position), 0.6f, 3);
     }

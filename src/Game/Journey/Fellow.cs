@@ -15,7 +15,7 @@ public class Fellow : Script
     public WorldObject? body;
 
     /// <summary>How far the companion stays behind the player, in metres.</summary>
-    public float behind = 1.2f;
+    public float behind = 0.6f;
 
     /// <summary>
     /// <see cref="Step"/> is the distance between two remembered points of the player's path. If the player is farther away than
@@ -25,9 +25,9 @@ public class Fellow : Script
 
     /// <summary>
     /// <see cref="Aside"/> is how far beside the player's path the companion walks. If he would be in the way there, he looks for a place
-    /// at a distance of <see cref="Near"/> or <see cref="Far"/> from the player. All in metres.
+    /// at a distance of <see cref="Near"/> from the player, or <see cref="Far"/> if none of those is free. All in metres.
     /// </summary>
-    private const float Aside = 1, Near = 1.3f, Far = 2;
+    private const float Aside = 1, Near = 1.1f, Far = 1.6f;
 
     /// <summary>Half the companion's width, and how much room he needs on his side of the player's path, in metres.</summary>
     private const float Width = 0.3f, Enough = 0.6f;
@@ -42,7 +42,7 @@ public class Fellow : Script
     /// The companion's maximum acceleration, in metres per second squared. Without this limit, his speed
     /// would change so suddenly that his feet would jump.
     /// </summary>
-    private const float Eases = 30;
+    private const float Eases = 25;
 
     /// <summary>
     /// How fast the companion moves to his place, in metres per second for each metre that is left.
@@ -66,7 +66,7 @@ public class Fellow : Script
     /// How fast the companion follows the player, in metres per second for each metre that he is behind his usual place. At a lower value, he
     /// would lag so far behind a running player that he would fill half of the screen.
     /// </summary>
-    private const float CatchesUp = 8;
+    private const float CatchesUp = 15;
 
     /// <summary>Maximum speed of a turn, in degrees per second.</summary>
     private const float Turns = 480;
@@ -203,7 +203,7 @@ public class Fellow : Script
         var ahead = Vector3.Distance(Transform.Position, steps[0]) + (steps.Count - 1) * Step + Vector3.Distance(steps[^1], leader.Position) - behind;
         follows = ahead > (follows ? CaughtUp : Ahead);
         if (follows)
-            Walk(Math.Clamp(ahead * CatchesUp, Creeps, Runs) * Clock.Delta);
+            Walk(MathF.Min(ahead, Math.Clamp(ahead * CatchesUp, Creeps, Runs) * Clock.Delta));
         return follows;
     }
 
@@ -292,14 +292,20 @@ public class Fellow : Script
             least = across;
             side = -side;
         }
-        for (var away = Near; away <= Far; away += Far - Near)
+        SearchAround(Near);
+        if (float.IsPositiveInfinity(least))
+            SearchAround(Far);
+        return found;
+
+        void SearchAround(float away)
+        {
             for (var turn = 0; turn < 360; turn += 15)
             {
-                there = outlook.Player + Vector3.Transform(Vector3.UnitZ * away, Maths.AngleAxis(turn, Vector3.UnitY));
-                if (outlook.Way(own, there) is var way && way < least && IsFree(Transform.Position, there) && IsFree(own, there))
-                    (found, least) = (there, way);
+                var place = outlook.Player + Vector3.Transform(Vector3.UnitZ * away, Maths.AngleAxis(turn, Vector3.UnitY));
+                if (outlook.Way(own, place) is var way && way < least && IsFree(Transform.Position, place) && IsFree(own, place))
+                    (found, least) = (place, way);
             }
-        return found;
+        }
     }
 
     /// <summary>
