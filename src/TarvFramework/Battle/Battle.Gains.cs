@@ -291,7 +291,7 @@ public partial class Battle
     {
         var data = new DataObject();
         if (Tarv.SaveGameMenu.savePlayerMaxBattleGroupSize)
-            data.Set("maxPlayerBattleGroupSize", Tarv.Game.GetLasting(this, maxPlayerBattleGroupSize));
+            data.Set("maxPlayerBattleGroupSize", maxPlayerBattleGroupSize);
         if (!Tarv.SaveGameMenu.saveBattleGains)
             return data;
         if (loot.Count > 0)

@@ -19,7 +19,7 @@ public partial class Combatant
         data.Set("currentClassID", ClassID);
         data.Set("currentLevel", Level);
         data.Set("isDead", Dead);
-        data.Set("autoMoveAnimation", Animations.AutoMoveAnimation || Tarv.Game.IsTemporary(Animations));
+        data.Set("autoMoveAnimation", Animations.AutoMoveAnimation);
         data.Set("isTemporary", IsTemporary);
         data.Set("clvl", ByClass(currentClassLevel));
         data.Set("clvlexp", ByClass(classLevelExp));

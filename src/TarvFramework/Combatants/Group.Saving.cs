@@ -7,25 +7,21 @@ public partial class Group
     public DataObject SaveGame()
     {
         var data = new DataObject();
-        data.Set("factionID", Tarv.Game.GetLasting(this, FactionID));
+        data.Set("factionID", FactionID);
         data.Set("battleLeaderIndex", battleLeaderIndex);
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             data.Set("inventory", OwnInventory.SaveGame());
         data.Set("members", Save(members));
         data.Set("inactiveMembers", Save(inactiveMembers));
         data.Set("battleMembers", PlacesOf(battleMembers));
-        data.Set("lockedBattleMembers", PlacesOf(WithoutTemporary(lockedBattleMembers, CombatantBlockKind.LeavingBattleGroup)));
-        data.Set("hiddenMembers", PlacesOf(WithoutTemporary(hiddenMembers, CombatantBlockKind.Member)));
+        data.Set("lockedBattleMembers", PlacesOf(lockedBattleMembers));
+        data.Set("hiddenMembers", PlacesOf(hiddenMembers));
         data.Set("abilities", Abilities.SaveGame());
         data.Set("shortcuts", Shortcuts.SaveGame());
         return data;
     }
 
     private static DataObject[] Save(List<Combatant> list) => [.. list.ConvertAll(static member => member.SaveGame())];
-
-    /// <summary>Returns the blocked members without those whom a running event would still have unblocked.</summary>
-    private static List<Combatant> WithoutTemporary(List<Combatant> blocked, CombatantBlockKind kind) =>
-        blocked.FindAll(member => !Tarv.Game.IsTemporary(new CombatantBlock(member, kind)));
 
     /// <summary>Returns the combatants' indexes in the list of members. Skips combatants who have left the group.</summary>
     private int[] PlacesOf(List<Combatant> list) => [.. list.ConvertAll(members.IndexOf).FindAll(static place => place >= 0)];

@@ -67,23 +67,6 @@ public abstract class TarvEventAsset : DataAsset
         if (Array.IndexOf(steps, null) < 0)
             idle.Push(steps);
     }
-
-    /// <summary>Whether <see cref="Unblocks"/> is searching this event. Events can call each other in a circle.</summary>
-    private bool isSearched;
-
-    /// <summary>Returns whether one of the event's steps unblocks the given thing.</summary>
-    /// <param name="copy">A new event of the kind that runs this asset.</param>
-    internal bool Unblocks(BaseEvent copy, object thing)
-    {
-        if (isSearched)
-            return false;
-        isSearched = true;
-        Lend(copy);
-        var unblocks = Array.Exists(copy.step, one => one is { IsEnabled: true } && one.Unblocks(copy, thing));
-        TakeBack(copy.step);
-        isSearched = false;
-        return unblocks;
-    }
 }
 
 /// <summary>

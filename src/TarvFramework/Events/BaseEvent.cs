@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
@@ -243,8 +242,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             stepBlocks.GiveBack();
         if (Stopping)
             timeChanges.GiveBack();
-        if (Tarv.Game.TemporaryChanges.Count > 0)
-            Tarv.Game.TemporaryChanges.RemoveAll(one => one.Event == this);
+        if (Tarv.Game.BlockedByEvents.Count > 0)
+            Tarv.Game.BlockedByEvents.RemoveAll(block => block.Event == this);
         isBroken = false;
         return true;
     }
@@ -628,29 +627,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
     {
         stepBlocks.Switch(thing, wasBlocked, block, set);
-        NoteBlock(thing, wasBlocked, block);
-    }
-
-    /// <summary>
-    /// Called when a step blocks or unblocks something that saved games contain. If the event can still unblock it, saved games leave the
-    /// block out.
-    /// </summary>
-    internal void NoteBlock(object thing, bool wasBlocked, bool block)
-    {
         if (!block)
-            Tarv.Game.TemporaryChanges.RemoveAll(one => one.Thing.Equals(thing));
+            Tarv.Game.BlockedByEvents.RemoveAll(one => one.Thing == thing);
         else if (!wasBlocked)
-            Tarv.Game.TemporaryChanges.Add((Outermost, thing));
-    }
-
-    /// <summary>
-    /// Called before a step changes a value that saved games contain, for example the faction of a group. If the event can still change it
-    /// back, saved games contain the value from before the event's first change.
-    /// </summary>
-    internal void NoteChange<T>(object owner, T before)
-    {
-        if (!Tarv.Game.TemporaryChanges.Exists(one => one.Event == Outermost && one.Thing is Changed<T> changed && changed.Owner.Equals(owner)))
-            Tarv.Game.TemporaryChanges.Add((Outermost, new Changed<T>(owner, before)));
+            Tarv.Game.BlockedByEvents.Add((Outermost, thing));
     }
 
     /// <summary>
@@ -669,23 +649,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>
     internal BaseEvent Outermost => Starter is BaseEvent caller ? caller.Outermost : this;
-
-    /// <summary>Returns whether one of the steps that can still follow unblocks the given thing, in this event or in one that it calls.</summary>
-    internal virtual bool MayUnblock(object thing)
-    {
-        var seen = new HashSet<int>();
-        var ahead = new Stack<int>([latestStep]);
-        while (ahead.TryPop(out var index))
-            for (var exit = 0; exit < Slot(step, index)?.GetNextCount(); exit++)
-            {
-                var next = step[index].GetNext(exit);
-                if (Slot(step, next) is { IsEnabled: true } following && following.Unblocks(this, thing))
-                    return true;
-                if (seen.Add(next))
-                    ahead.Push(next);
-            }
-        return calledEvent?.MayUnblock(thing) == true;
-    }
 
     /// <summary>Changes the speed of the game until a step resets it, or until the event is stopped.</summary>
     /// <param name="isFramework">Whether to change only the speed of the framework, instead of the whole engine's.</param>

@@ -69,12 +69,6 @@ public abstract class BaseEventStep : CoreEventStep
     /// Whether the step runs even while the event is being stopped. True for steps that clean up, for example by unblocking a key.
     /// </summary>
     public virtual bool ExecuteOnStop => false;
-
-    /// <summary>
-    /// Returns whether the step, or an event that it calls, unblocks the given thing. This is an object such as an input key, or a record
-    /// such as <see cref="CombatantBlock"/>. Steps that call <see cref="BaseEvent.NoteBlock"/> override this.
-    /// </summary>
-    internal virtual bool Unblocks(BaseEvent baseEvent, object thing) => false;
 }
 
 /// <summary>A step that checks a condition. It has one exit for success and one for failure.</summary>

@@ -80,30 +80,6 @@ internal sealed class EventBlocks(BaseEvent owner)
     }
 }
 
-/// <summary>What steps can block on a combatant, apart from things that are objects themselves, such as the battle AI.</summary>
-internal enum CombatantBlockKind
-{
-    /// <summary>An AI acts for a combatant of the player's group.</summary>
-    PlayerControl,
-
-    /// <summary>The combatant is hidden in the group.</summary>
-    Member,
-
-    /// <summary>The combatant can't leave the battle group.</summary>
-    LeavingBattleGroup,
-    EquipmentPart,
-
-    /// <summary>What the combatant wears on an equipment part is invisible.</summary>
-    EquipmentViewer,
-}
-
-/// <param name="PartID">The index of the equipment part, if there is one.</param>
-internal sealed record CombatantBlock(Combatant Combatant, CombatantBlockKind Kind, int PartID = -1);
-
-/// <summary>A value that steps have changed, for example the faction of a group.</summary>
-/// <param name="Before">The value from before the event's first change.</param>
-internal sealed record Changed<T>(object Owner, T Before);
-
 /// <summary>Where a camera is and what it sees.</summary>
 internal readonly record struct CameraPlace(Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView);
 

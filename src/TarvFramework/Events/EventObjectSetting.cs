@@ -103,13 +103,6 @@ public class EventObjectSetting : BaseData
         _ => ComponentHelper.GetCombatants(Select(baseEvent)),
     };
 
-    /// <summary>
-    /// Returns whether a later step may act on a combatant who passes the test. Always true if nobody is chosen at the moment, since the
-    /// steps before it can still choose somebody.
-    /// </summary>
-    internal bool MayChoose(BaseEvent baseEvent, Predicate<Combatant> test) =>
-        GetCombatant(baseEvent) is var chosen && (chosen.Count == 0 || chosen.Exists(test));
-
     public Combatant? GetFirstCombatant(BaseEvent baseEvent) => GetCombatant(baseEvent) is [var first, ..] ? first : null;
 
     /// <summary>Returns whether any of the objects has a component of the given class that passes the test.</summary>

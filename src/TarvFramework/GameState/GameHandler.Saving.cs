@@ -14,11 +14,10 @@ public partial class GameHandler
     internal event Notify? Saves;
 
     /// <summary>
-    /// What running events have changed and not yet undone: things that they have blocked, for example keys, HUDs and the AIs of combatants,
-    /// and values (<see cref="Changed{T}"/>). Each is listed with the event that ends last. In a loaded game, these events don't go on. So if
-    /// an event can still undo its change, saved games contain the state from before.
+    /// The input keys, control maps, HUDs and battle AIs that running events have blocked, each with the event that ends last. In a loaded
+    /// game, these events don't go on, so nothing would unblock them again. That is why saved games leave these blocks out.
     /// </summary>
-    internal List<(BaseEvent Event, object Thing)> TemporaryChanges { get; } = [];
+    internal List<(BaseEvent Event, object Thing)> BlockedByEvents { get; } = [];
 
     public DataObject SaveGame()
     {
@@ -68,18 +67,11 @@ public partial class GameHandler
             data.Set(key, part.SaveGame());
     }
 
-    /// <summary>Returns whether a running event may still unblock the thing. It may have taken another branch since it blocked the thing.</summary>
-    internal bool IsTemporary(object thing) => FindTemporary<object>(thing.Equals) != null;
-
-    internal T? FindTemporary<T>(Predicate<T> test) where T : class =>
-        TemporaryChanges.Find(one => one.Thing is T thing && test(thing) && one.Event.MayUnblock(thing)).Thing as T;
-
-    /// <summary>Returns a value for the saved game. If a running event may still change it back, returns the value from before.</summary>
-    internal T GetLasting<T>(object owner, T current) => FindTemporary<Changed<T>>(change => change.Owner.Equals(owner)) is { } changed ? changed.Before : current;
+    internal bool IsBlockedByEvent(object thing) => BlockedByEvents.Exists(block => block.Thing == thing);
 
     private void SaveBlocked<T>(DataObject data, string key, T[] entries, Func<T, bool> isBlocked) where T : class
     {
-        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]) && !IsTemporary(entries[index]))];
+        int[] blocked = [.. Enumerable.Range(0, entries.Length).Where(index => isBlocked(entries[index]) && !IsBlockedByEvent(entries[index]))];
         if (blocked.Length > 0)
             data.Set(key, blocked);
     }

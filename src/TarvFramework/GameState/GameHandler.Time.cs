@@ -224,7 +224,6 @@ public partial class GameHandler
         get => globalVolume.Value;
         set
         {
-            NoteVolume(GlobalVolumeKey, globalVolume);
             globalVolume.Set(value);
             Tarv.Music.UpdateVolume();
             Keep(Tarv.SaveGameMenu.storeOptionGlobalVolume, GlobalVolumeKey, globalVolume);
@@ -236,7 +235,6 @@ public partial class GameHandler
         get => musicVolume.Value * globalVolume.Value;
         set
         {
-            NoteVolume(MusicVolumeKey, musicVolume);
             musicVolume.Set(value);
             Tarv.Music.UpdateVolume();
             Keep(Tarv.SaveGameMenu.storeOptionMusicVolume, MusicVolumeKey, musicVolume);
@@ -248,7 +246,6 @@ public partial class GameHandler
         get => soundVolume.Value * globalVolume.Value;
         set
         {
-            NoteVolume(SoundVolumeKey, soundVolume);
             soundVolume.Set(value);
             Keep(Tarv.SaveGameMenu.storeOptionSoundVolume, SoundVolumeKey, soundVolume);
         }
@@ -258,21 +255,9 @@ public partial class GameHandler
     public float OwnMusicVolume => musicVolume.Value;
     public float OwnSoundVolume => soundVolume.Value;
 
-    internal const string GlobalVolumeKey = "globalVolume";
-    internal const string MusicVolumeKey = "musicVolume";
-    internal const string SoundVolumeKey = "soundVolume";
-
-    /// <summary>
-    /// Called before a volume changes. If an event changes it, saved games can contain the volume from before. If the player changes it, no
-    /// event's earlier change matters any more.
-    /// </summary>
-    private void NoteVolume(string key, Volume volume)
-    {
-        if (Tarv.Core.RunningEvent is { } running)
-            running.NoteChange(key, volume.State);
-        else
-            TemporaryChanges.RemoveAll(one => one.Thing is Changed<VolumeState> changed && changed.Owner.Equals(key));
-    }
+    private const string GlobalVolumeKey = "globalVolume";
+    private const string MusicVolumeKey = "musicVolume";
+    private const string SoundVolumeKey = "soundVolume";
 
     private static void Keep(bool isKept, string key, Volume volume)
     {
@@ -293,23 +278,11 @@ public partial class GameHandler
 
     // The following methods change a volume gradually. The time is in real seconds, even if the game runs faster or slower.
 
-    public void FadeGlobalVolume(float toVolume, EaseType interpolation, float time)
-    {
-        NoteVolume(GlobalVolumeKey, globalVolume);
-        globalVolume.Fade(toVolume, interpolation, time);
-    }
+    public void FadeGlobalVolume(float toVolume, EaseType interpolation, float time) => globalVolume.Fade(toVolume, interpolation, time);
 
-    public void FadeMusicVolume(float toVolume, EaseType interpolation, float time)
-    {
-        NoteVolume(MusicVolumeKey, musicVolume);
-        musicVolume.Fade(toVolume, interpolation, time);
-    }
+    public void FadeMusicVolume(float toVolume, EaseType interpolation, float time) => musicVolume.Fade(toVolume, interpolation, time);
 
-    public void FadeSoundVolume(float toVolume, EaseType interpolation, float time)
-    {
-        NoteVolume(SoundVolumeKey, soundVolume);
-        soundVolume.Fade(toVolume, interpolation, time);
-    }
+    public void FadeSoundVolume(float toVolume, EaseType interpolation, float time) => soundVolume.Fade(toVolume, interpolation, time);
 
     /// <summary>Ends all fades of the screen, the volumes and the music. The screen keeps its current colour.</summary>
     private void EndFades()
@@ -322,28 +295,26 @@ public partial class GameHandler
     }
 }
 
-/// <param name="Set">The volume from before any fade. It applies again when the player leaves the running game.</param>
-/// <param name="Goal">The volume at the end of the running fade, or the current volume if there is none.</param>
-internal readonly record struct VolumeState(float Set, float Goal);
-
 /// <summary>
 /// A volume from 0 to 1. When the player leaves the running game, fades are undone, and the volume from before them applies again.
 /// </summary>
 internal sealed class Volume
 {
+    /// <summary>The volume from before any fade.</summary>
+    private float set = 1;
+
+    /// <summary>The volume at the end of the running fade, or the current volume if there is none.</summary>
+    private float goal = 1;
     private SimpleFader? fader;
 
     public float Value { get; private set; } = 1;
 
-    public VolumeState State { get; private set; } = new(1, 1);
-
     /// <summary>
     /// Saves the volume that a running fade leads to. If this isn't the volume from before the fade, also saves that one, under a second
-    /// key. If a running event may still change the volume back, saves what applied before the event.
+    /// key.
     /// </summary>
     public void Save(DataObject data, string key)
     {
-        var (set, goal) = Tarv.Game.GetLasting(key, State);
         data.Set(key, goal);
         if (set != goal)
             data.Set(SetKey(key), set);
@@ -355,7 +326,7 @@ internal sealed class Volume
         var value = data.Get(key, Value);
         Set(data.Get(SetKey(key), value));
         Value = Math.Clamp(value, 0, 1);
-        State = State with { Goal = Value };
+        goal = Value;
     }
 
     private static string SetKey(string key) => key + "Set";
@@ -363,15 +334,15 @@ internal sealed class Volume
     public void Set(float value)
     {
         Value = Math.Clamp(value, 0, 1);
-        State = new(Value, Value);
+        set = goal = Value;
         fader = null;
     }
 
     public void Fade(float to, EaseType interpolation, float time)
     {
         fader = new(interpolation, time);
-        State = State with { Goal = Math.Clamp(to, 0, 1) };
-        fader.Start(Value, State.Goal);
+        goal = Math.Clamp(to, 0, 1);
+        fader.Start(Value, goal);
     }
 
     /// <summary>Continues the running fade. Returns false if there is none.</summary>
@@ -387,5 +358,5 @@ internal sealed class Volume
         return true;
     }
 
-    public void EndFade() => Set(State.Set);
+    public void EndFade() => Set(set);
 }

@@ -169,11 +169,6 @@ public partial class CombatantEquipment
             CheckWorn();
     }
 
-    /// <summary>Whether an event or item has blocked an equipment part.</summary>
-    internal bool IsPartBlocked(int id) => blockedParts.Contains(id);
-
-    internal bool IsViewerBlocked(int id) => blockedViewers.Contains(id);
-
     // Events and items call the following methods to add or block an equipment part, or to hide what is worn there.
 
     public void AddEquipmentPart(int id) => Add(addedParts, id);

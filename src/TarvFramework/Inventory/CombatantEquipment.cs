@@ -322,14 +322,10 @@ public partial class CombatantEquipment : ISaveData
         var data = new DataObject();
         data.Set("equipment", slots.Select(static slot => slot.SaveGame()).ToArray());
         data.Set("addedParts", addedParts);
-        data.Set("blockedParts", GetLasting(blockedParts, CombatantBlockKind.EquipmentPart));
-        data.Set("blockedViewers", GetLasting(blockedViewers, CombatantBlockKind.EquipmentViewer));
+        data.Set("blockedParts", blockedParts);
+        data.Set("blockedViewers", blockedViewers);
         return data;
     }
-
-    /// <summary>Returns the blocked parts without those that a running event would still have unblocked.</summary>
-    private List<int> GetLasting(List<int> blocked, CombatantBlockKind kind) =>
-        blocked.FindAll(part => !Tarv.Game.IsTemporary(new CombatantBlock(owner, kind, part)));
 
     public void LoadGame(DataObject? data)
     {

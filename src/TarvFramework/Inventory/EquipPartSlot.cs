@@ -55,7 +55,7 @@ public class EquipPartSlot : ISaveData
         data.Set("blocked", blocked);
         data.Set("linked", linked);
         data.Set("available", Available);
-        data.Set("locked", Locked && !Tarv.Game.IsTemporary(this));
+        data.Set("locked", Locked);
         if (equipment != null)
             data.Set("equipment", equipment.SaveGame());
         return data;

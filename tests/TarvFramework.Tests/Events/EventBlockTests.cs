@@ -82,56 +82,6 @@ public class EventBlockTests : IDisposable
 
     private static (float Framework, float Engine, bool BarsStopped) Time => (Tarv.Game.TimeScale, Clock.Scale, Tarv.BattleSystem.activeTime.BlockTick);
 
-    /// <summary>
-    /// The game is saved while an event has blocked a key. In the loaded game, the event doesn't go on. If it would have unblocked the key,
-    /// the key has to work there.
-    /// </summary>
-    [Theory]
-    [InlineData(false, 1), InlineData(true, 0)]
-    public void ASavedGameLeavesOutBlocksThatWouldHaveEnded(bool unblocks, int blocked)
-    {
-        BaseEventStep last = unblocks ? new BlockInputKeyStep { all = true } : new CommentStep();
-        var block = new GameEvent().With(new BlockInputKeyStep { block = true, id = 1 }, new WaitStep());
-        var running = new GameEvent().With(new BlockInputKeyStep { id = 1 }, new CallingStep { asset = block.ToAsset() }, new WaitStep(), last);
-        running.StartEvent(null, null);
-        foreach (var seconds in new[] { 0.5f, 1, 1 })
-        {
-            Assert.Equal(running.Executing ? blocked : unblocks ? 0 : 1, Tarv.Game.SaveGame().Get("blockedInputKeys", Array.Empty<int>()).Length);
-            running.Tick(seconds);
-        }
-        Assert.Equal((false, !unblocks), (running.Executing, Tarv.InputKeys.Get(1).Blocked));
-    }
-
-    /// <summary>The event unblocks the key only in one of its branches. The game is saved when the event has taken the other one.</summary>
-    [Fact]
-    public void ASavedGameKeepsABlockThatNothingEndsAnyMore()
-    {
-        var running = new GameEvent
-        {
-            startIndex = 0,
-            step =
-            [
-                new BlockInputKeyStep { block = true, id = 1, next = 1 },
-                new CheckGameVariableStep { condition = new() { gameVariable = [new() { key = new("isFree"), type = GameVariableType.Float, floatValue = new(1) }] }, next = 2, nextFail = 3 },
-                new BlockInputKeyStep { id = 1 }, new WaitStep(),
-            ],
-        };
-        running.StartEvent(null, null);
-        Assert.True(running.Executing);
-        Assert.Equal([1], Tarv.Game.SaveGame().Get("blockedInputKeys", Array.Empty<int>()));
-    }
-
-    /// <summary>Events often begin and end with global events that they share, and that block and unblock the same things.</summary>
-    [Theory]
-    [InlineData(true, 0), InlineData(false, 1)]
-    public void ASavedGameLeavesOutABlockThatACalledEventWouldHaveEnded(bool unblocks, int blocked)
-    {
-        Tarv.GlobalEvents.data = [new("End") { eventAsset = new GameEvent().With(new BlockInputKeyStep { all = true, active = unblocks }).ToAsset() }];
-        var running = new GameEvent().With(new BlockInputKeyStep { block = true, id = 1 }, new WaitStep(), new CallGlobalEventStep());
-        running.StartEvent(null, null);
-        Assert.Equal((true, blocked), (Tarv.InputKeys.Get(1).Blocked, Tarv.Game.SaveGame().Get("blockedInputKeys", Array.Empty<int>()).Length));
-    }
-
     [Fact]
     public void AFailingEventDoesNotReleaseABlockOfSomethingElse()
     {

@@ -532,7 +532,8 @@ public sealed class SaveGameTests : SavingGame
             Play();
             Tarv.Game.MusicVolume = Tarv.Game.SoundVolume = Tarv.Music[0].Volume = 0.8f;
             Tarv.Game.FadeMusicVolume(0.2f, EaseType.Linear, 0.1f);
-            Tarv.Game.FadeSoundVolume(0.2f, EaseType.Linear, 0.1f);
+            // This fade is still going on when the game is saved.
+            Tarv.Game.FadeSoundVolume(0.2f, EaseType.Linear, 60);
             Tarv.Music[0].FadeVolume(0.2f, EaseType.Linear, 0.1f);
             // Turns off random battles for ten seconds.
             Tarv.Game.SetRandomBattleFactor(0, 10);

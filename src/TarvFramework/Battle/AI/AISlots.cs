@@ -18,7 +18,7 @@ public abstract class AISlot<TShortcut, T> : ISaveData where TShortcut : AIShort
         var data = new DataObject();
         if (Content != null)
             data.Set(ContentKey, Content.SaveGame());
-        data.Set("blocked", Blocked && !Tarv.Game.IsTemporary(this));
+        data.Set("blocked", Blocked);
         return data;
     }
 

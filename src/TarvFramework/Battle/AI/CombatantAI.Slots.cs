@@ -166,8 +166,8 @@ public partial class CombatantAI : IStatusChanged
     public DataObject SaveGame()
     {
         var data = new DataObject();
-        data.Set("aiControlled", AIControlled && !Tarv.Game.IsTemporary(new CombatantBlock(owner, CombatantBlockKind.PlayerControl)));
-        data.Set("blocked", Blocked && !Tarv.Game.IsTemporary(this));
+        data.Set("aiControlled", AIControlled);
+        data.Set("blocked", Blocked && !Tarv.Game.IsBlockedByEvent(this));
         if (Tarv.SaveGameMenu.aiBehaviours)
             data.Set("aiBehaviourSlot", Array.ConvertAll(AIBehaviourSlot, static slot => slot.SaveGame()));
         if (Tarv.SaveGameMenu.aiRulesets)

@@ -1,24 +1,4 @@
-using System.Linq;
-
 namespace TarvFramework.Events.Steps;
-
-/// <summary>Blocks combatants' slots for AI behaviours and rulesets.</summary>
-internal static class AISlotSteps
-{
-    /// <param name="index">The slot's index; −1 for the last slot, null for all slots.</param>
-    public static T[] Choose<T>(T[] slots, int? index) =>
-        index == null ? slots : [.. slots.Where((_, i) => i == (index == -1 ? slots.Length - 1 : index))];
-
-    public static void Block<TShortcut, T>(BaseEvent baseEvent, AISlot<TShortcut, T>[] slots, bool block)
-        where TShortcut : AIShortcut<T>, new() where T : EquippableAI
-    {
-        foreach (var slot in slots)
-        {
-            baseEvent.NoteBlock(slot, slot.Blocked, block);
-            slot.Blocked = block;
-        }
-    }
-}
 
 [TarvEditorHelp("Add AI Behaviour"), TarvNodeInfo("Combatant/AI Behaviour")]
 public class AddAIBehaviourStep : BaseEventStep
@@ -149,20 +129,18 @@ public class BlockAIBehaviourSlot : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var index = GetIndex(baseEvent);
+        var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
         {
-            AISlotSteps.Block(baseEvent, AISlotSteps.Choose(combatant.AI.AIBehaviourSlot, index), block);
+            var slots = combatant.AI.AIBehaviourSlot;
+            for (var i = 0; i < slots.Length; i++)
+                if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
+                    slots[i].Blocked = block;
             // A behaviour can choose the combatant's move AI only while its slot isn't blocked. So the move AI is chosen again.
             combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);
     }
-
-    private int? GetIndex(BaseEvent baseEvent) => allSlots ? null : (int)slotIndex.GetValue(baseEvent);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && thing is AIBehaviourSlot slot
-        && usedObject.MayChoose(baseEvent, one => AISlotSteps.Choose(one.AI.AIBehaviourSlot, GetIndex(baseEvent)).Contains(slot));
 }
 
 [TarvEditorHelp("Change AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]

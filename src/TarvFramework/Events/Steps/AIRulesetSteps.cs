@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add AI Ruleset"), TarvNodeInfo("Combatant/AI Ruleset")]
@@ -129,20 +127,18 @@ public class BlockAIRulesetSlot : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var index = GetIndex(baseEvent);
+        var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
         {
-            AISlotSteps.Block(baseEvent, AISlotSteps.Choose(combatant.AI.AIRulesetSlot, index), block);
+            var slots = combatant.AI.AIRulesetSlot;
+            for (var i = 0; i < slots.Length; i++)
+                if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
+                    slots[i].Blocked = block;
             // A ruleset can choose the combatant's move AI only while its slot isn't blocked. So the move AI is chosen again.
             combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);
     }
-
-    private int? GetIndex(BaseEvent baseEvent) => allSlots ? null : (int)slotIndex.GetValue(baseEvent);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && thing is AIRulesetSlot slot
-        && usedObject.MayChoose(baseEvent, one => AISlotSteps.Choose(one.AI.AIRulesetSlot, GetIndex(baseEvent)).Contains(slot));
 }
 
 [TarvEditorHelp("Change AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]

@@ -182,13 +182,7 @@ public class AutoAnimationEventStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-        {
-            baseEvent.NoteBlock(combatant.Animations, !combatant.Animations.AutoMoveAnimation, !autoMoveAnimation);
             combatant.Animations.AutoMoveAnimation = autoMoveAnimation;
-        }
         baseEvent.StepFinished(next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        autoMoveAnimation && thing is CombatantAnimations && usedObject.MayChoose(baseEvent, one => one.Animations == thing);
 }

@@ -94,8 +94,6 @@ public class ChangeGlobalVolumeStep : BaseEventStep
             Tarv.Game.GlobalVolume = goal;
         baseEvent.Pause(fade && wait, seconds, next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is Changed<VolumeState> { Owner: GameHandler.GlobalVolumeKey };
 }
 
 [TarvEditorHelp("Change Sound Volume"), TarvNodeInfo("Animation + Audio/Audio")]
@@ -126,8 +124,6 @@ public class ChangeSoundVolumeStep : BaseEventStep
             Tarv.Game.SoundVolume = goal;
         baseEvent.Pause(fade && wait, seconds, next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is Changed<VolumeState> { Owner: GameHandler.SoundVolumeKey };
 }
 
 [TarvEditorHelp("Change Music Volume"), TarvNodeInfo("Animation + Audio/Music")]
@@ -167,8 +163,6 @@ public class ChangeMusicVolumeStep : BaseEventStep
             Tarv.Game.MusicVolume = goal;
         baseEvent.Pause(fade && wait, seconds, next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !useChannel && thing is Changed<VolumeState> { Owner: GameHandler.MusicVolumeKey };
 }
 
 [TarvEditorHelp("Change Music"), TarvNodeInfo("Animation + Audio/Music")]

@@ -185,9 +185,6 @@ public class BlockBattleAIStep : BaseEventStep
             baseEvent.DoBlock(combatant.AI, combatant.AI.Blocked, block, static (ai, block) => ai.Blocked = block);
         baseEvent.StepFinished(next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        !block && thing is CombatantAI && onObject.MayChoose(baseEvent, one => one.AI == thing);
 }
 
 [TarvEditorHelp("Change Aggression State"), TarvNodeInfo("Battle/Combatant")]
@@ -223,17 +220,9 @@ public class ChangeAIControlledStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-        {
-            baseEvent.NoteBlock(Block(combatant), combatant.AI.AIControlled, aiControlled);
             combatant.AI.AIControlled = aiControlled;
-        }
         baseEvent.StepFinished(next);
     }
-
-    private static CombatantBlock Block(Combatant combatant) => new(combatant, CombatantBlockKind.PlayerControl);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        !aiControlled && thing is CombatantBlock && usedObject.MayChoose(baseEvent, one => thing.Equals(Block(one)));
 }
 
 /// <summary>Keeps a dying combatant alive. Works only in the event that shows the death.</summary>

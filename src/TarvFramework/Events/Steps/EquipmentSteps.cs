@@ -1,6 +1,4 @@
 using System;
-using System.Collections.Generic;
-using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -143,20 +141,12 @@ public class ChangeBlockedPartStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-        {
-            baseEvent.NoteBlock(Block(combatant), combatant.Equipment.IsPartBlocked(partID), change == SimpleChangeType.Add);
             if (change == SimpleChangeType.Add)
                 combatant.Equipment.AddBlockedEquipmentPart(partID);
             else
                 combatant.Equipment.RemoveBlockedEquipmentPart(partID);
-        }
         baseEvent.StepFinished(next);
     }
-
-    private CombatantBlock Block(Combatant combatant) => new(combatant, CombatantBlockKind.EquipmentPart, partID);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        change == SimpleChangeType.Remove && thing is CombatantBlock && usedObject.MayChoose(baseEvent, one => thing.Equals(Block(one)));
 }
 
 /// <summary>Hides what combatants wear on an equipment part, or shows it again.</summary>
@@ -180,20 +170,12 @@ public class ChangeBlockedViewerStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-        {
-            baseEvent.NoteBlock(Block(combatant), combatant.Equipment.IsViewerBlocked(partID), change == SimpleChangeType.Add);
             if (change == SimpleChangeType.Add)
                 combatant.Equipment.AddBlockedViewer(partID);
             else
                 combatant.Equipment.RemoveBlockedViewer(partID);
-        }
         baseEvent.StepFinished(next);
     }
-
-    private CombatantBlock Block(Combatant combatant) => new(combatant, CombatantBlockKind.EquipmentViewer, partID);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        change == SimpleChangeType.Remove && thing is CombatantBlock && usedObject.MayChoose(baseEvent, one => thing.Equals(Block(one)));
 }
 
 /// <summary>Locks or unlocks equipment parts. While a part is locked, nobody can change what is worn there.</summary>
@@ -218,22 +200,12 @@ public class LockEquipmentPartStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-        {
-            foreach (var slot in GetSlots(combatant))
-                baseEvent.NoteBlock(slot, slot.Locked, lockPart);
             if (all)
                 combatant.Equipment.LockAll(lockPart);
             else
                 combatant.Equipment.Lock(partID, lockPart);
-        }
         baseEvent.StepFinished(next);
     }
-
-    private IEnumerable<EquipPartSlot> GetSlots(Combatant combatant) =>
-        Enumerable.Range(0, Tarv.EquipmentParts.Count).Where(part => all || part == partID).Select(part => combatant.Equipment[part]);
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        !lockPart && thing is EquipPartSlot slot && usedObject.MayChoose(baseEvent, one => GetSlots(one).Contains(slot));
 }
 
 /// <summary>

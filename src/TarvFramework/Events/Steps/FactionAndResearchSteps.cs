@@ -110,15 +110,9 @@ public class ChangeFactionStep : BaseEventStep
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (combatant.Group.FactionID >= 0)
-            {
-                baseEvent.NoteChange(combatant.Group, combatant.Group.FactionID);
                 combatant.Group.FactionID = factionID;
-            }
         baseEvent.StepFinished(next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => thing is Changed<int> { Owner: Group group, Before: var before }
-        && before == factionID && usedObject.MayChoose(baseEvent, one => one.Group == group);
 }
 
 [TarvEditorHelp("Check Faction"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]

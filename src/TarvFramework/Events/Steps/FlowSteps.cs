@@ -167,8 +167,6 @@ public class CallGlobalEventStep : BaseEventStep
 
     public override string GetNodeDetails() => Tarv.GlobalEvents.GetName(id);
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => Called.Alive()?.Unblocks(new GameEvent(), thing) == true;
-
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.CallGlobalEvent(Called, next, shareVariables, shareSelectedData, shareFoundObjects);
 }
@@ -182,8 +180,6 @@ public class CallBattleEventStep : BaseEventStep
     public bool shareFoundObjects;
 
     public override string GetNodeDetails() => $"{evt.Alive()?.Name}";
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => evt.Alive()?.Unblocks(new BattleEvent(), thing) == true;
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.CallBattleEvent(evt, next, shareVariables, shareSelectedData, shareFoundObjects);
@@ -199,8 +195,6 @@ public class CallMoveEventStep : BaseEventStep
     public EventObjectSetting onObject = new();
 
     public override string GetNodeDetails() => $"{eventAsset.Alive()?.Name}";
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => eventAsset.Alive()?.Unblocks(new MoveEvent(), thing) == true;
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.CallMoveEvent(eventAsset, onObject.GetObject(baseEvent), next, shareVariables, shareSelectedData, shareFoundObjects);

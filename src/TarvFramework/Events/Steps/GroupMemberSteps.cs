@@ -10,14 +10,6 @@ internal static class GroupMembers
     /// <returns>A new list, since joining and leaving change the group's own lists.</returns>
     public static List<Combatant> Choose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member) =>
         actor ? [.. usedObject.GetCombatant(baseEvent)] : member != null ? [member] : [];
-
-    /// <summary>
-    /// Returns whether a later step may act on the given block. Ignores the step's choice of a group, because asking for a group can create it.
-    /// </summary>
-    /// <param name="id">The index of the member's definition; used only if <paramref name="actor"/> is false.</param>
-    public static bool MayChoose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, int id, object thing, CombatantBlockKind kind) =>
-        thing is CombatantBlock { Combatant: var member } block && block.Kind == kind
-        && (actor ? usedObject.MayChoose(baseEvent, one => one == member) : member.Group.GetMember(id) == member);
 }
 
 [TarvEditorHelp("Join Active Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -264,18 +256,12 @@ public class HideMemberStep : BaseEventStep
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
-        {
-            baseEvent.NoteBlock(new CombatantBlock(member, CombatantBlockKind.Member), group.IsHiddenMember(member), doHide);
             if (doHide)
                 group.HideMember(member);
             else
                 group.UnhideMember(member);
-        }
         baseEvent.StepFinished(next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        !doHide && GroupMembers.MayChoose(baseEvent, actor, usedObject, id, thing, CombatantBlockKind.Member);
 }
 
 [TarvEditorHelp("Lock Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -305,18 +291,12 @@ public class LockBattleMemberStep : BaseEventStep
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
-        {
-            baseEvent.NoteBlock(new CombatantBlock(member, CombatantBlockKind.LeavingBattleGroup), group.IsLockedBattleMember(member), doLock);
             if (doLock)
                 group.LockBattleMember(member);
             else
                 group.UnlockBattleMember(member);
-        }
         baseEvent.StepFinished(next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        !doLock && GroupMembers.MayChoose(baseEvent, actor, usedObject, id, thing, CombatantBlockKind.LeavingBattleGroup);
 }
 
 [TarvEditorHelp("Is Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]

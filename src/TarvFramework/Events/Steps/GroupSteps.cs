@@ -37,22 +37,14 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        baseEvent.NoteChange(Tarv.Battle, Tarv.Battle.PlayerMaxBattleGroupSize);
-        Tarv.Battle.PlayerMaxBattleGroupSize = GetNewSize(baseEvent);
-        baseEvent.StepFinished(next);
-    }
-
-    private int GetNewSize(BaseEvent baseEvent)
-    {
         var size = Tarv.Battle.PlayerMaxBattleGroupSize;
         if (reset)
-            return Tarv.GameSettings.maxBattleGroup;
-        ValueHelper.UseSimpleOperator(ref size, (int)value.GetValue(baseEvent), simpleOperator);
-        return size;
+            size = Tarv.GameSettings.maxBattleGroup;
+        else
+            ValueHelper.UseSimpleOperator(ref size, (int)value.GetValue(baseEvent), simpleOperator);
+        Tarv.Battle.PlayerMaxBattleGroupSize = size;
+        baseEvent.StepFinished(next);
     }
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) =>
-        thing is Changed<int> { Owner: Battle, Before: var before } && before == GetNewSize(baseEvent);
 }
 
 [TarvEditorHelp("Change Active Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]

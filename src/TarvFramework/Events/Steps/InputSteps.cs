@@ -78,8 +78,6 @@ public class BlockInputKeyStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && (all ? thing is InputKey : thing == Tarv.InputKeys.Get(id));
-
     public override void Execute(BaseEvent baseEvent)
     {
         for (var key = 0; key < Tarv.InputKeys.Count; key++)
@@ -104,8 +102,6 @@ public class BlockControlMapStep : BaseEventStep
         $"{(block ? "Block" : "Unblock")} {(all ? "All Control Maps" : Tarv.ControlMaps.GetName(id))}";
 
     public override bool ExecuteOnStop => true;
-
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && (all ? thing is ControlMap : thing == Tarv.ControlMaps.Get(id));
 
     public override void Execute(BaseEvent baseEvent)
     {

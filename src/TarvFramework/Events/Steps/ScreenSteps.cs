@@ -185,8 +185,6 @@ public class BlockHUDStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    internal override bool Unblocks(BaseEvent baseEvent, object thing) => !block && (all ? thing is HUDSetting : thing == Tarv.HUDs.Get(id));
-
     public override void Execute(BaseEvent baseEvent)
     {
         for (var hud = 0; hud < Tarv.HUDs.Count; hud++)
