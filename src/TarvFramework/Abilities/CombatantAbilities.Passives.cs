@@ -5,9 +5,6 @@ namespace TarvFramework;
 // The combatant's passive abilities.
 public partial class CombatantAbilities
 {
-    /// <summary>The passive abilities from all sources. This isn't a copy, so the caller must not change the list.</summary>
-    internal List<AbilityShortcut> Passives => passive;
-
     public void SetStartEffects()
     {
         // Applying an ability's status effects can remove that ability from the list. Then the

@@ -12,7 +12,8 @@ public partial class Combatant
     /// </summary>
     private List<ControlMap>? controlMaps;
 
-    private bool wasRevived;
+    /// <summary>Whether the next tick looks for automatic status effects that have to begin or end. Otherwise only changes start this search.</summary>
+    private bool isAutoEffectCheckDue;
 
     /// <summary>
     /// Whether the combatant is dead. Setting this to false revives the combatant. The next tick then
@@ -23,7 +24,7 @@ public partial class Combatant
         get;
         set
         {
-            wasRevived |= field && !value;
+            isAutoEffectCheckDue |= field && !value;
             field = value;
         }
     }
@@ -39,7 +40,12 @@ public partial class Combatant
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }
-        BeginEffectsOfRevival();
+        if (isAutoEffectCheckDue)
+        {
+            isAutoEffectCheckDue = false;
+            Tarv.StatusEffects.CheckAuto(this);
+            MarkResetStatus();
+        }
         if (markReset > 0)
         {
             markReset = 0;
@@ -66,40 +72,6 @@ public partial class Combatant
             SetStartEffects();
         if (markHUDUpdate > 0)
             FireHUDUpdate();
-    }
-
-    private void BeginEffectsOfRevival()
-    {
-        if (!wasRevived)
-            return;
-        wasRevived = false;
-        Tarv.StatusEffects.CheckAuto(this);
-        MarkResetStatus();
-    }
-
-    /// <summary>
-    /// Applies the consequences of this frame's changes now, for example of new equipment, instead of in the next tick. Called before the
-    /// game is saved: automatic effects notice changes, but not that a loaded status differs from the saved one.
-    /// </summary>
-    internal void CatchUp()
-    {
-        BeginEffectsOfRevival();
-        var isReset = false;
-        // An automatic effect can be the condition for the next one. The limit prevents an endless loop if two effects end each other.
-        for (var round = 0; round < 10; round++)
-        {
-            Inventory.FireChanged();
-            if (markStartEffectCheck > 0)
-                SetStartEffects();
-            if (markReset == 0)
-                break;
-            markReset = 0;
-            Status.ResetStatus(checkDeath: false);
-            isReset = true;
-        }
-        // The next tick still has to check whether the change was deadly.
-        if (isReset)
-            MarkResetStatus();
     }
 
     private void Act(float time, float battleTime)

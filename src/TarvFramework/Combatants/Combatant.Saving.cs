@@ -19,6 +19,9 @@ public partial class Combatant
         data.Set("currentClassID", ClassID);
         data.Set("currentLevel", Level);
         data.Set("isDead", Dead);
+        // Loading calculates the status without starting automatic effects. If they would only have begun in the next tick, the first tick
+        // after loading looks for them.
+        data.Set("isAutoEffectCheckDue", isAutoEffectCheckDue || markReset > 0);
         data.Set("autoMoveAnimation", Animations.AutoMoveAnimation);
         data.Set("isTemporary", IsTemporary);
         data.Set("clvl", ByClass(currentClassLevel));
@@ -119,6 +122,7 @@ public partial class Combatant
         Level = data.Get("currentLevel", Level);
         Dead = data.Get("isDead", Dead);
         Animations.AutoMoveAnimation = data.Get("autoMoveAnimation", Animations.AutoMoveAnimation);
+        isAutoEffectCheckDue = data.Get("isAutoEffectCheckDue", false);
         IsTemporary = data.Get("isTemporary", IsTemporary);
         LoadByClass(data.GetFile("clvl"), currentClassLevel);
         LoadByClass(data.GetFile("clvlexp"), classLevelExp);
@@ -159,6 +163,7 @@ public partial class Combatant
         AI.LoadGame(data?.GetFile("ai"));
         // Abilities from worn equipment can depend on the saved status values, so they are updated only now.
         Abilities.ResetEquipmentAbilities();
+        markReset = 0;
         Status.ResetStatus(checkDeath: false);
     }
 
@@ -173,19 +178,16 @@ public partial class Combatant
         IsLoading = false;
         // Reports the loaded inventory before automatic effects watch it. Otherwise they would begin again although something has ended them.
         Inventory.FireChanged();
-        Status.FindSources();
         Tarv.StatusEffects.RegisterStatusChanges(this);
-        // Effects that end with the battle have to be gone before others begin outside it.
+        BeginEffects();
         if (Battle.InBattle)
             Battle.EndBattle();
-        BeginEffects();
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        Status.EndOrphans();
         // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
         MarkStatusBoundsCheck();
-        // The combatant may have had no health left when the game was saved. Dying earlier would end effects that hadn't found their sources yet.
+        // The combatant may have had no health left when the game was saved. Dying earlier would end effects that nothing has given again yet.
         CheckDeath();
         if (data?.TryRead("battleType", out int type) != true || Tarv.BattleSystem.Get((BattleSystemType)type) is not { } battle)
             return;

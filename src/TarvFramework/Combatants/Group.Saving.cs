@@ -52,12 +52,8 @@ public partial class Group
         // Each step is done for all members before the next step begins, since members can depend on each other.
         foreach (var (member, saved) in loaded)
             member.SumLoaded(saved);
-        var everybody = loaded.ConvertAll(static entry => entry.Member);
         foreach (var (member, saved) in loaded)
-        {
-            member.Status.FindUsers(everybody);
             member.EndLoading(saved);
-        }
         // Older saved games store the shortcut lists directly in the group's data.
         if ((data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts")) is { } stored)
         {

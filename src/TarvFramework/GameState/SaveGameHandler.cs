@@ -162,7 +162,8 @@ public partial class SaveGameHandler
         {
             // Quests are saved before the inventories, and some of them count these ingredients.
             combatant.Inventory.ReturnIngredients();
-            combatant.CatchUp();
+            // Starts automatic effects that depend on what the combatant owns. After loading, they would only notice the next change.
+            combatant.Inventory.FireChanged();
         }
         var data = GetSaveData();
         // A saved game without a scene could never be loaded. It must not overwrite an older one that may still work.

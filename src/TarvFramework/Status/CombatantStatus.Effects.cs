@@ -51,7 +51,7 @@ public partial class CombatantStatus
     public void AddEffect(
         int effectID, Combatant? user, StatusEffectCast? cast = null, bool force = false, bool isAutoEffect = false, object? source = null)
     {
-        if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
+        if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && TakesOver(effectID, source))
             return;
         // While an effect is being applied, its changes can cause the same effect again. This could go on without end.
         if (IsBeingApplied(effectID))
@@ -82,12 +82,12 @@ public partial class CombatantStatus
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Looks for a status effect that was loaded from a saved game without its source, such as equipment, and links it to
-    /// <paramref name="source"/>. Returns true if there is one, so that the effect isn't added again.
+    /// Saved games don't contain the sources of status effects, such as equipment. So when a source gives an effect again after loading, it
+    /// takes over a loaded one. Returns whether there is one, so that the effect isn't added again.
     /// </summary>
-    private bool AdoptsLoaded(int effectID, object source)
+    private bool TakesOver(int effectID, object source)
     {
-        StatusEffect? orphan = null;
+        StatusEffect? loaded = null;
         foreach (var applied in effect)
         {
             if (applied.RealID != effectID)
@@ -95,13 +95,11 @@ public partial class CombatantStatus
             if (source.Equals(applied.Source))
                 return false;
             // An effect that became its own source would keep itself active for ever.
-            if (applied.IsOrphan && !IsCause(applied, source))
-                orphan ??= applied;
+            if (applied is { IsLoaded: true, Source: null } && !IsCause(applied, source))
+                loaded ??= applied;
         }
-        if (orphan == null)
-            return false;
-        (orphan.Source, orphan.IsOrphan) = (source, false);
-        return true;
+        loaded?.Source = source;
+        return loaded != null;
     }
 
     /// <summary>Returns whether <paramref name="source"/> is this status effect, or was caused by it, directly or through other effects.</summary>

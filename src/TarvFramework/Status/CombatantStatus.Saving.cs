@@ -23,42 +23,9 @@ public partial class CombatantStatus
         data.Set("attackAttribute", Array.ConvertAll(attackAttribute, static entry => entry.SaveGame()));
         data.Set("defenceAttribute", Array.ConvertAll(defenceAttribute, static entry => entry.SaveGame()));
         data.Set("defAttrID", Array.ConvertAll(defAttrID, static entry => entry.SaveGame()));
-        data.Set("effect", effect.ConvertAll(Save));
+        data.Set("effect", effect.ConvertAll(static entry => entry.SaveGame()));
         return data;
     }
-
-    // A saved effect contains the index of the effect that has caused it, or one of these numbers. Older saved games don't contain
-    // it, so every effect may have a source elsewhere, for example in the equipment.
-    private const int SourceElsewhere = -1, NoSource = -2;
-
-    /// <summary>
-    /// Stands for a source that the combatant no longer has, for example equipment that was taken off while something else kept the effect active.
-    /// </summary>
-    private const string LostSource = "lost";
-
-    private DataObject Save(StatusEffect saved)
-    {
-        var data = saved.SaveGame();
-        // An effect that hasn't found its source since it was loaded still has one.
-        var source = saved.Source == null && !saved.IsOrphan ? NoSource : effect.FindIndex(cause => cause == saved.Source);
-        data.Set("source", source);
-        if (source == SourceElsewhere && saved.Source != null)
-            data.Set("sourceName", GetSourceName(saved.Source));
-        if (saved.User != owner && Array.IndexOf(owner.Group.GetEverybody(), saved.User) is >= 0 and var user)
-            data.Set("user", user);
-        return data;
-    }
-
-    /// <summary>Returns the name under which saved games refer to a source of status effects, for example to a piece of equipment.</summary>
-    private string GetSourceName(object source) => source switch
-    {
-        Combatant => "combatant",
-        Inventory => "inventory",
-        EquipShortcut piece when owner.Equipment.FindWorn(piece) is >= 0 and var part => $"equipment {part}",
-        EquipAbilityShortcut lent when owner.Abilities.Passives.Contains(lent) => $"{GetSourceName(lent.Equipment)} ability {lent.ID}",
-        AbilityShortcut ability when owner.Abilities.Passives.Contains(ability) => $"{(ability.IsTemporary ? "temporary " : "")}ability {ability.ID}",
-        _ => LostSource,
-    };
 
     private static DataObject Save(Dictionary<int, int[]> levels)
     {
@@ -114,9 +81,6 @@ public partial class CombatantStatus
 
     private static bool TryReadKey(string key, out int number) => int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
-    /// <summary>The loaded effects that aren't linked to their users and sources yet, with their saved data.</summary>
-    private readonly List<(StatusEffect Effect, DataObject Data)> unlinked = [];
-
     /// <summary>Replaces the combatant's effects with the saved ones, which already include the start effects.</summary>
     private void LoadEffects(DataObject?[] saved)
     {
@@ -127,53 +91,11 @@ public partial class CombatantStatus
         }
         endedEffects += effect.Count;
         effect.Clear();
-        unlinked.Clear();
-        var loaded = Array.ConvertAll(saved, Load);
-        for (var i = 0; i < loaded.Length; i++)
-            if (loaded[i] is { } next)
+        foreach (var data in saved)
+            if (data != null && DefinitionList.Has(Tarv.StatusEffects.data, data.Get("realID", -1)))
             {
-                Enter(next, loaded, saved[i]!.Get("source", SourceElsewhere));
-                unlinked.Add((next, saved[i]!));
+                effect.Add(new(data, owner));
+                ChangeEffectCounters(effect[^1].Setting, +1);
             }
-    }
-
-    private StatusEffect? Load(DataObject? data) =>
-        data != null && DefinitionList.Has(Tarv.StatusEffects.data, data.Get("realID", -1)) ? new(data, owner) : null;
-
-    /// <summary>Links the loaded effects to those who have applied them.</summary>
-    /// <param name="members">Everybody in the combatant's group, in the order in which they were saved.</param>
-    internal void FindUsers(List<Combatant> members)
-    {
-        foreach (var (loaded, data) in unlinked)
-            if (data.Get("user", -1) is >= 0 and var user && user < members.Count)
-                loaded.User = members[user];
-    }
-
-    /// <summary>Links the loaded effects to their sources, for example equipment. Call this when the combatant has these sources again.</summary>
-    internal void FindSources()
-    {
-        object[] sources = [owner, owner.Inventory, .. owner.Equipment.GetWorn(-1), .. owner.Abilities.Passives, LostSource];
-        foreach (var (loaded, data) in unlinked)
-            if (loaded.IsOrphan && data.Get("sourceName", "") is not "" and var name && Array.Find(sources, source => GetSourceName(source) == name) is { } found)
-                (loaded.Source, loaded.IsOrphan) = (found, false);
-    }
-
-    /// <summary>Ends the loaded effects whose source hasn't come back, for example because the game no longer has this piece of equipment.</summary>
-    internal void EndOrphans()
-    {
-        foreach (var (loaded, data) in unlinked.ToArray())
-            if (loaded.IsOrphan && data.Get("sourceName", "") != "" && effect.Contains(loaded))
-                loaded.RemoveEffect(owner, force: loaded.Setting.stackable != EffectStacking.None);
-        unlinked.Clear();
-    }
-
-    private void Enter(StatusEffect next, StatusEffect?[] loaded, int source)
-    {
-        effect.Add(next);
-        ChangeEffectCounters(next.Setting, +1);
-        if (DefinitionList.Has(loaded, source) && !IsCause(next, loaded[source]))
-            next.Source = loaded[source];
-        else
-            next.IsOrphan = source != NoSource;
     }
 }

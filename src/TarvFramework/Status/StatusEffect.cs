@@ -26,22 +26,20 @@ public class StatusEffect : IContent, ISaveData
     public StatusEffect(DataObject data, Combatant owner)
     {
         User = target = owner;
+        IsLoaded = true;
         LoadGame(data);
     }
 
     public StatusEffectSetting Setting { get; private set; } = null!;
 
-    /// <summary>
-    /// The combatant who has applied the effect. After loading a saved game, this is the combatant who has the effect, unless the other one
-    /// belongs to the same group.
-    /// </summary>
-    public Combatant? User { get; internal set; }
+    /// <summary>The combatant who has applied the effect. After loading a saved game, this is the combatant who has the effect.</summary>
+    public Combatant? User { get; private set; }
 
     /// <summary>What keeps the effect active, for example a piece of equipment; null if the effect doesn't depend on anything.</summary>
     public object? Source { get; internal set; }
 
-    /// <summary>Whether the effect had a source when it was saved that isn't known yet after loading, for example a piece of equipment.</summary>
-    internal bool IsOrphan { get; set; }
+    /// <summary>Whether the effect comes from a saved game, which doesn't contain its source.</summary>
+    internal bool IsLoaded { get; }
 
     /// <summary>Whether the effect is changing status values at the moment. These changes can cause other effects, or the same one again.</summary>
     internal bool IsChanging { get; private set; }

@@ -136,6 +136,7 @@ public class SpawnerTests
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
         Wait(fight, 2);
         AddCamp(fight);
+        Wait(fight, 0.1f);
         Assert.Contains(fight.Enemies, static enemy => enemy.Status.IsEffectSet(0) && enemy.Status.IsEffectSet(1));
     }
 

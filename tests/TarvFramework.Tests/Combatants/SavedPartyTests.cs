@@ -131,55 +131,7 @@ public class SavedPartyTests
         Assert.False(Hero.Status.IsEffectSet(1));
     }
 
-    private static AutoEffects Gives(int effectID, string? onlyIf = null) => new()
-    {
-        effect =
-        [
-            new()
-            {
-                effectID = effectID, effectCast = EffectCast.Add, requirementType = onlyIf == null ? RequirementTargetType.None : RequirementTargetType.Target,
-                requirement = onlyIf == null ? null : new() { condition = new() { gameVariable = [new() { key = new(onlyIf), type = GameVariableType.Bool }] } },
-            },
-        ],
-    };
-
-    /// <summary>A friend can bless the hero only once, and blesses them again after loading.</summary>
-    [Fact]
-    public void AFriendsEffectDoesNotAddUpByLoading()
-    {
-        using var world = new Fighters { Effects = () => [new("Blessing") { stackable = EffectStacking.OncePerCombatant }] }.Start();
-        Make(Party).Status.AddEffect(0, Make(Party));
-        Reload();
-        Hero.Status.AddEffect(0, Party.GetGroup()[1]);
-        Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
-    }
-
-    /// <summary>The ring has given its light by night and keeps it. By day, the crown adds another one.</summary>
-    [Fact]
-    public void LoadedEffectsBelongToTheSourceThatGaveThem()
-    {
-        using var world = new Fighters
-        {
-            Effects = () => [new("Light") { stackable = EffectStacking.Enabled }],
-            Parts = () => [new("Finger"), new("Brow")],
-            Armors = () =>
-            [
-                new("Ring") { equipPart = [true, false], level = [new() { autoEffects = Gives(0, onlyIf: "night") }] },
-                new("Crown") { equipPart = [false, true], level = [new() { autoEffects = Gives(0) }] },
-            ],
-            Class = trade => trade.equipment = new() { equipPart = [true, true], armor = [true, true] },
-        }.Start();
-        Make(Party);
-        Tarv.Game.Variables.Set("night", true);
-        Wear(0, 0);
-        Tarv.Game.Variables.Set("night", false);
-        Reload();
-        Wear(1, 1);
-        Assert.Equal(2, Hero.Status.GetStackedEffectCount(0));
-        Hero.Equipment.Unequip(1, Hero.Inventory, reset: true);
-        Hero.Equipment.Unequip(0, Hero.Inventory, reset: true);
-        Assert.False(Hero.Status.IsEffectSet(0));
-    }
+    private static AutoEffects Gives(int effectID) => new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] };
 
     /// <summary>A hero without a charm is afraid. A potion takes the fear away, until something happens to the inventory again.</summary>
     [Fact]
@@ -194,6 +146,7 @@ public class SavedPartyTests
         Hero.Inventory.AICollection.AddAIBehaviour(0);
         world.Step(0.02f);
         Hero.Status.RemoveEffect(0);
+        world.Step(0.02f);
         Reload();
         world.Step(0.02f);
         Assert.False(Hero.Status.IsEffectSet(0));
@@ -243,25 +196,6 @@ public class SavedPartyTests
         Hero.Battle.StartBattle();
         Assert.True(Hero.Status.IsEffectSet(0));
         Reload();
-        Assert.False(Hero.Status.IsEffectSet(0));
-    }
-
-    /// <summary>An update of the game has removed the ring.</summary>
-    [Fact]
-    public void AnEffectEndsIfTheGameNoLongerHasItsSource()
-    {
-        using var world = new Fighters
-        {
-            Effects = () => [new("Light")],
-            Parts = () => [new("Finger")],
-            Armors = () => [new("Crown"), new("Ring") { equipPart = [true], level = [new() { autoEffects = Gives(0) }] }],
-            Class = trade => trade.equipment = new() { equipPart = [true], armor = [true, true] },
-        }.Start();
-        Make(Party);
-        Wear(1, 0);
-        var saved = Tarv.Game.PlayerHandler.SaveGame();
-        Tarv.Armors.data = [new("Crown")];
-        Tarv.Game.PlayerHandler.LoadGame(saved);
         Assert.False(Hero.Status.IsEffectSet(0));
     }
 

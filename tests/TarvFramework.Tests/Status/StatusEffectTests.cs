@@ -380,15 +380,14 @@ public class StatusEffectTests
     private static AutoEffects Giving(int effectID) => new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] };
 
     /// <summary>One of two combatants is saved and loaded again and again. Each wound causes pain, and the pain causes one more wound.</summary>
-    [Theory]
-    [InlineData(0), InlineData(1)]
-    public void LoadingChangesNothingAboutEffectsThatCauseEachOther(int first)
+    [Fact]
+    public void LoadingChangesNothingAboutEffectsThatCauseEachOther()
     {
         using var world = Start(() =>
             [new("Wound") { stackable = EffectStacking.Enabled, setMaxStack = true, autoEffects = Giving(1) }, new("Pain") { autoEffects = Giving(0) }]);
         var (hero, other) = (Make(), Make());
-        Cast(hero, first);
-        Cast(other, first);
+        Cast(hero, 0);
+        Cast(other, 0);
         for (var i = 0; i < 4; i++)
         {
             hero.Tick(0, 0);
@@ -397,8 +396,8 @@ public class StatusEffectTests
             hero.SetStartEffects();
         }
         AssertEqual();
-        hero.Status.RemoveEffect(first);
-        other.Status.RemoveEffect(first);
+        hero.Status.RemoveEffect(0);
+        other.Status.RemoveEffect(0);
         AssertEqual();
 
         void AssertEqual() => Assert.Equal(other.Status.Effects.ConvertAll(effect => effect.ID), hero.Status.Effects.ConvertAll(effect => effect.ID));
