@@ -100,6 +100,12 @@ public sealed class DataCheckTests : IDisposable
             ]),
         ["? items.data[0].callGlobalEvent: the event never starts: it needs \"useableIn\" to be \"Field\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Horn") { callGlobalEvent = true }]),
+        ["? shopLayouts.data[0].buySellPart: \"showBuySell\" is true, but its settings are missing: create them here, or set it to false"] = project => project
+            .With<ShopLayoutsSettings>(section => section.data = [new("Stall") { showBuySell = true }, new("Smithy") { showBuySell = true, buySellPart = new() }]),
+        ["? abilities.data[0].level[0].active.hitChance: \"useHitChance\" is true, but its settings are missing: create them here, or set it to false"] = project => project
+            .With<AbilitiesSettings>(section => section.data = [new("Cut") { level = [new() { active = new() { useHitChance = true } }] }]),
+        ["? items.data[0].addedNotification: \"ownNotifications\" is true, but its settings are missing: create them here, or set it to false"] = project => project
+            .With<ItemsSettings>(section => section.data = [new("Herb") { ownNotifications = true }, new("Gem") { ownNotifications = true, removedNotification = new() }]),
         ["? huds.data[0].settings.gameState.inControl: the HUD is never visible, because all conditions are \"No\": set those under which it should be visible to \"Yes\" or \"Ignore\""] = project => project
             .With<HUDsSettings>(section => section.data = [new("Life")]),
         ["? huds.data[0].settings.element[0].clickType: a click does nothing, because the text belongs to no combatant who could open the menu: choose \"GlobalEvent\" and an event with \"Call Menu Screen\""] = project => project
@@ -128,7 +134,7 @@ public sealed class DataCheckTests : IDisposable
         [
             new() { type = BMItemType.End, settings = new EndBattleMenuItem { useActionInfo = true } },
             new() { type = BMItemType.Escape, settings = new EscapeBattleMenuItem() },
-            new() { type = BMItemType.Defend, settings = new DefendBattleMenuItem { customSkin = new() { useCustomSkin = true } } },
+            new() { type = BMItemType.Defend, settings = new DefendBattleMenuItem { customSkin = new() { useCustomSkin = true, customSkin = new() } } },
         ]),
         ["? battleMenus.data[0].item[0]: the player can't choose a cell of the grid: the \"cellSelection\" of its settings needs \"useInputSelection\", or a click in \"mouseTouch\""] =
             Commands(() => [new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } }]),
