@@ -87,9 +87,7 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
-        // An event that blocks other events can replace an object later, however long it takes.
-        if (vanished.Count > 0 && !Tarv.Control.InEvent && !Tarv.Control.ChangingScene && !IsRealTimeArea)
-            RemoveVanished();
+        TickMissing();
         // The system's Tick may have ended the battle.
         if (!IsBattleRunning)
             return;
@@ -206,7 +204,6 @@ public partial class Battle : ISaveData
         sidesHaveChanged = false;
         Turn = 0;
         left.Clear();
-        vanished.Clear();
         if (BattleArena.IsAlive())
         {
             foreach (var gain in BattleArena.itemGains)
@@ -289,32 +286,21 @@ public partial class Battle : ISaveData
 
     #region The end of a battle
 
-    /// <summary>The fighters whose objects were destroyed or deactivated. Some of them may be back in the scene now.</summary>
-    private readonly List<Combatant> vanished = [];
+    /// <summary>
+    /// The fighters whom an event has hidden, or whose objects it has destroyed. They aren't registered until they come back.
+    /// </summary>
+    internal List<Combatant> Missing { get; } = [];
 
     /// <summary>
-    /// Maximum <see cref="CombatantBattle.Absence"/>, in seconds. Long enough for an event that replaces a fighter's object after a pause. The
-    /// player's combatants get more time, since the battle can be lost without them. So do inactive objects, which usually come back.
+    /// Whether the battle still waits for a missing fighter: 5 seconds, or 10 for the player's combatants. Later, it is decided as if the
+    /// fighter weren't there.
     /// </summary>
-    private static float GetLongestAbsence(Combatant fighter) => fighter.IsPlayerControlled() || fighter.SpawnedObject.IsAlive() ? 10 : 3;
+    private static bool IsExpected(Combatant fighter) => fighter.Battle.Absence <= (fighter.IsPlayerControlled() ? 10 : 5);
 
-    /// <summary>Whether the battle is still waiting for a fighter who has disappeared. The dead don't keep it going.</summary>
-    private static bool IsExpected(Combatant fighter) =>
-        fighter is { Dead: false, Battle.InBattle: true } && fighter.Battle.Absence <= GetLongestAbsence(fighter);
-
-    /// <summary>Returns the fighters who have disappeared, and forgets them. Called at the end of the battle.</summary>
-    internal Combatant[] TakeVanished()
-    {
-        Combatant[] all = [.. vanished];
-        vanished.Clear();
-        return all;
-    }
-
-    /// <summary>Called when a fighter's object was destroyed or deactivated.</summary>
+    /// <summary>Called when a fighter's object was hidden or destroyed.</summary>
     internal void Disappeared(Combatant fighter)
     {
-        if (!vanished.Contains(fighter))
-            vanished.Add(fighter);
+        Missing.Add(fighter);
         fighter.Battle.Absence = 0;
         // If nothing has replaced the player's object when the battle ends, the player appears here again.
         if (IsBattleRunning && !IsRealTimeArea && !Tarv.Control.ChangingScene)
@@ -322,37 +308,25 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Whether nobody of one side is in the scene, although the battle isn't decided. Fighters who have disappeared may soon be back, so no new
-    /// turn begins until then.
+    /// Whether nobody of one side is in the scene, although the battle isn't decided. Missing fighters may soon be back, so no new turn begins
+    /// until then.
     /// </summary>
-    internal bool IsSideMissing => vanished.Exists(IsExpected) && (IsMissing(isEnemy: Consider.No) || IsMissing(isEnemy: Consider.Yes));
+    internal bool IsSideMissing => Missing.Exists(IsExpected) && (IsMissing(isEnemy: Consider.No) || IsMissing(isEnemy: Consider.Yes));
 
     private static bool IsMissing(Consider isEnemy) => GetFighting(Tarv.Game.ActiveGroup.Leader, isEnemy, isDead: Consider.No).Count == 0;
 
-    /// <summary>
-    /// Takes a fighter out of the battle who has been without an object for too long. Such fighters can neither act nor be hit, so the battle
-    /// would never end. Fighters whose objects are only inactive can still come back, but the battle no longer waits for them.
-    /// </summary>
-    private void RemoveVanished()
+    /// <summary>Counts how long the battle has been waiting for missing fighters, and checks whether it is decided without them.</summary>
+    private void TickMissing()
     {
-        // A new object registers its fighter only in its first frame. Without the fighter, the battle could already be won before that.
-        vanished.RemoveAll(static fighter => !fighter.Battle.InBattle
-            || fighter is { HasBody: true, SpawnedObject.ActiveInHierarchy: true } && Tarv.Game.Combatants.IsRegistered(fighter));
-        // The dead can stay until they are revived.
-        foreach (var fighter in vanished)
-            fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;
-        // An action can still replace an object when it ends.
-        if (Actions.HasActive() || vanished.TrueForAll(static fighter => fighter.Dead || IsExpected(fighter)))
+        // A blocking event can bring fighters back later, however long it takes.
+        if (Tarv.Control.InEvent || Tarv.Control.ChangingScene || IsRealTimeArea)
             return;
-        if (vanished.Find(static fighter => fighter is { Dead: false, HasBody: false } && !IsExpected(fighter)) is { } missing)
-            RemoveCombatant(missing, died: false);
-        else
-        {
-            // An inactive fighter's AI never finishes its decision, and others would wait for it forever.
-            if (vanished.Find(static fighter => fighter is { Dead: false, Actions.IsDeciding: true } && !IsExpected(fighter) && fighter.IsAIControlled()) is { } undecided)
-                undecided.Battle.EndTurnCommand(isSilent: true);
+        foreach (var fighter in Missing)
+            // The dead can still be revived, and then have as much time as others.
+            fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;
+        // The end of an action checks this anyway.
+        if (!Actions.HasActive() && !Missing.TrueForAll(IsExpected))
             CheckBattleEnd();
-        }
     }
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
@@ -417,7 +391,7 @@ public partial class Battle : ISaveData
         opponents.Clear();
         Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
         // Enemies are registered only while their objects are active. But as long as they may come back, they aren't beaten.
-        foreach (var fighter in vanished)
+        foreach (var fighter in Missing)
             if (IsExpected(fighter) && group.Leader?.IsEnemy(fighter) == true)
                 opponents.Add(fighter);
         // Victory comes first: if the last fighters of both sides fall together, the player has won.
@@ -428,7 +402,7 @@ public partial class Battle : ISaveData
         var isLost = leaderDecides ? group.Leader is not { Dead: false } : !group.GetBattle().Exists(CanFight);
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
 
-        bool CanFight(Combatant member) => member is { Dead: false, Battle.InBattle: true } && (!vanished.Contains(member) || IsExpected(member));
+        bool CanFight(Combatant member) => member is { Dead: false, Battle.InBattle: true } && (!Missing.Contains(member) || IsExpected(member));
     }
 
     /// <summary>

@@ -43,7 +43,7 @@ public partial class CombatantBattle(Combatant owner)
     /// <summary>Whether the combatant wasn't in the scene before the latest battle.</summary>
     internal bool CameForBattle { get; set; }
 
-    /// <summary>How long the combatant has been alive but not in the scene, since the object disappeared during the battle, in seconds.</summary>
+    /// <summary>How long the battle has been waiting for the combatant, who is one of its <see cref="Battle.Missing"/> fighters, in seconds.</summary>
     internal float Absence { get; set; }
 
     /// <summary>The number of turns that the combatant has started in this battle.</summary>
@@ -242,6 +242,7 @@ public partial class CombatantBattle(Combatant owner)
     public void EndBattle()
     {
         owner.BattleSpot = null;
+        Tarv.Battle.Missing.Remove(owner);
         var canUseAgain = EndWithBattle();
         ClearBattle(start: false);
         if (canUseAgain)

@@ -66,11 +66,8 @@ public class CombatantComponent : Script
 
     protected override void WhenDisabled()
     {
-        if (combatant == null || !IsItsOwn)
-            return;
-        Tarv.Game.Combatants.Remove(combatant);
-        if (combatant.Battle.InBattle)
-            Tarv.Battle.Disappeared(combatant);
+        if (combatant != null && IsItsOwn)
+            Tarv.Game.Combatants.Remove(combatant);
     }
 
     protected override void WhenDestroyed()
@@ -81,8 +78,6 @@ public class CombatantComponent : Script
         combatant.StorePosition();
         combatant.StoreComponentData();
         combatant.ClearHUD();
-        if (combatant.Battle.InBattle)
-            Tarv.Battle.Disappeared(combatant);
     }
 
     protected override void EveryFrame()

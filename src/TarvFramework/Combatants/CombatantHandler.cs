@@ -40,6 +40,7 @@ public class CombatantHandler
     {
         registered.Add(combatant);
         combatants.Add(combatant);
+        Tarv.Battle.Missing.Remove(combatant);
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
@@ -64,6 +65,8 @@ public class CombatantHandler
             return;
         combatants.Remove(combatant);
         Tarv.Game.Variables.Changed -= combatant.VariablesChanged;
+        if (combatant.Battle.InBattle)
+            Tarv.Battle.Disappeared(combatant);
     }
 
     public bool IsRegistered(Combatant combatant) => registered.Contains(combatant);
@@ -89,6 +92,12 @@ public class CombatantHandler
         var (time, battleTime) = (Tarv.Game.DeltaTime, Tarv.Game.DeltaBattleTime);
         ticked.Clear();
         ticked.AddRange(combatants);
+        // In turns, everybody waits until a missing fighter has chosen an action or finished a cast. The group below ticks the player's
+        // combatants without an object.
+        if (!Tarv.Battle.IsRealTime)
+            foreach (var fighter in Tarv.Battle.Missing)
+                if (fighter.SpawnedObject.IsAlive() || !fighter.IsPlayerControlled())
+                    ticked.Add(fighter);
         foreach (var combatant in ticked)
             combatant.Tick(time, battleTime);
         TellMembersOfVariables();
@@ -137,7 +146,7 @@ public class CombatantHandler
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
         // Others can come back after the battle. They would still fight then, and the next battle couldn't be won without beating them.
-        foreach (var fighter in Tarv.Battle.TakeVanished())
+        foreach (var fighter in Tarv.Battle.Missing.ToArray())
             EndBattle(fighter);
     }
 

@@ -252,9 +252,11 @@ public class PacedBattleTests
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
         enemy.SpawnedObject!.Active = false;
-        Step(fight, 5);
+        Step(fight, 2);
         HaldenWrapper.Destroy(enemy.SpawnedObject);
-        Step(fight, 1);
+        Step(fight, 2);
+        enemy.Spawn(new(5, 0, 0));
+        Step(fight, 2);
         Assert.True(Tarv.Battle.IsBattleRunning);
     }
 
@@ -323,22 +325,22 @@ public class PacedBattleTests
             enemy.Spawn(new(5, 0, 0));
         else if (comesBack)
             enemy.SpawnedObject!.Active = true;
-        Step(fight, isDestroyed ? 4 : 11);
+        Step(fight, 6);
         Assert.Equal((comesBack, comesBack ? BattleOutcome.None : BattleOutcome.Victory), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
     }
 
-    /// <summary>In real time, somebody acts nearly all the time. Here, the death of the hero's friend is shown for four seconds.</summary>
+    /// <summary>In real time, somebody acts nearly all the time. Here, the death of the hero's friend is shown for six seconds.</summary>
     [Fact]
     public void ABattleDoesNotWaitLongerForAMissingEnemyBecauseSomebodyActs()
     {
         using var fight = new ArenaFight();
         var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
-        (friend.Setting.animateDeath, friend.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(4) }]);
+        (friend.Setting.animateDeath, friend.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(6) }]);
         var enemy = fight.Begin()[0];
         Step(fight, 0.5f);
         ArenaFight.Kill(friend);
         HaldenWrapper.Destroy(enemy.SpawnedObject!);
-        Step(fight, 3.5f);
+        Step(fight, 5.5f);
         Assert.True(Tarv.Battle.Actions.HasActive());
         Step(fight, 1);
         Assert.Equal(BattleOutcome.Victory, fight.Arena.Outcome);
@@ -361,22 +363,24 @@ public class PacedBattleTests
         Assert.True(friend.Battle.InBattle);
     }
 
-    /// <summary>An enemy disappears for good, and shortly before the battle notices this, the hero's friend is revived.</summary>
+    /// <summary>The friend's body has been gone for a long time. Shortly after his revival, the hero falls.</summary>
     [Fact]
-    public void ARevivedFriendGetsTimeToReappearAlthoughAnEnemyIsMissing()
+    public void ARevivedFriendGetsTimeToReappear()
     {
         using var fight = new ArenaFight();
         var friend = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
-        var enemies = fight.Begin(2);
+        fight.Begin();
         ArenaFight.Kill(friend);
         Step(fight, 1);
         friend.DestroyPrefab();
-        Step(fight, 1);
-        HaldenWrapper.Destroy(enemies[0].SpawnedObject!);
-        Step(fight, 2.8f);
+        Step(fight, 11);
         friend.Status.Regenerate(revive: true);
         Step(fight, 0.5f);
-        Assert.Equal((true, false), (friend.Battle.InBattle, enemies[0].Battle.InBattle));
+        ArenaFight.Kill(fight.Player);
+        Step(fight, 9);
+        Assert.True(Tarv.Battle.IsBattleRunning);
+        Step(fight, 2);
+        Assert.Equal(BattleOutcome.Defeat, fight.Arena.Outcome);
     }
 
     private static void Step(ArenaFight fight, float seconds)
