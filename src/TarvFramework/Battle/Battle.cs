@@ -524,7 +524,7 @@ public partial class Battle : ISaveData
         StopFighting();
         // Actions that will never be performed have to release their reserved cells.
         Actions.ClearStack();
-        Actions.StopActiveActions();
+        Actions.EndRunning();
         // This comes before System is set to null, since the battle system gives the combatants their bonuses for the end of a battle.
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);
@@ -612,6 +612,8 @@ public partial class Battle : ISaveData
 
     private void StartRealTimeArea()
     {
+        // Comes first, since the end of an action from outside would otherwise end a turn here.
+        Actions.EndRunning();
         // The type is set first, since the player's group may appear only in real-time battles.
         SetType(BattleSystemType.RealTime);
         Tarv.Control.SetInBattle(1);

@@ -235,7 +235,6 @@ public partial class CombatantBattle(Combatant owner)
     public void StartBattle()
     {
         HasFled = false;
-        Tarv.Battle.Actions.LeaveBehind(owner);
         ClearBattle(start: true);
     }
 

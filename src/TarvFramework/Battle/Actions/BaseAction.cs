@@ -183,12 +183,6 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the action is a counter attack that was triggered by an attack, and not chosen by the combatant.</summary>
     internal bool StrikesBack { get; private protected set; }
 
-    /// <summary>
-    /// Whether the user has joined a battle since the action began, for example because another one has followed immediately. The user is
-    /// then free to act there, and the end of this action changes nothing about that.
-    /// </summary>
-    internal bool IsLeftOver { get; set; }
-
     /// <summary>Whether the action is an automatic attack or a reaction to an attack. Such actions don't use up their user's turn.</summary>
     internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
 
@@ -424,6 +418,16 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         activeEvent?.BreakOff();
     }
 
+    /// <summary>Ends the action immediately, even if events at the end of the user's turn are still running. They go on without it.</summary>
+    internal void EndNow()
+    {
+        // Comes first, since a stopped action has no effect on its targets.
+        StopAction();
+        BreakOff();
+        if (Tarv.Battle.Actions.IsRunning(this))
+            Finish();
+    }
+
     /// <summary>
     /// Drops the battle events that haven't started yet, because the action is interrupted. If one of them would have detached what earlier
     /// events have mounted, this happens now. Otherwise a fighter who was climbing a giant would stay attached to it.
@@ -471,7 +475,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             return;
         LowerBlocks();
         Tarv.Battle.AllowPlayerTurnControl(1, User, AllowTurnControl.WhileInAction);
-        if (endPhaseFlag && !IsLeftOver && Tarv.Battle.IsPhase)
+        if (endPhaseFlag && Tarv.Battle.IsPhase)
             Tarv.BattleSystem.phase.ClearCurrentFaction();
         if (User == null)
         {
@@ -483,11 +487,6 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         GridPath = null;
         User.Shortcuts.Active = null;
         RemoveTooltip();
-        if (IsLeftOver)
-        {
-            Finish();
-            return;
-        }
         if (!User.Dead && !IsBesideTurn && ConsumeTime)
             ChargeTime(User.Battle);
         // Adds the counter attacks before Finish notifies the battle system, which then performs the next action in the queue.
@@ -562,12 +561,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     private void TurnEndCallback()
     {
-        // The next battle can have begun during the events at the end of the turn, and the user may already be acting there.
-        if (IsLeftOver)
-        {
-            Finish();
+        // EndNow may have ended the action during the events at the end of the turn. The user may already be acting in the next battle.
+        if (!Tarv.Battle.Actions.IsRunning(this))
             return;
-        }
         User!.Actions.ActionState = CombatantActionState.Available;
         var goesOn = !IsBesideTurn && User.Actions.DequeueNextAction();
         if (!goesOn && !IsType(ActionType.Death) && Tarv.Battle.CanUseMoveAI(User))

@@ -230,11 +230,15 @@ public class BattleActionHandler
                 action.StopAction();
     }
 
-    /// <summary>Called when the combatant joins a battle. Actions that are still running no longer affect the combatant's turns.</summary>
-    internal void LeaveBehind(Combatant user)
+    /// <summary>
+    /// Ends all running actions immediately, except deaths, which are still shown. Called between two battles. Otherwise the actions could use
+    /// up turns of the next one.
+    /// </summary>
+    public void EndRunning()
     {
-        foreach (var action in activeActions)
-            action.IsLeftOver |= action.User == user;
+        foreach (var action in (BaseAction[])[.. specialActions, .. activeActions])
+            if (!action.IsType(ActionType.Death) && IsRunning(action))
+                Safely.Run(null, action, static action => action.EndNow());
     }
 
     /// <summary>Ends all actions immediately, without waiting for anything. Called when the game that they belong to is over.</summary>
@@ -270,10 +274,12 @@ public class BattleActionHandler
     {
         foreach (var other in actions)
             // A hit by a weapon plays its own events, but never ends its user's turn, so the blow mustn't leave that to it.
-            if (other != action && other.User == action.User && other is not DamageDealerAction && !other.IsLeftOver)
+            if (other != action && other.User == action.User && other is not DamageDealerAction)
                 return true;
         return false;
     }
+
+    public bool IsRunning(BaseAction action) => activeActions.Contains(action) || specialActions.Contains(action);
 
     public bool HasCasting() => castingActions.Count > 0;
 

@@ -175,9 +175,6 @@ public class GridMoveAction : CommandAction
 
     protected override void ActionEndSetup()
     {
-        // The cells and the moves of the last battle have no meaning in the next one.
-        if (IsLeftOver)
-            return;
         var battle = User!.Battle;
         if (hasStarted && BattleGridHelper.Settings.moveCommand.useOnlyOnce)
             battle.GridMoveState = GridMoveState.Performed;
