@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -42,12 +43,20 @@ public class GameEventTicker : Script, IEventStarter
         if (selectedData != null)
             gameEvent.SelectedData = selectedData;
         gameEvent.StartEvent(this, startingObject);
+        if (IsExecuting)
+            Tarv.StartRoutine(Run());
     }
 
-    protected override void EveryFrame()
+    /// <summary>Continues the event every frame, even if it hides the ticker's object, for example an enemy who digs into the ground.</summary>
+    private IEnumerator<Wait> Run()
     {
-        if (IsExecuting && (inPause || !Tarv.Game.Paused))
-            gameEvent!.Tick(inPause && Tarv.Game.DeltaTime <= 0 ? Clock.RealDelta : Tarv.Game.DeltaTime);
+        do
+        {
+            yield return Wait.Frame;
+            if (IsExecuting && (inPause || !Tarv.Game.Paused))
+                gameEvent!.Tick(inPause && Tarv.Game.DeltaTime <= 0 ? Clock.RealDelta : Tarv.Game.DeltaTime);
+        }
+        while (IsExecuting);
     }
 
     public void EventEnded()

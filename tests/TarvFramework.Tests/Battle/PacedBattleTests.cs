@@ -292,6 +292,18 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => fight.Health < health - 20, 25));
     }
 
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void AnEnemyCanDigIntoTheGroundForAMomentAtTheEndOfEachTurn(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, static systems => systems.phase.combatantChoice.useCombatantChoice = false,
+            static project => project.With<BattleSettings>(section => section.turnEndEvents.enemyEvent =
+                new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new ActivateObjectStep { onObject = new(0) }, new WaitStep { time = new(0.5f) },
+                    new ActivateObjectStep { setActive = true, onObject = new(0) }).ToAsset()));
+        fight.Begin(10, [], 20);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) <= 70));
+    }
+
     /// <summary>The hero falls into a pit. Then the battle ends, and the player has to walk on with him.</summary>
     [Theory]
     [InlineData(BattleOutcome.Victory), InlineData(BattleOutcome.Escape)]
