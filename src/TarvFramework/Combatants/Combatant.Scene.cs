@@ -21,9 +21,6 @@ public partial class Combatant
     /// </summary>
     private WorldObject? template;
 
-    /// <summary>The parent of <see cref="template"/> when it became this combatant's object; null if it had none.</summary>
-    private Transform? firstParent;
-
     /// <summary>The index of the spawned template among the definition's conditional templates; −1 for the usual template.</summary>
     private int prefabIndex = -1;
     private bool isExchanging;
@@ -43,7 +40,6 @@ public partial class Combatant
                 return;
             StopWatchingVariables();
             (spawnedObject, template) = (value, value);
-            firstParent = value.Alive()?.Transform.Parent;
             if (value.IsAlive())
                 BindTo(value);
             else
@@ -104,9 +100,6 @@ public partial class Combatant
 
     /// <summary>The combatant's radius, in units. Distances between combatants are usually measured from edge to edge.</summary>
     public float BoxRadius => ChosenPrefab?.boxRadius ?? Setting.boxRadius;
-
-    /// <summary>Returns whether the object is a part of this combatant's object in the scene, or that object itself.</summary>
-    internal bool HasPart(WorldObject obj) => template.Alive() is { } whole && obj.Transform.IsBelow(whole.Transform);
 
     public WorldObject? GetRealRootObject() => SpawnedObject.Alive()?.Transform.Root.WorldObject;
 
@@ -227,9 +220,12 @@ public partial class Combatant
             Place(position + SpawnOffset, setRotation, heading, setScale, scale);
     }
 
-    /// <summary>Whether the combatant's object belongs to another one's figure. False for a rider whom an event has mounted.</summary>
-    internal bool IsPartOfAnother => firstParent.IsAlive() && template.Alive()?.Transform.Parent == firstParent
-        && firstParent.WorldObject.InAncestors<CombatantComponent>().IsAlive();
+    /// <summary>
+    /// Whether the combatant's object is a part of another one's figure, because it is a child of that figure. Members of the player's group
+    /// are riders instead.
+    /// </summary>
+    internal bool IsPartOfAnother => !IsPlayerControlled()
+        && template.Alive()?.Transform.Parent is { } parent && parent.WorldObject.InAncestors<CombatantComponent>().IsAlive();
 
     private void Place(Vector3 position, bool setRotation, Heading heading, bool setScale, Vector3 scale)
     {
@@ -268,14 +264,14 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Detaches other combatants whom an event has mounted on this one. They would otherwise be destroyed too, even the player. Parts of the
-    /// figure that are combatants themselves, for example a dragon's head, are destroyed with it.
+    /// Detaches members of the player's group who ride on a combatant. They would otherwise be destroyed too, even the player. Other combatants
+    /// are parts of the figure, for example a dragon's head, and are destroyed with it.
     /// </summary>
     private static void PutDownRiders(WorldObject mount)
     {
         foreach (var rider in mount.AllInChildren<CombatantComponent>(inactive: true))
-            if (rider.combatant is { } combatant && combatant.template.Alive() is { } figure && figure.Transform.Parent != combatant.firstParent
-                && figure != mount && figure.Transform.IsBelow(mount.Transform))
+            if (rider.combatant is { } combatant && combatant.IsPlayerControlled()
+                && combatant.template.Alive() is { } figure && figure != mount && figure.Transform.IsBelow(mount.Transform))
                 figure.Transform.Parent = null;
     }
 

@@ -128,14 +128,10 @@ public static class ComponentHelper
     /// Returns the component of the combatant to whose figure the object belongs, or null. There can be several figures in one tree, for
     /// example a rider and a horse, or all enemies that are children of the same object.
     /// </summary>
-    internal static CombatantComponent? Carrier(WorldObject obj)
-    {
-        var below = obj.InChildren<CombatantComponent>();
+    internal static CombatantComponent? Carrier(WorldObject obj) =>
         // A rider is below a part of the horse, but this part belongs to the horse.
-        if (obj.InAncestors<CombatantComponent>() is { WorldObject.ActiveInHierarchy: true } bearer && below?.combatant?.HasPart(obj) != true)
-            return bearer;
-        return below ?? Beside(obj);
-    }
+        obj.InAncestors<CombatantComponent>() is { WorldObject.ActiveInHierarchy: true } bearer ? bearer
+        : obj.InChildren<CombatantComponent>() ?? Beside(obj);
 
     /// <summary>
     /// Returns the component of the combatant who is nearest to the object in the tree, for example if the object is a collider beside the
@@ -145,11 +141,8 @@ public static class ComponentHelper
     {
         for (var up = obj.Transform.Parent; up != null; up = up.Parent)
             if (up.WorldObject.InChildren<CombatantComponent>() != null)
-                return Choose(up.WorldObject.AllInChildren<CombatantComponent>(), obj);
+                return up.WorldObject.AllInChildren<CombatantComponent>() is [var only] ? only : null;
         return null;
-
-        static CombatantComponent? Choose(List<CombatantComponent> near, WorldObject obj) =>
-            near is [var only] ? only : near.Find(one => one.combatant?.HasPart(obj) == true);
     }
 
     private static WorldObject Root(WorldObject obj) => obj.Transform.Root.WorldObject;
