@@ -455,8 +455,6 @@ public partial class Battle : ISaveData
             return;
         if (!IsRealTime)
             count();
-        if (outcome == BattleOutcome.Defeat && System.DefeatOnPlayerDeath && Tarv.Game.ActiveGroup.Leader is { Dead: true } leader)
-            leader.Battle.HasLostByDeath = true;
         LetDeadFall(outcome);
         StopFighting();
         if (winners is { } side && Tarv.BattleSettings.playVictoryAnimation)

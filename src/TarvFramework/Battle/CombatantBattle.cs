@@ -37,9 +37,6 @@ public partial class CombatantBattle(Combatant owner)
     /// </summary>
     public bool HasFled { get; private set; }
 
-    /// <summary>Whether the combatant has led the player's group, and their death has lost a battle. False again after a revival.</summary>
-    internal bool HasLostByDeath { get => field && owner.Dead; set; }
-
     /// <summary>Whether the combatant wasn't in the scene before the latest battle.</summary>
     internal bool CameForBattle { get; set; }
 
@@ -320,7 +317,7 @@ public partial class CombatantBattle(Combatant owner)
     public void Death()
     {
         ClearBars();
-        EndsWithAction = HasLostByDeath = false;
+        EndsWithAction = false;
         GridMoveState = GridMoveState.Available;
         foreach (var faction in attackedByFaction.ToArray())
             Tarv.Game.Faction.MemberKilled(owner.Group.FactionID, faction, owner.Setting.sympathyChange);

@@ -100,10 +100,10 @@ public class CombatantComponent : Script
             || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true })
             return null;
         var players = Tarv.Game.ActiveGroup;
-        // If all of the player's fighters are dead, a battle would be lost immediately, and begin again and again. If the leader's death
-        // decides battles, the same would happen until the leader is revived.
+        // If nobody can fight, or if the death of the leader decides, the battle would be lost immediately, and begin again and again.
         return players.GetBattle().Exists(static member => !member.Dead)
-            && players.Leader is { Battle.HasLostByDeath: false } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
+            && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader)
+            && !(leader.Dead && Tarv.BattleSystem.Get(combatant.Group.BattleType) is { DefeatOnPlayerDeath: true }) ? leader : null;
     }
 
     private static bool IsFightDue(Combatant combatant, Combatant leader)

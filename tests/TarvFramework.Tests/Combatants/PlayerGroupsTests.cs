@@ -559,9 +559,8 @@ public class PlayerGroupsTests
         Assert.Equal(fights, Tarv.Control.InBattle);
     }
 
-    /// <summary>In some games, the leader's death decides a battle. Each further battle would be lost immediately.</summary>
     [Fact]
-    public void EnemiesAttackADeadLeaderOnlyOnce()
+    public void EnemiesDoNotAttackADeadLeaderWhoseDeathLosesBattles()
     {
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.defeatPlayerDead = true),
             fighters: static fighter => fighter.autoStartBattles = true);
@@ -571,10 +570,10 @@ public class PlayerGroupsTests
         var battles = 0;
         Tarv.Battle.BattleStarted += () => battles++;
         Pass();
-        Assert.Equal((1, false), (battles, Tarv.Control.InBattle));
+        Assert.Equal((0, false), (battles, Tarv.Control.InBattle));
         fight.Player.Status.Regenerate(revive: true);
         Pass();
-        Assert.Equal((2, true), (battles, Tarv.Control.InBattle));
+        Assert.Equal((1, true), (battles, Tarv.Control.InBattle));
 
         void Pass()
         {
