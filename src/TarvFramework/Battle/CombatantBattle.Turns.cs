@@ -148,19 +148,20 @@ public partial class CombatantBattle
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);
         Tarv.Battle.TransferPlayerControl(owner, reset: true);
         if (owner.TurnEndEvents is var events && events.HasEvent(owner))
-        {
-            var battle = battles;
-            events.StartEvent(owner, () => EndTurnOnGrid(battle, callback));
-        }
+            events.StartEvent(owner, () => EndTurnOnGrid(callback));
         else
-            EndTurnOnGrid(battles, callback);
+            EndTurnOnGrid(callback);
     }
 
-    /// <param name="battle">The value of <see cref="battles"/> when the turn ended. If the battle has ended since then, for example during the
-    /// events at the end of the turn, the turn changes nothing in the field or in the next battle.</param>
-    private void EndTurnOnGrid(int battle, Notify callback)
+    /// <summary>
+    /// Whether the combatant's turn is ending, for example while events run at its end. If the battle ends during these events, neither the
+    /// field nor the next battle takes the turn for one of its own.
+    /// </summary>
+    private bool IsTurnEnding => InBattle && !TimeBarRunning;
+
+    private void EndTurnOnGrid(Notify callback)
     {
-        if (battle != battles || !Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.GridCell.IsAlive())
+        if (!IsTurnEnding || !Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.GridCell.IsAlive())
             Complete();
         else if (Tarv.Battle.System!.gridTurnEndOrientation)
             ChooseGridOrientation(RunCellEvents, canCancel: true);
@@ -169,7 +170,7 @@ public partial class CombatantBattle
 
         void RunCellEvents()
         {
-            if (battle == battles && Tarv.Battle.IsBattleRunning && owner.GridCell.Alive() is { HasEvents: true } cell
+            if (IsTurnEnding && Tarv.Battle.IsBattleRunning && owner.GridCell.Alive() is { HasEvents: true } cell
                 && new GridCellEventHandler(cell, GridCellEventStartType.EndTurn) is { HasEvents: true } events)
                 events.Start(owner, Complete);
             else
@@ -178,12 +179,9 @@ public partial class CombatantBattle
 
         void Complete()
         {
-            if (battle == battles)
-            {
-                TimeBarRunning = true;
-                if (InBattle)
-                    TurnState = CombatantTurnState.AfterTurn;
-            }
+            if (IsTurnEnding)
+                TurnState = CombatantTurnState.AfterTurn;
+            TimeBarRunning = true;
             callback();
         }
     }

@@ -17,9 +17,6 @@ public partial class CombatantBattle(Combatant owner)
     private readonly List<int> attackedByFaction = [];
     private float delayTime;
 
-    /// <summary>How often the combatant has joined or left a battle.</summary>
-    private int battles;
-
     public event CombatantChanged? GridMoveRangeChanged;
 
     /// <summary>Raised when the combatant has joined or left a battle.</summary>
@@ -250,7 +247,6 @@ public partial class CombatantBattle(Combatant owner)
     /// <param name="start">True if the combatant joins a battle, false if the combatant leaves it.</param>
     public void ClearBattle(bool start)
     {
-        battles++;
         ClearAttackedBy();
         owner.EndBattleMenu(cancel: true);
         owner.Actions.Clear(start);

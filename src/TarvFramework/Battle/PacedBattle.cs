@@ -18,10 +18,10 @@ public abstract class PacedBattle : BaseBattle
     private bool isWaiting;
 
     /// <summary>
-    /// Counts the starts and ends of battles with this system. If the number has changed during a pause or an event, the battle from before
-    /// is over, and must not continue.
+    /// Counts the starts and ends of battles with this system. GoOnLater compares the number before and after a pause. If the number
+    /// has changed, the battle is over, and GoOnLater does nothing.
     /// </summary>
-    protected int Battles { get; private set; }
+    private int battles;
 
     protected abstract float MinTimeBetween { get; }
 
@@ -42,7 +42,7 @@ public abstract class PacedBattle : BaseBattle
     public override void StartBattle(bool changed)
     {
         base.StartBattle(changed);
-        Battles++;
+        battles++;
         awaitedCast = null;
         isWaiting = false;
     }
@@ -50,7 +50,7 @@ public abstract class PacedBattle : BaseBattle
     public override void EndBattle()
     {
         base.EndBattle();
-        Battles++;
+        battles++;
     }
 
     public override bool UseControlMap()
@@ -166,7 +166,7 @@ public abstract class PacedBattle : BaseBattle
             return;
         action.isPerforming = true;
         if (MinTimeBetween > 0)
-            Tarv.StartRoutine(GoOnLater(action, Battles));
+            Tarv.StartRoutine(GoOnLater(action, battles));
         else
             GoOn(action);
     }
@@ -180,7 +180,7 @@ public abstract class PacedBattle : BaseBattle
             if (!Tarv.Game.Paused)
                 left -= Clock.Delta;
         }
-        if (battle == Battles)
+        if (battle == battles)
             GoOn(action);
     }
 

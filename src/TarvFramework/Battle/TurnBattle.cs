@@ -324,12 +324,11 @@ public abstract class TurnBattle : PacedBattle
             }
             endsTurn = combatant;
             var isInLoop = true;
-            var battle = Battles;
             combatant.Battle.EndTurn(() =>
             {
                 if (isInLoop)
                     endsTurn = null;
-                else if (battle == Battles)
+                else
                     TurnEnded(combatant);
             });
             isInLoop = false;

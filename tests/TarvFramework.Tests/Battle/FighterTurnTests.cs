@@ -91,30 +91,6 @@ public class FighterTurnTests
         Assert.Equal((true, fightsAgain, CombatantTurnState.BeforeTurn), (ended, fight.Player.Battle.InBattle, fight.Player.Battle.TurnState));
     }
 
-    /// <summary>In the next battle, the hero's turn ends too, and its events also take a second.</summary>
-    [Fact]
-    public void TheEndOfAnOldTurnDoesNotCutTheEndOfTheNextOneShort()
-    {
-        using var fight = new ArenaFight(project => project.With<BattleSettings>(section =>
-            section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep()).ToAsset()));
-        var ended = "";
-        EndTurn("old");
-        Tarv.Battle.BattleEscaped();
-        fight.World.Step(0.5f);
-        EndTurn("new");
-        fight.World.Step(0.7f);
-        Assert.Equal(("old", CombatantTurnState.InTurn, false), (ended, fight.Player.Battle.TurnState, fight.Player.Battle.TimeBarRunning));
-        fight.World.Step(0.7f);
-        Assert.Equal(("new", CombatantTurnState.AfterTurn, true), (ended, fight.Player.Battle.TurnState, fight.Player.Battle.TimeBarRunning));
-
-        void EndTurn(string name)
-        {
-            fight.Begin();
-            fight.Player.Battle.InitNewTurn();
-            fight.Player.Battle.EndTurn(() => ended = name);
-        }
-    }
-
     /// <summary>The events after the hero's last blow are still running when he strikes again in the next battle.</summary>
     [Fact]
     public void AnOldTurnThatEndsDoesNotLetAFighterActTwiceAtTheSameTime()

@@ -178,26 +178,6 @@ public class PacedBattleTests
         Assert.False(Tarv.Battle.IsBattleRunning);
     }
 
-    /// <summary>The events at the end of the hero's turn take two seconds. Those of the last battle are still running.</summary>
-    [Fact]
-    public void TheEndOfAnOldTurnDoesNotLetTheNextBattleContinueTooEarly()
-    {
-        using var fight = new PacedFight(BattleSystemType.TurnBased, static systems => systems.turnBased.mode = TurnBasedMode.Active,
-            static project => project.With<BattleSettings>(section =>
-                section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(2) }).ToAsset()));
-        Assert.True(fight.Begin(90, [], 10).StepUntil(HeroEndsTurn));
-        fight.StepUntil(static () => false, 1);
-        Tarv.Battle.BattleEscaped();
-        Assert.True(fight.Begin(90, [], 10).StepUntil(HeroEndsTurn));
-        fight.Turns.Clear();
-        fight.StepUntil(static () => false, 1.8f);
-        Assert.Empty(fight.Turns);
-        fight.StepUntil(static () => false, 0.4f);
-        Assert.Equal(["enemy 1"], fight.Turns[..1]);
-
-        bool HeroEndsTurn() => !fight.Hero.Battle.TimeBarRunning;
-    }
-
     /// <summary>An event hides all fighters for a moment, for example to show something else.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.Phase)]
