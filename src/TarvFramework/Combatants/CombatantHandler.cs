@@ -20,10 +20,6 @@ public class CombatantHandler
     // The combatants of the current tick. The list is reused, so that no frame needs a new one.
     private readonly List<Combatant> ticked = [];
 
-    private bool variablesHaveChanged;
-
-    public CombatantHandler(VariableHandler variables) => variables.Changed += () => variablesHaveChanged = true;
-
     public void Clear(bool clearLocked)
     {
         if (clearLocked)
@@ -42,6 +38,8 @@ public class CombatantHandler
         combatants.Add(combatant);
         Tarv.Battle.Missing.Remove(combatant);
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
+        // Variables may have changed before, and automatic effects can depend on them.
+        combatant.MarkStartEffects();
     }
 
     /// <param name="isJoiningBattle">Whether the caller adds the combatant to a battle. Otherwise, this method does so if the player is in
@@ -100,22 +98,7 @@ public class CombatantHandler
                     ticked.Add(fighter);
         foreach (var combatant in ticked)
             combatant.Tick(time, battleTime);
-        TellMembersOfVariables();
         Tarv.Game.ActiveGroup.Tick(time, battleTime);
-    }
-
-    /// <summary>
-    /// Lets members of the player's group who have no body in the scene check their automatic status effects again after a
-    /// change of variables. Registered combatants do so by themselves.
-    /// </summary>
-    private void TellMembersOfVariables()
-    {
-        if (!variablesHaveChanged)
-            return;
-        variablesHaveChanged = false;
-        foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
-            if (!IsRegistered(member))
-                member.VariablesChanged();
     }
 
     public void UpdateAnimations()

@@ -33,11 +33,7 @@ public partial class GameHandler : ISaveData
     private QuestHandler? quests;
     private BestiaryHandler? bestiary;
 
-    private GameHandler()
-    {
-        instance.Value = this;
-        Combatants = new(Variables);
-    }
+    private GameHandler() => instance.Value = this;
 
     public static GameHandler Instance => instance.Value ?? new GameHandler();
 
@@ -67,7 +63,7 @@ public partial class GameHandler : ISaveData
     public SceneHandler Scene { get; } = new();
 
     /// <summary>The combatants who are present in the scene.</summary>
-    public CombatantHandler Combatants { get; }
+    public CombatantHandler Combatants { get; } = new();
 
     public ConsoleHandler Console => console ??= new(isCombatantConsole: false);
     public InteractionHandler Interactions => interactions ??= new();

@@ -663,7 +663,10 @@ public class StatusEffectTests
         Assert.Equal([0, 1], Make().Status.Effects.ConvertAll(effect => effect.ID));
     }
 
-    /// <summary>The hero isn't in the scene. Nothing else about them changes, so only the condition itself can bring the effect.</summary>
+    /// <summary>
+    /// The hero isn't in the scene. Nothing else about them changes, so only the condition itself can bring the effect. Only variables don't
+    /// matter until the hero enters the scene.
+    /// </summary>
     [Theory]
     [InlineData("a charm"), InlineData("no friend"), InlineData("a behaviour"), InlineData("a variable")]
     public void AnEffectOfTheClassBeginsWhenItsConditionIsMet(string condition)
@@ -692,7 +695,10 @@ public class StatusEffectTests
             case "a charm": hero.Inventory.Add(new ItemShortcut(0, 1)); break;
             case "no friend": hero.Group.Leave(friend); break;
             case "a behaviour": hero.AI.EquipAIBehaviour(0, 0, notify: true); break;
-            default: Tarv.Game.Variables.Set("brave", true); break;
+            default:
+                Tarv.Game.Variables.Set("brave", true);
+                hero.SpawnedObject = world.Add("Hero");
+                break;
         }
         world.Step(0.02f);
         world.Step(0.02f);
