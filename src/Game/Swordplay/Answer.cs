@@ -121,7 +121,7 @@ public sealed class Answer
 
     private void BeginBlow()
     {
-        // What the swordsman began during the last blow or soon afterwards was no guess, unless his guard is still up.
+        // Deeds that began during the last blow or soon afterwards were no guesses. The only exception is a guard that is still up.
         deeds.RemoveAll(deed => !deed.IsOn && (deed.IsIgnored || deed.From <= over + Slowness));
         foreach (var deed in deeds)
             deed.IsIgnored = deed.Kind == Kind.Leap && deed.From <= over + Slowness;
@@ -168,7 +168,7 @@ public sealed class Answer
             return blow.CanBeStopped && since > 0 ? Meaning.Wrong : Meaning.Guess;
         var isRight = blow.CanBeStopped ? deed.Kind == Kind.Guard : deed.Kind is Kind.Leap or Kind.Walk;
         // Players walk about at any time, so this is never wrong. Only a walk that begins at the sight of the blow is a defence.
-        if (deed.Kind is Kind.Walk or Kind.Straight && (!isRight || since <= SeenAfter || DidBlindly(Kind.Walk)))
+        if (deed.Kind is Kind.Walk or Kind.Straight && (!isRight || since <= SeenAfter || BeganTooEarly(Kind.Walk)))
             return Meaning.None;
         // A short touch may begin a cut. But after a step aside, every guard is a second defence.
         var isTouch = deed.Kind == Kind.Guard && !isRight && !Has(Meaning.Right, before: deed);
@@ -182,8 +182,8 @@ public sealed class Answer
         return since <= blow.LateAfter ? Meaning.Right : Meaning.Late;
     }
 
-    /// <summary>Returns whether the swordsman was already doing something before he could see the newest blow.</summary>
-    private bool DidBlindly(Kind kind)
+    /// <summary>Returns whether the swordsman was already doing this when he couldn't see the newest blow yet.</summary>
+    private bool BeganTooEarly(Kind kind)
     {
         foreach (var deed in deeds)
             if (deed.Kind == kind && !deed.IsIgnored && deed.From - began <= SeenAfter && deed.Until > began)
@@ -211,11 +211,11 @@ public sealed class Answer
             return Slip.Wavered;
         if (isWrong && needsGuard)
             return Slip.Leapt;
-        if (needsGuard && DidBlindly(Kind.Guard))
+        if (needsGuard && BeganTooEarly(Kind.Guard))
             return Slip.Waited;
         if (isRight && deeds.Exists(deed => deed.From < began && Judge(deed) == Meaning.Guess))
             return Slip.Guessed;
-        if (!needsGuard && DidBlindly(Kind.Walk))
+        if (!needsGuard && BeganTooEarly(Kind.Walk))
             return Slip.Strolled;
         if (Has(Meaning.Late))
             return Slip.Late;
@@ -244,12 +244,14 @@ public sealed class Answer
     public void Lose() => lost = now;
 
     /// <summary>
-    /// What the swordsman can do. <see cref="Leap"/> and <see cref="Walk"/> lead aside, and <see cref="Straight"/> back or forward, in the
-    /// line of the blow. A <see cref="Stumble"/> is a leap that can't answer any blow.
+    /// What the swordsman can do. A leap or a walk leads aside. <c>Straight</c> is a leap or a walk back or forward, which stays in the line
+    /// of the blow. A stumble is a leap that can't answer any blow.
     /// </summary>
     private enum Kind { Guard, Leap, Walk, Straight, Stumble }
 
-    /// <summary>What a deed is for the newest blow: the right defence, a wrong one, the right one but too late, or a guess.</summary>
+    /// <summary>
+    /// What a deed means for a blow: the right defence, a wrong one, the right one but too late, a guess, or nothing.
+    /// </summary>
     private enum Meaning { None, Right, Wrong, Late, Guess }
 
     /// <summary>Something that the swordsman does or has done.</summary>
