@@ -58,7 +58,7 @@ public class RemoveItemBoxDataStep : BaseEventStep
     public StringValue name = new();
 
     /// <summary>
-    /// Whether to empty the item box. Otherwise it gets its original content again. Has no effect on
+    /// Whether to empty the item box. Otherwise it gets its original content again when it next opens. Has no effect on
     /// a box whose scene hasn't been visited yet.
     /// </summary>
     public bool empty;

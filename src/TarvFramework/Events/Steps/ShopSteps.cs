@@ -92,8 +92,8 @@ public class CloseShopStep : BaseEventStep
 public class ClearShopDataStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the shop has nothing to sell from now on. Otherwise, it gets its full stock again when it next opens. Has
-    /// no effect on a shop that the game doesn't remember yet.
+    /// Whether the shop has nothing to sell from now on. Otherwise, it gets its full stock again when it next opens. An open shop keeps its
+    /// stock until it closes. Has no effect on a shop that the game doesn't remember yet.
     /// </summary>
     [TarvEditorHelp("Empty Shop")] public bool empty;
 
