@@ -187,7 +187,7 @@ public partial class Combatant
         AI.CheckSlots();
         // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
         MarkStatusBoundsCheck();
-        // The combatant may have had no health left when the game was saved. Dying earlier would end effects that nothing has given again yet.
+        // The combatant may have had no health left when the game was saved. Dying earlier would end effects that the class or the equipment keeps.
         CheckDeath();
         if (data?.TryRead("battleType", out int type) != true || Tarv.BattleSystem.Get((BattleSystemType)type) is not { } battle)
             return;

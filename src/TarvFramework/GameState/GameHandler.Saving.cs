@@ -14,8 +14,8 @@ public partial class GameHandler
     internal event Notify? Saves;
 
     /// <summary>
-    /// The input keys, control maps, HUDs and battle AIs that running events have blocked, each with the event that ends last. In a loaded
-    /// game, these events don't go on, so nothing would unblock them again. That is why saved games leave these blocks out.
+    /// What running events have blocked, for example input keys, HUDs and battle AIs, each with the event that ends last. In a loaded game,
+    /// these events don't go on, so nothing would unblock it again. That is why saved games leave these blocks out.
     /// </summary>
     internal List<(BaseEvent Event, object Thing)> BlockedByEvents { get; } = [];
 
