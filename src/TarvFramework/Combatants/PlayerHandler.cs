@@ -16,8 +16,8 @@ public class PlayerHandler : ISaveData
     private int activeID;
 
     /// <summary>
-    /// The position and rotation of the member of the player's group who was the last to leave the battle. After the battle, the player
-    /// appears there if nobody from the battle group is left in the scene. Null if unknown.
+    /// Where the player appears after a battle if nobody from the battle group is left in the scene: the place of the member who was the last
+    /// to leave. If the group is empty when it enters a new scene, this is the spawn point, where the next group can appear. Null if unknown.
     /// </summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
@@ -65,7 +65,11 @@ public class PlayerHandler : ISaveData
         foreach (var member in ActiveGroup.GetGroup())
             member.MarkStartEffects();
         // If the old leader isn't in the scene, the new player appears where another member of the old group stands.
-        var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
+        var last = player?.HasBody == true ? player : old.GetGroup().Find(static member => member.HasBody);
+        var place = last?.SpawnedObject.Alive()?.Transform;
+        // The new group is empty. If another one becomes active, or this one again, its leader appears here.
+        if (ActiveGroup.FieldLeader == null && last != null)
+            RememberPlace(last);
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
         old.DestroyInstances();
@@ -223,7 +227,10 @@ public class PlayerHandler : ISaveData
     public void SpawnPlayer(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
+        {
+            heirsPlace = (position, heading.Y);
             return;
+        }
         player.Spawn(position, setRotation, heading, setScale, scale);
         Spawned(player);
     }
@@ -231,11 +238,7 @@ public class PlayerHandler : ISaveData
     private void SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
-        {
-            // The new group is empty. If another one becomes active, or this one again, its leader appears here.
-            heirsPlace = (position, heading.Y);
             return;
-        }
         player.SpawnInPlaceOf(position, heading, setScale, scale);
         Spawned(player);
     }
@@ -312,7 +315,7 @@ public class PlayerHandler : ISaveData
     private void RememberPlace(Combatant left)
     {
         if (left.SpawnedObject.Alive()?.Transform is { } place)
-            heirsPlace = (place.Position, place.EulerAngles.Y);
+            heirsPlace = (place.Position - left.SpawnOffset, place.EulerAngles.Y);
     }
 
     /// <summary>
@@ -353,7 +356,7 @@ public class PlayerHandler : ISaveData
             SpawnInPlaceOf(body.Position, Heading.Of(body), setScale: true, body.LocalScale);
         }
         else if (empty is { } place)
-            SpawnInPlaceOf(place.Position, place.Rotation);
+            SpawnPlayer(place.Position, setRotation: true, place.Rotation);
     }
 
     public void CheckMaxBattleGroups()

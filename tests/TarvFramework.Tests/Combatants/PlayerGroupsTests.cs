@@ -505,6 +505,21 @@ public class PlayerGroupsTests
         Assert.Equal(3, other.SpawnedObject!.Transform.Position.X);
     }
 
+    /// <summary>The last member has left, and an event then takes the player to another scene, where another group becomes active.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnotherGroupAppearsWhereAnEmptyOneShouldHaveAppeared(bool isLoaded)
+    {
+        using var fight = new ArenaFight(fighters: static fighter => fighter.spawnOffset = new(0, 1, 0));
+        Make(Players.GetGroup(1));
+        Players.ActiveGroup.Remove(fight.Player, setGroup: true, destroyObject: true);
+        Players.SpawnPlayer(position: new(5, 0, 0));
+        if (isLoaded)
+            Players.LoadGame(Players.SaveGame());
+        Players.SetActiveGroup(1);
+        Assert.Equal(new(5, 1, 0), Players.ActiveGroup.FieldLeader!.SpawnedObject!.Transform.Position);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AMemberWhoBecomesThePlayerOrIsDeletedLeavesItsOldGroup(bool becomesPlayer)
