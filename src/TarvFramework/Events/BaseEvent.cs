@@ -95,17 +95,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly StepBlocks stepBlocks = new();
 
     /// <summary>
-    /// Changes of the game's speed and of the time bars that steps have made. The steps that undo them are skipped if the event is stopped,
-    /// so the event then undoes them itself.
+    /// Changes that steps have made for a while: the game's speed, stopped time bars and attached objects. The steps that undo them are
+    /// skipped if the event is stopped, so the event then undoes them itself. All events of a battle action share this list.
     /// </summary>
-    private readonly StepBlocks timeChanges = new();
-
-    /// <summary>
-    /// The objects that steps of this event, or of events that it has called, have attached to others and not yet detached. All events of
-    /// a battle action share them.
-    /// </summary>
-    internal virtual HashSet<WorldObject> Mounted => mounted ??= [];
-    private HashSet<WorldObject>? mounted;
+    private StepBlocks passingChanges = new();
 
     private Transform? camera;
     private readonly List<GUIBox> guiBox = [];
@@ -192,8 +185,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         skipTargets.Clear();
         // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is cancelled.
         stepBlocks.Forget();
-        timeChanges.Forget();
-        mounted = null;
+        if (Starter is BaseAction action)
+            passingChanges = action.PassingChanges;
+        else
+            passingChanges.Forget();
         RememberCamera();
         isStarting = true;
         ExecuteNextStep();
@@ -241,7 +236,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (isBroken)
             stepBlocks.GiveBack();
         if (Stopping)
-            timeChanges.GiveBack();
+            passingChanges.GiveBack();
         if (Tarv.Game.BlockedByEvents.Count > 0)
             Tarv.Game.BlockedByEvents.RemoveAll(block => block.Event == this);
         isBroken = false;
@@ -269,7 +264,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (starter is BaseEvent caller)
         {
             stepBlocks.HandOver(caller.stepBlocks);
-            timeChanges.HandOver(caller.timeChanges);
+            passingChanges.HandOver(caller.passingChanges);
         }
         starter.Alive()?.EventEnded();
         // If the starter has started the event again immediately, the event still needs its
@@ -655,20 +650,29 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void ChangeSpeed(bool isFramework, float scale)
     {
         if (Tarv.Game.ChangeSpeed(isFramework, scale))
-            timeChanges.Hold(isFramework, () => Tarv.Game.ResetSpeed(isFramework));
+            passingChanges.Hold(isFramework, () => Tarv.Game.ResetSpeed(isFramework));
     }
 
     internal void ResetSpeed(bool isFramework)
     {
         Tarv.Game.ResetSpeed(isFramework);
-        timeChanges.Forget(isFramework);
+        passingChanges.Forget(isFramework);
+    }
+
+    /// <summary>Called when a step has attached an object to another one, for example a fighter to a giant.</summary>
+    internal void NoteAttached(WorldObject thing) => passingChanges.Hold(thing, () => thing.Alive()?.Transform.Parent = null);
+
+    internal void Detach(WorldObject thing)
+    {
+        thing.Transform.Parent = null;
+        passingChanges.Forget(thing);
     }
 
     /// <summary>Stops the time bars of an active time battle, or lets them fill again.</summary>
     internal void StopTimeBars(bool stop)
     {
         var battle = Tarv.BattleSystem.activeTime;
-        timeChanges.Switch(battle, battle.BlockTick, stop, static (battle, stop) => battle.BlockTick = stop);
+        passingChanges.Switch(battle, battle.BlockTick, stop, static (battle, stop) => battle.BlockTick = stop);
     }
 
     /// <summary>Whether the event, or one that it has called, is blocking the player, the camera or anything else.</summary>

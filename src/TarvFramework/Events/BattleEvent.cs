@@ -84,8 +84,6 @@ public class BattleEvent : BaseEvent
     /// <summary>The action that this event is showing; null if a game event has called the event.</summary>
     public BaseAction? Action { get; set; }
 
-    internal override HashSet<WorldObject> Mounted => Action?.Mounted ?? base.Mounted;
-
     /// <summary>
     /// The action whose battle event is running a step at this moment; null if there is none. Steps of
     /// events that the battle event has called also count.

@@ -66,21 +66,24 @@ public class BattleEventTests
         Assert.Null(body.Parent);
     }
 
-    /// <summary>The attack has two events. With the first one the fighter climbs the giant, and with the second he would jump off again.</summary>
+    /// <summary>
+    /// The attack has two events. With the first one the fighter climbs the giant in slow motion. With the second he would jump off again.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void AFighterLetsGoInWhicheverEventTheAttackIsInterrupted(bool inFirstEvent)
+    public void AFighterLetsGoAndSlowMotionEndsInWhicheverEventTheAttackIsInterrupted(bool inFirstEvent)
     {
         using var fight = new ArenaFight();
         var giant = fight.Begin(1)[0];
         var climb = new MountObjectStep { mount = true, targetObject = new(1) };
-        Animate(inFirstEvent ? Shown(climb, new WaitStep()) : Shown(climb), Shown(new WaitStep(), new MountObjectStep()));
+        var slow = new ChangeTimeScaleStep { tarvScale = true, scale = 0.5f };
+        Animate(inFirstEvent ? Shown(climb, slow, new WaitStep()) : Shown(climb, slow), Shown(new WaitStep(), new MountObjectStep(), new ChangeTimeScaleStep { tarvScale = true, reset = true }));
         var attack = Attack(fight.Player, giant);
         var body = fight.Player.SpawnedObject!.Transform;
         Assert.Same(giant.SpawnedObject!.Transform, body.Parent);
         attack.StopAction();
         attack.Tick();
-        Assert.Null(body.Parent);
+        Assert.Equal((null, 1), (body.Parent, Tarv.Game.TimeScale));
     }
 
     /// <summary>The hero's blow is shown from close up. Before it ends, an enemy strikes, and perhaps this is also shown from close up.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
-using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
@@ -173,8 +172,11 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public Dictionary<string, List<WorldObject>> FoundObjects { get => field ??= []; set; }
 
-    /// <summary>The objects that steps of the action's battle events have attached to others and not yet detached.</summary>
-    internal HashSet<WorldObject> Mounted => field ??= [];
+    /// <summary>
+    /// Changes that the action's battle events have made for a while, for example slow motion. An event that is stopped undoes all of them,
+    /// including those of earlier events.
+    /// </summary>
+    internal StepBlocks PassingChanges => field ??= new();
 
     public virtual WorldObject? StarterObject => User?.SpawnedObject;
 
@@ -401,7 +403,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     {
         if (activeEvent == null)
             return;
-        DropEvents();
+        ClearEvents();
         activeEvent.StopEvent();
         // Loops over a copy of the list. An action leaves the list when it ends, and StopAction can end it immediately.
         foreach (var action in subActions?.ToArray() ?? [])
@@ -414,7 +416,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// </summary>
     public void BreakOff()
     {
-        DropEvents();
+        ClearEvents();
         activeEvent?.BreakOff();
     }
 
@@ -426,21 +428,6 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         BreakOff();
         if (Tarv.Battle.Actions.IsRunning(this))
             Finish();
-    }
-
-    /// <summary>
-    /// Drops the battle events that haven't started yet, because the action is interrupted. If one of them would have detached what earlier
-    /// events have mounted, this happens now. Otherwise a fighter who was climbing a giant would stay attached to it.
-    /// </summary>
-    private void DropEvents()
-    {
-        if (events?.Exists(static one => Array.Exists(one.step, static step => step is MountObjectStep { IsEnabled: true, mount: false })) == true)
-        {
-            foreach (var thing in Mounted)
-                thing.Alive()?.Transform.Parent = null;
-            Mounted.Clear();
-        }
-        ClearEvents();
     }
 
     /// <summary>Performs another action as a part of this one. This action waits until the other one has ended.</summary>

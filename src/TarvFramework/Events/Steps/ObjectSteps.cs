@@ -90,22 +90,14 @@ public class MountObjectStep : PerObjectStep
 
     public override string GetNodeDetails() => mount ? "Mount" : "Unmount";
 
-    /// <summary>
-    /// An interrupted event still unmounts what it has mounted. Otherwise a fighter who was climbing a giant would stay attached to it.
-    /// </summary>
-    public override bool ExecuteOnStop => !mount;
-
     public override void Execute(BaseEvent baseEvent)
     {
         var targets = mount ? targetObject?.GetObject(baseEvent) ?? [] : [];
-        var mounted = baseEvent.Outermost.Mounted;
         ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, (thing, index) =>
         {
             if (!mount)
             {
-                // A rider who was to jump off and mount again during an attack stays on the horse if the attack is interrupted.
-                if (mounted.Remove(thing) || !baseEvent.Stopping)
-                    thing.Transform.Parent = null;
+                baseEvent.Detach(thing);
                 return;
             }
             if ((index < targets.Count ? targets[index] : targets.Find(static target => target.IsAlive())).Alive() is not { } parent)
@@ -114,7 +106,7 @@ public class MountObjectStep : PerObjectStep
                 (mountSettings ?? new()).MountTo(parent.Transform, thing.Transform);
             else
                 thing.Transform.Parent = parent.Transform;
-            mounted.Add(thing);
+            baseEvent.NoteAttached(thing);
         });
     }
 }
