@@ -263,6 +263,7 @@ public partial class CombatantBattle(Combatant owner)
         lastTargets.Clear();
         InBattle = start;
         owner.MarkResetStatus();
+        owner.MoveAI.Alive()?.KeepWaypoint();
         owner.MoveAI.Alive()?.ClearTarget();
         if (start)
             InitGridMoveRange();

@@ -61,6 +61,30 @@ public class BattleAreaTests
         Assert.Equal((0, 1), (Tarv.Battle.RealTimeAreaCount, Tarv.Game.Variables.GetFloat("left")));
     }
 
+    /// <summary>The fight begins when the enemy is on the way to the first of two waypoints, or it is already running.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void EnemiesWhoAppearInAnAreaBeginWithTheirFirstWaypoint(bool isFighting)
+    {
+        using var fight = new ArenaFight(
+            project => project.With<MoveAIsSettings>(section => section.data = [new("Patrol") { compAdd = true, waypointSpeed = new(MoveSpeedType.Value, 5) }]),
+            fighters: static fighter => (fighter.useMoveAI, fighter.aiTimeout) = (true, 100));
+        Add<RealTimeBattleArea>(fight);
+        Walk(fight, Outside);
+        if (isFighting)
+            Walk(fight, Inside);
+        var (gate, tower, place) = (fight.World.Add("Gate"), fight.World.Add("Tower"), fight.World.Add("Enemy"));
+        (gate.Transform.Position, tower.Transform.Position, place.Transform.Position) = (new(20, 0, 50), new(20, 0, -50), Inside);
+        place.Active = false;
+        var enemy = place.Add<AddCombatant>();
+        (enemy.factionID, enemy.battleType, enemy.combatantSetting.id, enemy.waypoints) = (1, BattleSystemType.RealTime, ArenaFight.Enemy, [gate, tower]);
+        place.Active = true;
+        Walk(fight, isFighting ? Inside : Outside);
+        Walk(fight, Inside, frames: 50);
+        Assert.True(fight.Enemies.Single().Battle.InBattle);
+        Assert.InRange(place.Transform.Position.Z, 3, 8);
+    }
+
     /// <summary>The second area belongs to a later chapter.</summary>
     [Fact]
     public void AnAreaThatDestroysItselfAtOnceEndsNoOtherFight()

@@ -292,21 +292,6 @@ public class MoveAITests
         Assert.InRange(Distance(healer, friend), 6, 14);
     }
 
-    /// <summary>The guard gives up a waypoint after one second without progress, but acts more often than that.</summary>
-    [Fact]
-    public void AGuardWhoOftenActsStillGivesUpAWaypointThatItCannotReach()
-    {
-        using var duel = Make(
-            static mind => mind.waypointSpeed.speed = 0, fighter => fighter.aiTimeout = 0.6f, cut => cut.level[0].active!.targetSettings.targetType = TargetType.Self);
-        var (guard, gate, tower) = (duel.Foe.SpawnedObject!.Transform, World.Current.Add("Gate"), World.Current.Add("Tower"));
-        (gate.Transform.Position, tower.Transform.Position) = (new(40, 0, 2), new(0, 0, 40));
-        duel.Foe.MoveAI!.SetWaypoints([gate, tower, tower, tower]);
-        duel.Step(2.5f);
-        duel.Foe.MoveAI.settings!.waypointSpeed.speed = 5;
-        duel.Step(2);
-        Assert.True(guard.Position.Z > 4, $"The guard has walked to {guard.Position}.");
-    }
-
     /// <summary>The first waypoint is two metres away, which counts as near. Later, the guard may walk near it for two seconds.</summary>
     [Fact]
     public void ACombatantWhoAppearsNearItsFirstWaypointStaysThere()

@@ -165,7 +165,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         if (action.InRange())
         {
             // The move AI may still be leading the combatant somewhere else, out of range.
-            owner.MoveAI.Alive()?.Halt();
+            owner.MoveAI.Alive()?.Stop();
             return true;
         }
         return action.moveToTarget = canWalk && owner.MoveAI.Alive()?.SetActionTarget(action) == true;

@@ -299,9 +299,11 @@ public partial class MoveAIComponent
             if (TargetHelper.GetNearestTarget(combatant, enemies, Consider.No) is { } nearest)
                 SetTarget(nearest, IsCautious(nearest) ? MoveAIMode.CautionHunt : MoveAIMode.Hunt);
         }
+        else if (mode == MoveAIMode.Waypoint)
+            WalkOn();
         // An idle combatant may have an earlier target to return to, or an idle event to finish. If the event began again after each action,
         // a combatant who often acts would never walk on.
-        else if (mode == MoveAIMode.Idle ? remembered == null && idleMoveEvent == null : mode is not (MoveAIMode.Waypoint or MoveAIMode.Hunt))
+        else if (mode == MoveAIMode.Idle ? remembered == null && idleMoveEvent == null : mode != MoveAIMode.Hunt)
             SetMode(MoveAIMode.Idle);
     }
 
@@ -319,9 +321,6 @@ public partial class MoveAIComponent
         var isFar = Settings.followLeaderRange.OutOfRange(own, leader);
         if (!isFar && !(Settings.giveWay && Settings.giveWayRange.InRange(own, leader)))
             return false;
-        // A waypoint that has led the combatant too far from the leader, or into the leader's way, can't be reached.
-        if (mode == MoveAIMode.Waypoint)
-            PassWaypoint();
         SetTarget(leader, isFar ? MoveAIMode.Follow : MoveAIMode.GiveWay);
         return true;
     }

@@ -17,21 +17,6 @@ public partial class MoveAIComponent
     private int waypointIndex;
 
     /// <summary>
-    /// Whether the combatant has reached the current waypoint or given it up, so that the next one follows. Otherwise, the combatant
-    /// returns to it after every interruption.
-    /// </summary>
-    private bool hasPassedWaypoint = true;
-
-    /// <summary>Whether the combatant is walking back to <see cref="startPosition"/>, instead of to the current waypoint.</summary>
-    private bool isGoingHome;
-
-    /// <summary>Whether the combatant has stopped on the way, and walks on as soon as possible.</summary>
-    private bool isHalted;
-
-    /// <summary>How long the combatant had been stuck before stopping, in seconds.</summary>
-    private float stuckTime;
-
-    /// <summary>
     /// Whether the combatant may walk to random places. False while the combatant follows waypoints that an event or script has set.
     /// </summary>
     private bool useRandomWaypoints = true;
@@ -46,7 +31,6 @@ public partial class MoveAIComponent
             if (place.IsAlive())
                 waypoint.Add(place.Transform.Position);
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
-        hasPassedWaypoint = true;
         if (waypoint.Count == 0 || StaysWithLeader)
             return;
         // Otherwise, a combatant who was interrupted would later return to the old target instead of walking to the waypoints.
@@ -58,7 +42,7 @@ public partial class MoveAIComponent
     public void ClearWaypoints()
     {
         waypoint.Clear();
-        (waypointIndex, useRandomWaypoints, hasPassedWaypoint) = (-1, true, true);
+        (waypointIndex, useRandomWaypoints) = (-1, true);
     }
 
     private void TickWithoutTarget()
@@ -66,37 +50,29 @@ public partial class MoveAIComponent
         CheckFollowLeader(combatant!);
         if (TargetObject.IsAlive() || idleMoveEvent != null)
             return;
-        if (mode == MoveAIMode.Waypoint && isHalted)
-            WalkOn();
-        else if (mode == MoveAIMode.Waypoint && !StaysWithLeader)
+        // Combatants who have stopped to act may still have to wait. If they walked on, their targets could get out of range.
+        if (mode == MoveAIMode.Waypoint && !StaysWithLeader && combatant!.Actions is { Fired: false, Count: 0 })
             CheckNextWaypoint();
         if (mode == MoveAIMode.Idle && idleMoveEvent == null)
             PerformIdle();
     }
 
     /// <summary>
-    /// Stops a combatant who is about to act, or who can't walk at the moment. If the combatant was on the way to a waypoint or back home,
-    /// the walk continues afterwards.
+    /// Called when anything but the leader interrupts the way to a waypoint. The combatant returns to it later, since <see cref="NextWaypoint"/>
+    /// adds 1 to the index.
     /// </summary>
-    public void Halt()
+    internal void KeepWaypoint()
     {
-        if (isMoving && mode == MoveAIMode.Waypoint)
-        {
-            isHalted = true;
-            stuckTime = Clock.Now - (combatant!.Component.Alive()?.LastMoveTime ?? Clock.Now);
-        }
-        Stop();
+        if (mode == MoveAIMode.Waypoint)
+            waypointIndex--;
     }
 
+    /// <summary>Called when an action has ended, since the combatant may have stopped to act.</summary>
     private void WalkOn()
     {
-        // The action may still be waiting. If the combatant walked on now, its targets could get out of range.
-        if (combatant!.Actions is { Fired: true } or { Count: > 0 })
-            return;
         SetMovePosition(movePosition);
-        // The time of the action doesn't count as being stuck, but the time before it does. Otherwise, a combatant who often acts would
-        // never give up a waypoint behind an obstacle.
-        combatant.Component.Alive()?.LastMoveTime = Clock.Now - stuckTime;
+        // Otherwise, the time of the action would count as being stuck.
+        combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 
     private bool StaysWithLeader => Settings is { followLeader: true, leaderNoWaypoint: true } && !IsLeader;
@@ -109,10 +85,7 @@ public partial class MoveAIComponent
             var distance = VectorHelper.Distance(Transform.Position, waypoint[Math.Max(waypointIndex, 0)], true)
                 - (Settings.waypointIgnoreRadius ? 0 : combatant!.BoxRadius);
             if (distance <= Settings.waypointStopDistance || Clock.Now > combatant!.Component.Alive()?.LastMoveTime + Settings.waypointResetTime)
-            {
-                PassWaypoint();
                 PerformIdle();
-            }
         }
         else if (Settings.randomPatrol)
         {
@@ -120,11 +93,6 @@ public partial class MoveAIComponent
             NextWaypoint();
         }
     }
-
-    /// <summary>
-    /// Called when the combatant has arrived or can't get any further. If the combatant was on the way home, the waypoint still lies ahead.
-    /// </summary>
-    private void PassWaypoint() => hasPassedWaypoint |= !isGoingHome;
 
     private void PerformIdle()
     {
@@ -174,11 +142,8 @@ public partial class MoveAIComponent
         if (StaysWithLeader)
             return;
         if (useRandomWaypoints && Settings.randomPatrol)
-        {
-            if (hasPassedWaypoint)
-                DrawPatrolPoint();
-        }
-        else if (hasPassedWaypoint)
+            DrawPatrolPoint();
+        else
             waypointIndex = waypointRandomOrder ? Chance.Int(0, waypoint.Count) : waypointIndex + 1;
         if (waypointIndex < 0 || waypointIndex >= waypoint.Count)
             waypointIndex = 0;
@@ -186,7 +151,6 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
-        hasPassedWaypoint = isGoingHome = false;
         // Otherwise, the time that the combatant has spent resting would count as being stuck.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }

@@ -108,8 +108,6 @@ public partial class MoveAIComponent : Script, IEventStarter
             return;
         settings = Tarv.MoveAIs.Get(moveID);
         Mover.Prepare(settings.Mover);
-        // A random place that the old move AI has chosen can be too far away for the new one.
-        hasPassedWaypoint |= useRandomWaypoints;
     }
 
     /// <summary>Returns whether the move AI can move the combatant now. Always false for the combatant whom the player moves.</summary>
@@ -161,10 +159,11 @@ public partial class MoveAIComponent : Script, IEventStarter
     /// </summary>
     private void Rest()
     {
-        if (mode == MoveAIMode.Waypoint && isMoving)
-            Halt();
-        else if (mode is not (MoveAIMode.Idle or MoveAIMode.Waypoint))
-            ClearTarget(remember: true);
+        // A combatant who has stopped on the way in order to act walks on when the action has ended.
+        if (mode == MoveAIMode.Idle || mode == MoveAIMode.Waypoint && !isMoving)
+            return;
+        KeepWaypoint();
+        ClearTarget(remember: true);
     }
 
     private void Resume()
@@ -205,8 +204,6 @@ public partial class MoveAIComponent : Script, IEventStarter
         else
         {
             Stop();
-            if (mode == MoveAIMode.Waypoint)
-                PassWaypoint();
             if (Settings.stopClear)
                 ClearTarget();
         }
@@ -218,14 +215,10 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     internal void GoHome()
     {
-        // A waypoint that has led the combatant too far from home can't be reached.
-        if (mode == MoveAIMode.Waypoint)
-            PassWaypoint();
         targetLostTimeout = fleeTimeout = -1;
         ClearTarget();
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(startPosition);
-        isGoingHome = true;
         // Otherwise, a combatant who has just stood still, for example to strike, would count as stuck and give up the way home.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
@@ -233,6 +226,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     public void SetMode(MoveAIMode mode)
     {
         StopIdle();
+        if (mode is not (MoveAIMode.Waypoint or MoveAIMode.Follow or MoveAIMode.GiveWay))
+            KeepWaypoint();
         if (this.mode != mode && mode is MoveAIMode.Flee or MoveAIMode.CautionFlee)
             escape.Start(Transform, TargetObject.Alive()?.Transform, Settings.horizontalPlane);
         this.mode = mode;
@@ -240,8 +235,6 @@ public partial class MoveAIComponent : Script, IEventStarter
         fleeTimeout = mode == MoveAIMode.Flee ? Settings.flee.fleeTime : -1;
         if (mode != MoveAIMode.Idle)
         {
-            // A target can lead the combatant far away from a random place, so the patrol chooses another one afterwards.
-            hasPassedWaypoint |= useRandomWaypoints && mode != MoveAIMode.Waypoint;
             UpdateTargetPosition(force: true);
             return;
         }
@@ -253,7 +246,6 @@ public partial class MoveAIComponent : Script, IEventStarter
     public void SetMovePosition(Vector3 position)
     {
         isMoving = true;
-        isHalted = false;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
         // Combatants who flee or give way only have a direction. Their destination is the point that they can reach in one second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
