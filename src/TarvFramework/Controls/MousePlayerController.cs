@@ -54,9 +54,6 @@ public class MousePlayerController : BasePlayerControl
     /// <summary>Whether the walk to the clicked place is over, because the player has arrived or was stuck.</summary>
     private bool isWalkOver;
 
-    /// <summary>Where the player was when the controls were blocked; null while they aren't.</summary>
-    private Vector3? blockedAt;
-
     protected override void WhenStarted()
     {
         if (mouseMoveType == MouseControlMoveType.CharacterBody)
@@ -81,8 +78,9 @@ public class MousePlayerController : BasePlayerControl
                 runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
             if (mouseTouch.Interacted(out var point))
                 Click(new(point.X, point.Y));
+            // A player who has already arrived doesn't walk back when an event leads him away.
             if (WorldObject.Get<ActorEventMover>() is { IsMoving: true })
-                ForgetOldTarget();
+                moveToTarget &= !isWalkOver;
             if (moveToTarget && !HasArrived())
             {
                 Walk(delta);
@@ -95,12 +93,6 @@ public class MousePlayerController : BasePlayerControl
         if (body.IsAlive() && !body.IsGrounded && !Ground.NothingFalls)
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
-
-    /// <summary>
-    /// Called when an event moves the player or blocks the controls. A player who had already arrived at the clicked
-    /// place would otherwise walk back there.
-    /// </summary>
-    private void ForgetOldTarget() => moveToTarget &= !isWalkOver;
 
     /// <summary>
     /// Called in every frame in which the player can't move. Depending on the settings, ends the
@@ -264,32 +256,14 @@ public class MousePlayerController : BasePlayerControl
         moveDirection = VectorHelper.Ahead(Transform);
     }
 
-    /// <summary>
-    /// Called when the controls aren't blocked any more. A player whom an event has stopped on the way walks on. If the event has also moved
-    /// him, for example away from a barrier, he would only run into it again, so he stays.
-    /// </summary>
-    protected override void WhenEnabled()
-    {
-        if (moveToTarget && blockedAt is { } place && (WorldObject.Get<ActorEventMover>() is { IsMoving: true }
-            || VectorHelper.Distance(Transform.Position, place, ignoreHeightDistance: true) > minimumMoveDistance))
-        {
-            (moveSpeed, moveToTarget) = (0, false);
-            if (autoRemoveCursorTarget)
-                RemoveCursor();
-        }
-        blockedAt = null;
-        // Otherwise, the time of the event would count as being stuck.
-        combatant?.Component.Alive()?.LastMoveTime = Clock.Now;
-    }
-
+    /// <summary>Called when the controls are blocked. After a pause, the player walks on to the clicked place.</summary>
     protected override void WhenDisabled()
     {
-        blockedAt = Transform.Position;
         if (autoRemoveCursor)
             RemoveCursor();
         mouseTouch.Clear();
-        ForgetOldTarget();
-        StopMover();
+        if (!Tarv.Game.Paused)
+            StopWalk();
         StandStill();
     }
 }

@@ -27,16 +27,17 @@ internal sealed class MenuScreenEffects
 
     private void Change(bool on)
     {
-        if (screen.blockControl)
-            Tarv.Control.SetMenuBlock(on ? 1 : -1);
-        if (screen.blockControlMaps)
-            Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
+        // The pause comes first, because blocked controls end a clicked walk only if the game goes on.
         if (screen.pauseGame)
             Tarv.Game.PauseGame(on, screen.pauseTime, screen.freezePause);
         else if (screen.setTimeScale && on)
             speed.Begin(screen.setTarvScale, screen.timeScale);
         else
             speed.End();
+        if (screen.blockControl)
+            Tarv.Control.SetMenuBlock(on ? 1 : -1);
+        if (screen.blockControlMaps)
+            Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
     }
 
     /// <summary>Ends the screen's own music, so that the previous music continues.</summary>

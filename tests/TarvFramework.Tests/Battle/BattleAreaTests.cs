@@ -69,6 +69,7 @@ public class BattleAreaTests
         using var fight = new ArenaFight(
             project => project.With<MoveAIsSettings>(section => section.data = [new("Patrol") { compAdd = true, waypointSpeed = new(MoveSpeedType.Value, 5) }]),
             fighters: static fighter => (fighter.useMoveAI, fighter.aiTimeout) = (true, 100));
+        ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0));
         Add<RealTimeBattleArea>(fight);
         Walk(fight, Outside);
         if (isFighting)
@@ -81,7 +82,7 @@ public class BattleAreaTests
         place.Active = true;
         Walk(fight, isFighting ? Inside : Outside);
         Walk(fight, Inside, frames: 50);
-        Assert.True(fight.Enemies.Single().Battle.InBattle);
+        Assert.True(ComponentHelper.GetCombatant(place)!.Battle.InBattle);
         Assert.InRange(place.Transform.Position.Z, 3, 8);
     }
 

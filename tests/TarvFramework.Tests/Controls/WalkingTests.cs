@@ -176,27 +176,23 @@ public class WalkingTests : IDisposable
     }
 
     /// <summary>
-    /// A guard stops the player halfway to the clicked place. After a talk, the player walks on. If the guard sends him back, he doesn't come
-    /// again, even if he gets control while he is still being moved.
+    /// A guard stops the player halfway to the clicked place, and may send him back. The player gets control after a while, perhaps even
+    /// before he has arrived there.
     /// </summary>
     [Theory]
-    [InlineData(null, 8f)]
-    [InlineData(null, 8f, true)]
-    [InlineData(2f, 0f)]
-    [InlineData(0.1f, 0f)]
-    public void APlayerWhomAnEventTurnsBackDoesNotWalkThereAgain(float? blockedTime, float x, bool stopsWhenStuck = false)
+    [InlineData(false, 1f), InlineData(true, 2f), InlineData(true, 0.1f)]
+    public void APlayerWhomAnEventStopsDoesNotWalkOn(bool isSentBack, float blockedTime)
     {
-        Start(control => control.secureMove = stopsWhenStuck);
+        Start();
         Click(8, 0);
         Step(0.5f);
         Tarv.Control.SetBlockPlayer(1);
-        if (blockedTime != null)
+        var x = isSentBack ? 0 : hero.Transform.Position.X;
+        if (isSentBack)
             hero.Add<ActorEventMover>().SpeedToPosition(hero.Transform, useController: true, applyGravity: true, faceDirection: true,
                 ignoreHeightDistance: true, 4, 0, new(0, 0, 0), null, -1, secureTime: -1, stopAtTarget: true);
-        Step(blockedTime ?? 1);
+        Step(blockedTime);
         Tarv.Control.SetBlockPlayer(-1);
-        Step(0.4f);
-        Assert.Equal(blockedTime == null, hero.Transform.Position.X > 4.5f);
         Step(3);
         AssertAt(x, 0);
     }
@@ -227,16 +223,26 @@ public class WalkingTests : IDisposable
     }
 
     /// <summary>The pause is longer than the player would try to pass an obstacle.</summary>
-    [Fact]
-    public void ThePlayerWalksOnToTheClickedPlaceAfterAPause()
+    [Theory]
+    [InlineData(MouseControlMoveType.CharacterBody, false), InlineData(MouseControlMoveType.CharacterBody, true)]
+    [InlineData(MouseControlMoveType.EventMover, false), InlineData(MouseControlMoveType.EventMover, true)]
+    public void ThePlayerWalksOnToTheClickedPlaceAfterAPause(MouseControlMoveType type, bool inMenu)
     {
-        Start(control => control.secureMove = true);
+        Start(control => (control.secureMove, control.mouseMoveType) = (true, type));
         Click(8, 0);
         Step(0.3f);
-        Tarv.Game.PauseGame(pause: true);
+        var menu = new MenuScreen("Menu") { pauseGame = true };
+        if (inMenu)
+            menu.Show();
+        else
+            Tarv.Game.PauseGame(pause: true);
+        var x = hero.Transform.Position.X;
         Step(1);
-        AssertAt(2, 0);
-        Tarv.Game.PauseGame(pause: false);
+        AssertAt(x, 0);
+        if (inMenu)
+            menu.CloseImmediate();
+        else
+            Tarv.Game.PauseGame(pause: false);
         Step(2);
         AssertAt(8, 0);
     }
