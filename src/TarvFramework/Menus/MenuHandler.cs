@@ -115,9 +115,6 @@ public class MenuHandler
         return true;
     }
 
-    /// <summary>Whether a screen with its own music will open when all others have closed.</summary>
-    internal bool IsMusicWaiting => callAfterClose is { ownMusic: true };
-
     /// <summary>Returns whether the screen will open when all others have closed.</summary>
     internal bool IsWaiting(MenuScreen screen) => callAfterClose == screen;
 

@@ -418,8 +418,6 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         // If the notified code has opened the screen again, the screen's effects, such as a pause, must stay.
         if (Status == MenuStatus.Closed)
             effects.GiveBack();
-        if (!Tarv.Menu.IsMusicWaiting)
-            effects.EndMusicUnlessReplaced();
     }
 
     /// <summary>Forgets what has opened the screen, so that closing it doesn't lead back there.</summary>

@@ -53,9 +53,6 @@ internal sealed class MenuScreenEffects
             music.End(isSilent ? null : screen.playStored);
     }
 
-    /// <summary>Called when the screen has closed. Ends its own music if the screen that was to open next hasn't opened.</summary>
-    public void EndMusicUnlessReplaced() => music.EndUnlessReplaced(screen.playStored);
-
     #region Background pictures
 
     public void ShowBackgrounds()

@@ -325,30 +325,22 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called if no menu with its own music has opened after <see cref="MakeRoom"/>. Returns whether the owner now has its place again.
-    /// </summary>
-    internal bool TakeRoom(object owner)
-    {
-        if (guests.FindIndex(static guest => guest.Owner == null) is not (>= 0 and var place))
-            return false;
-        guests[place] = guests[place] with { Owner = owner };
-        return true;
-    }
-
-    /// <summary>
     /// Called when a menu or shop ends its music. Uses <paramref name="id"/> to store the music that played before the menu or shop opened.
     /// That music was already stored there, but something else may have used this ID meanwhile.
     /// </summary>
     internal void Leave(object owner, int id)
     {
-        if (guests.FindIndex(guest => guest.Owner == owner) is not (>= 0 and var place))
-            return;
-        var before = guests[place].Before;
-        guests.RemoveAt(place);
-        // A menu or shop that was opened later has interrupted this one's music, which mustn't continue any more.
-        if (place < guests.Count)
-            guests[place] = guests[place] with { Before = before };
-        Store(id, before);
+        if (guests.FindIndex(guest => guest.Owner == owner) is >= 0 and var place)
+        {
+            var before = guests[place].Before;
+            guests.RemoveAt(place);
+            // A menu or shop that was opened later has interrupted this one's music, which mustn't continue any more.
+            if (place < guests.Count)
+                guests[place] = guests[place] with { Before = before };
+            Store(id, before);
+        }
+        // Forgets places that were kept free for menus that haven't opened.
+        guests.RemoveAll(static guest => guest.Owner == null);
     }
 
     #endregion

@@ -95,13 +95,6 @@ internal sealed class OwnMusic
     /// </summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 
-    /// <summary>Ends the music after <see cref="MakeRoom"/> if the new menu hasn't opened after all.</summary>
-    public void EndUnlessReplaced(PlayMusicStored? after)
-    {
-        if (channel?.TakeRoom(this) == true)
-            End(after);
-    }
-
     public void End(PlayMusicStored? after)
     {
         channel?.Leave(this, storeID);

@@ -216,16 +216,28 @@ public class MusicTests
         Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
     }
 
-    /// <summary>The map was called from the bag, which opens again when the map has closed. But in that moment, an event closes all menus.</summary>
+    /// <summary>
+    /// The map was called from the bag, which opens again when the map has closed. But in that moment, an event closes all menus. Later, the
+    /// player opens the bag in a place with other music.
+    /// </summary>
     [Fact]
-    public void TheMusicOfAMenuEndsEvenIfItsCallerCannotOpenAgain()
+    public void NoOldMusicReturnsAfterAMenuThatCouldNotOpenAgain()
     {
         using var world = Play(singleScreens: false);
-        Tarv.MenuScreens.Get(1).Show(Tarv.MenuScreens.Get(0));
+        var (bag, map) = (Tarv.MenuScreens.Get(0), Tarv.MenuScreens.Get(1));
+        Loud("Chest", 1, singleScreen: false).Show();
         Run(world, 2);
-        Tarv.MenuScreens.Get(1).Close();
+        map.Show(bag);
+        Run(world, 2);
+        map.Close();
         Tarv.Menu.CloseAll(clear: true);
         Run(world, 2);
         Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
+        Channel.Play(2);
+        bag.Show();
+        Run(world, 2);
+        bag.Close();
+        Run(world, 2);
+        Assert.Equal((2, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
     }
 }
