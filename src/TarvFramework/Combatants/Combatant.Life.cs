@@ -12,8 +12,7 @@ public partial class Combatant
     /// </summary>
     private List<ControlMap>? controlMaps;
 
-    /// <summary>Whether the next tick looks for automatic status effects that have to begin or end. Otherwise only changes start this search.</summary>
-    private bool isAutoEffectCheckDue;
+    private bool wasRevived;
 
     /// <summary>
     /// Whether the combatant is dead. Setting this to false revives the combatant. The next tick then
@@ -24,7 +23,7 @@ public partial class Combatant
         get;
         set
         {
-            isAutoEffectCheckDue |= field && !value;
+            wasRevived |= field && !value;
             field = value;
         }
     }
@@ -40,9 +39,9 @@ public partial class Combatant
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }
-        if (isAutoEffectCheckDue)
+        if (wasRevived)
         {
-            isAutoEffectCheckDue = false;
+            wasRevived = false;
             Tarv.StatusEffects.CheckAuto(this);
             MarkResetStatus();
         }

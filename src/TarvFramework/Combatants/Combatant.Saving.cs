@@ -19,9 +19,7 @@ public partial class Combatant
         data.Set("currentClassID", ClassID);
         data.Set("currentLevel", Level);
         data.Set("isDead", Dead);
-        // Loading calculates the status without starting automatic effects. If they would only have begun in the next tick, the first tick
-        // after loading looks for them.
-        data.Set("isAutoEffectCheckDue", isAutoEffectCheckDue || markReset > 0);
+        data.Set("wasRevived", wasRevived);
         data.Set("autoMoveAnimation", Animations.AutoMoveAnimation);
         data.Set("isTemporary", IsTemporary);
         data.Set("clvl", ByClass(currentClassLevel));
@@ -122,7 +120,7 @@ public partial class Combatant
         Level = data.Get("currentLevel", Level);
         Dead = data.Get("isDead", Dead);
         Animations.AutoMoveAnimation = data.Get("autoMoveAnimation", Animations.AutoMoveAnimation);
-        isAutoEffectCheckDue = data.Get("isAutoEffectCheckDue", false);
+        wasRevived = data.Get("wasRevived", false);
         IsTemporary = data.Get("isTemporary", IsTemporary);
         LoadByClass(data.GetFile("clvl"), currentClassLevel);
         LoadByClass(data.GetFile("clvlexp"), classLevelExp);
@@ -163,7 +161,6 @@ public partial class Combatant
         AI.LoadGame(data?.GetFile("ai"));
         // Abilities from worn equipment can depend on the saved status values, so they are updated only now.
         Abilities.ResetEquipmentAbilities();
-        markReset = 0;
         Status.ResetStatus(checkDeath: false);
     }
 

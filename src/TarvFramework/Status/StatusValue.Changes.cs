@@ -194,7 +194,9 @@ public partial class StatusValue
     private void Announce()
     {
         var change = currentValue - lastCurrentValue;
-        if (change == 0)
+        // If a change was still due when the game was saved, the first tick after loading reports it, when listeners such as automatic status
+        // effects are there again.
+        if (change == 0 || owner.IsLoading)
             return;
         // Stores the new value before notifying listeners. If one of them changes the value again, this
         // change would otherwise be reported twice.

@@ -146,7 +146,6 @@ public class SavedPartyTests
         Hero.Inventory.AICollection.AddAIBehaviour(0);
         world.Step(0.02f);
         Hero.Status.RemoveEffect(0);
-        world.Step(0.02f);
         Reload();
         world.Step(0.02f);
         Assert.False(Hero.Status.IsEffectSet(0));
