@@ -610,7 +610,7 @@ public partial class Battle : ISaveData
 
     private void StartRealTimeArea()
     {
-        // Comes first, since the end of an action from outside would otherwise end a turn here.
+        // Comes first. Otherwise the end of a blow from outside would count as the end of a turn in the area.
         Actions.EndRunning();
         // The type is set first, since the player's group may appear only in real-time battles.
         SetType(BattleSystemType.RealTime);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -96,8 +97,9 @@ public class GameEventTicker : Script, IEventStarter
     /// </summary>
     internal static void EndAll()
     {
-        // Most tickers are attached to the root object. But those for a combatant's turns are attached to the combatant's figure.
-        foreach (var ticker in World.Current.FindAll<GameEventTicker>())
+        // Most tickers are attached to the root object. But those for a combatant's turns are attached to the combatant's figure, which an event
+        // may have hidden.
+        foreach (var ticker in World.Current.Objects.SelectMany(static thing => thing.GetAll<GameEventTicker>()).ToArray())
         {
             (ticker.starter, ticker.finished) = (null, null);
             ticker.gameEvent?.BreakOff();

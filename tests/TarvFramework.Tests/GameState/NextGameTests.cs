@@ -119,14 +119,16 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>The event at the start of the player's turn is still running when he loads a game. It must not change that game.</summary>
-    [Fact]
-    public void TheEventOfATurnEndsWithItsGame()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheEventOfATurnEndsWithItsGame(bool isHidden)
     {
         using var world = Start(menu => menu.loadMenu.useInfo = true);
         var hero = Play();
         Assert.True(Tarv.SaveGame.Save(0));
         var counting = new GameEvent().With(new WaitStep { time = new(0.1f) }, new ChangeGameVariableStep { change = new() { gameVariable = [Count] } });
         new FactionEventSetting { playerEvent = counting.ToAsset(), allyEvent = counting.ToAsset() }.StartEvent(hero, null);
+        hero.SpawnedObject!.Active = !isHidden;
         Assert.True(Tarv.SaveGame.Load(0));
         Wait();
         Assert.Equal(0, Counted);
