@@ -98,6 +98,8 @@ public sealed class DataCheckTests : IDisposable
                 new("Grown up") { req = [new() { status = new() { statusNeeded = StatusNeeded.Level, comparison = ValueCheck.IsGreater, level = 5 } }] },
                 new("Experienced") { req = [new() { status = new() { statusNeeded = StatusNeeded.Level, comparison = ValueCheck.IsGreater, value = 5 } }] },
             ]),
+        ["? gameSettings.gameOver.fieldAuto: the game still goes on after a lost battle, with a dead group: use \"Game Over\" in the \"defeatEvent\" of the battle system, or let this event revive the group"] = project => project
+            .With<GameSettings>(section => section.gameOver.fieldAuto = true),
         ["? items.data[0].callGlobalEvent: the event never starts: it needs \"useableIn\" to be \"Field\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Horn") { callGlobalEvent = true }]),
         ["? shopLayouts.data[0].buySellPart: \"showBuySell\" is true, but its settings are missing: create them here, or set it to false"] = project => project
@@ -242,6 +244,18 @@ public sealed class DataCheckTests : IDisposable
             .With<GUIBoxesSettings>(section => section.data = [new("List") { selectedChoiceOffset = 20 }])
             .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)
             .With<ShopsSettings>(section => section.data = [new("Island") { currencyID = 1, useBuyPriceModifier = true, buyPriceModifier = new(2), item = [new()] }])
+            .Start(world);
+        Assert.Empty(DataCheck.Run());
+    }
+
+    [Fact]
+    public void AnEventThatEndsTheGameAfterALostBattleIsEnough()
+    {
+        var defeat = new TarvBattleEndEvent();
+        defeat.SetData(new BattleEndEvent { startIndex = 0, step = InOrder(new WaitStep(), new GameOverStep()) });
+        new ProjectBuilder()
+            .With<GameSettings>(section => section.gameOver.fieldAuto = true)
+            .With<BattleSystemSettings>(section => section.phase.defeatEvent = defeat)
             .Start(world);
         Assert.Empty(DataCheck.Run());
     }

@@ -379,9 +379,6 @@ public partial class Battle : ISaveData
             EndBattle(outcome);
     }
 
-    /// <summary>Whether the player has lost the running battle, even if it hasn't ended yet.</summary>
-    internal bool IsLost => IsBattleRunning && FindOutcome() == BattleOutcome.Defeat;
-
     /// <summary>The player's opponents. The list is reused, since the outcome is checked after every action.</summary>
     private readonly List<Combatant> opponents = [];
 

@@ -22,9 +22,6 @@ public partial class BattleComponent
     /// <summary>How the last battle in this arena ended; <see cref="BattleOutcome.None"/> before the first one and during a battle.</summary>
     public BattleOutcome Outcome { get; private set; }
 
-    /// <summary>Whether the fight was lost as soon as it began, because the player's group had already fallen.</summary>
-    private bool wasLostBefore;
-
     private readonly BattleStarters starters = new();
 
     public WorldObject? StarterObject => WorldObject;
@@ -120,7 +117,6 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
-            wasLostBefore = Tarv.Battle.IsLost;
             // Usually, each action leads to this check. But if none of the player's combatants can fight, there may never be an action.
             Tarv.Battle.CheckBattleEnd();
         }
@@ -173,28 +169,17 @@ public partial class BattleComponent
             battle.ClearBattle();
         }
         var following = starters.Events;
-        var isLost = Outcome == BattleOutcome.Defeat || !isReplaced && HasFallenInSpiteOfVictory(battle.Type);
-        // An event that goes on for ever, for example with one wave of enemies after the other, would never let the game end.
-        if (isLost && !starters.AddDefeat(wasLostBefore))
-            Tarv.Game.JudgeDefeat(following);
-        else if (isLost && !isReplaced)
+        // Everybody can fall in spite of the victory, for example by poison. Otherwise the story would go on with a dead group.
+        if (Outcome != BattleOutcome.Defeat && !isReplaced && Tarv.Game.ActiveGroup.HasFallen(countDying: false))
             Tarv.Game.CheckGameOver();
         starters.Tell();
-        if (!isLost)
-            battle.ResumeArea(following);
+        battle.ResumeArea(following);
         // One of the events may have begun the next battle here.
         if (stage != Stage.Idle)
             return;
         if (!StopKeeping(following) && repeatDestroy)
             CheckAutoDestroy();
     }
-
-    /// <summary>
-    /// Returns whether the player has fallen although the battle wasn't lost, for example by poison. If the others can win without the
-    /// leader, the leader's death isn't enough, even if it would end the game in the field.
-    /// </summary>
-    private static bool HasFallenInSpiteOfVictory(BattleSystemType type) => Tarv.Game.ActiveGroup.HasFallen(countDying: false)
-        || Tarv.BattleSystem.Get(type) is { DefeatOnPlayerDeath: true } && Tarv.Game.HasFallen(countDying: false);
 
     /// <summary>
     /// Called when an event has begun another battle during this one. Events that wait for this battle now wait for the new one.

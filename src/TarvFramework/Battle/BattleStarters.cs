@@ -35,12 +35,6 @@ internal sealed class BattleStarters
             }
     }
 
-    /// <summary>
-    /// Notes that the player has lost the battle. Returns whether one of the events goes on and on without reviving anybody.
-    /// </summary>
-    /// <param name="wasLostBefore">Whether the fight was lost as soon as it began.</param>
-    public bool AddDefeat(bool wasLostBefore) => waiting.Exists(one => one.Starter is BaseEvent waits && waits.AddDefeat(wasLostBefore));
-
     public void OnSceneLoaded()
     {
         // Goes through a copy of the list, since an event that continues now can begin or end battles, which changes the list.

@@ -12,14 +12,14 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool loadAsync;
 
     /// <summary>
-    /// Whether the game is over when the player's group is defeated, in a battle or outside of one.
-    /// Otherwise, only an event can end the game.
+    /// Whether the game is over when the player's group has fallen outside battles, in a real-time area, or in a battle that wasn't lost.
+    /// After a lost battle, only events decide: the battle system's <see cref="BaseBattle.defeatEvent"/> needs the step "Game Over".
     /// </summary>
     public bool fieldAuto;
 
     /// <summary>
-    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough, unless
-    /// the others win a battle that can be won without the leader. Used only if <see cref="fieldAuto"/> is true.
+    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough, except
+    /// in a battle. Used only if <see cref="fieldAuto"/> is true.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;

@@ -203,10 +203,10 @@ public partial class Combatant
         if (Battle.InBattle && Setting.leaveOnDeath)
             Tarv.Battle.RemoveCombatant(this, died: true);
         LeaveOnDeath(fallenFrom);
-        if (GameHandler.IsInClosedBattle)
+        if (Tarv.Control.InBattle && !Tarv.Battle.IsRealTimeArea)
             Tarv.Battle.CheckBattleEnd();
         else
-            Tarv.Game.JudgeDeath();
+            Tarv.Game.CheckGameOver();
     }
 
     private void LeaveOnDeath(Group fallenFrom)

@@ -169,8 +169,6 @@ public partial class Group : ISaveData
         inactiveMembers.Add(combatant);
         if (wasInScene)
             LetReserveFollow(combatant, wasFirst);
-        if (IsPlayerControlled())
-            Tarv.Game.JudgeDeparture(combatant);
         FireChanged();
     }
 
@@ -194,7 +192,7 @@ public partial class Group : ISaveData
         if (setGroup)
             EndFight(combatant, destroyObject);
         var wasFirst = FieldLeader == combatant;
-        var wasMember = members.Remove(combatant);
+        members.Remove(combatant);
         hiddenMembers.Remove(combatant);
         inactiveMembers.Remove(combatant);
         if (wasInScene)
@@ -203,8 +201,6 @@ public partial class Group : ISaveData
             // The combatant no longer counts as a fighter of this group. If nobody else is left, the group is now defeated.
             CheckSpawner(force: false);
         }
-        if (wasMember && IsPlayerControlled())
-            Tarv.Game.JudgeDeparture(combatant);
         FireChanged();
     }
 

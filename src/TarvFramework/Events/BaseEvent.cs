@@ -49,17 +49,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The index of the last step that has run. While the event waits, <see cref="currentStep"/> can already be a later one.</summary>
     private int latestStep;
 
-    /// <summary>
-    /// The fights that the player has lost one after the other, without being revived in between. Each is known by the step of this event
-    /// that led to it, and by the step that began it. These can differ, because this event can call another one. Null if there are none.
-    /// </summary>
-    private List<(int Step, int Start)>? lostFights;
-
-    /// <summary>
-    /// How often the event can repeat fights in <see cref="lostFights"/>. After that, nobody expects it to revive the player any more.
-    /// </summary>
-    private const int MostRepeats = 4;
-
     /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
 
@@ -626,20 +615,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             Tarv.Game.BlockedByEvents.RemoveAll(one => one.Thing == thing);
         else if (!wasBlocked)
             Tarv.Game.BlockedByEvents.Add((Outermost, thing));
-    }
-
-    /// <summary>
-    /// Notes that the player has lost a fight of this event. Returns whether the event goes on and on without reviving anybody. Some
-    /// events have several rounds and revive the player only after the last one.
-    /// </summary>
-    /// <param name="wasLostBefore">Whether the fight was lost as soon as it began.</param>
-    internal bool AddDefeat(bool wasLostBefore)
-    {
-        var lost = Outermost.lostFights ??= [];
-        if (!wasLostBefore)
-            lost.Clear();
-        lost.Add((Outermost.latestStep, latestStep));
-        return lost.Count - new HashSet<(int, int)>(lost).Count > MostRepeats;
     }
 
     /// <summary>The event that ends last: this one, or the event that has called it, directly or through others.</summary>

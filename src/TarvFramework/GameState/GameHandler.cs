@@ -196,8 +196,6 @@ public partial class GameHandler : ISaveData
         quests?.Clear();
         Faction.Init();
         IsOver = false;
-        openDefeats.Clear();
-        openDepartures.Clear();
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);

@@ -38,6 +38,12 @@ public class GameOverTests
         fight.Arena.WorldObject.Active = true;
     }
 
+    private static void EndGameAfterDefeat(ArenaFight fight)
+    {
+        (fight.Arena.useDefaultEnd, fight.Arena.defeatEventAsset) = (false, new());
+        fight.Arena.defeatEventAsset.SetData(new BattleEndEvent().With(new GameOverStep()).GetData().GetDataFile("event", false));
+    }
+
     /// <summary>Adds an event to an object and starts it.</summary>
     private static void Play(WorldObject place, GameEvent story, WorldObject? starter)
     {
@@ -112,8 +118,7 @@ public class GameOverTests
         Tarv.Game.Variables.Set("gate", 6);
         fight.Arena.combatant = [];
         fight.Arena.JoinOnStart(ArenaFight.Make(ArenaFight.Enemy, new Group(1)));
-        (fight.Arena.useDefaultEnd, fight.Arena.defeatEventAsset) = (false, new());
-        fight.Arena.defeatEventAsset.SetData(new BattleEndEvent().With(new GameOverStep()).GetData().GetDataFile("event", false));
+        EndGameAfterDefeat(fight);
         fight.Arena.WorldObject.Active = true;
         var ambush = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep(), new AutoSaveGameStep());
         if (isGlobal)
@@ -135,45 +140,44 @@ public class GameOverTests
         Assert.True(Tarv.SaveGame.Save(0));
     }
 
+    /// <summary>The player and the last enemy kill each other. The event that has started the fight would save the game with a dead hero.</summary>
     [Fact]
     public void DyingRightAfterAVictoryEndsTheGame()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
-        var enemy = fight.Begin()[0];
+        OpenArena(fight);
+        Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
+            new StartBattleStep(), new AutoSaveGameStep()), fight.Arena.WorldObject);
         Wait(1);
-        ArenaFight.Kill(enemy, by: fight.Player);
+        ArenaFight.Kill(fight.Enemies.Single(), by: fight.Player);
         ArenaFight.Kill(fight.Player);
         Wait();
         Assert.Equal((BattleOutcome.Victory, "end", "Again?"), (fight.Arena.Outcome, Scenes.Active.Name, Shown?.Text));
+        Assert.False(Tarv.SaveGame.HasContinue());
     }
 
-    /// <summary>The hero and the last enemy strike each other down, and a companion survives.</summary>
-    [Theory]
-    [InlineData(true, "end"), InlineData(false, "field")]
-    public void IfTheLeaderFallsInAVictoryTheGameEndsOnlyIfTheLeaderDecidesBattles(bool leaderDecidesBattles, string scene)
+    /// <summary>The hero and the last enemy strike each other down, and a companion survives, who can revive the hero.</summary>
+    [Fact]
+    public void TheGameContinuesIfOnlyTheLeaderFallsInAVictory()
     {
         using var files = new ContentFiles();
         using var fight = Start(files, leaderDecides: true);
-        Tarv.BattleSystem.realTime.defeatPlayerDead = leaderDecidesBattles;
         ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
         var enemy = fight.Begin()[0];
         Wait(1);
         ArenaFight.Kill(enemy, by: fight.Player);
         ArenaFight.Kill(fight.Player);
         Wait();
-        Assert.Equal((BattleOutcome.Victory, scene), (fight.Arena.Outcome, Scenes.Active.Name));
+        Assert.Equal((BattleOutcome.Victory, "field", true), (fight.Arena.Outcome, Scenes.Active.Name, Tarv.SaveGame.Save(0)));
     }
 
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void TheGameIsOverEvenIfTheLastMemberLeavesTheGroupByDying(bool inBattle)
+    [Fact]
+    public void TheGameIsOverEvenIfTheLastMemberLeavesTheGroupByDying()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
         fight.Player.Setting.leaveOnDeath = true;
-        if (inBattle)
-            fight.Begin();
         Wait(1);
         ArenaFight.Kill(fight.Player);
         Wait();
@@ -195,63 +199,6 @@ public class GameOverTests
         Assert.Equal((BattleOutcome.Victory, false, "field", 0), (fight.Arena.Outcome, Tarv.Battle.InBattle, Scenes.Active.Name, Tarv.Game.ActiveGroup.Size));
     }
 
-    /// <summary>
-    /// An event sends the last living member away, and only a dead friend is left. Nobody could play on, unless the event lets somebody else
-    /// join afterwards, or the living member is still in the group and can be called back.
-    /// </summary>
-    [Theory]
-    [InlineData(false, false, "end"), InlineData(false, true, "field"), InlineData(true, false, "field")]
-    public void TheGameIsOverIfAnEventLeavesOnlyDeadMembers(bool onlyBattleGroup, bool isReplaced, string scene)
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.ActiveGroup));
-        BaseEventStep leave = onlyBattleGroup ? new LeaveBattleGroupStep { id = ArenaFight.Hero } : new LeaveActiveGroupStep { id = ArenaFight.Hero };
-        BaseEventStep last = isReplaced ? new JoinActiveGroupStep { id = ArenaFight.Enemy } : new CommentStep();
-        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(leave, new WaitStep(), last));
-        Wait(0.5f);
-        place.StartEvent(null);
-        Wait(2);
-        Assert.Equal("field", Scenes.Active.Name);
-        Wait();
-        Assert.Equal(scene, Scenes.Active.Name);
-    }
-
-    /// <summary>The player has sent the last living friend into the reserve. Then an event takes this friend out of the group, for a while or for good.</summary>
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void TheGameIsOverIfAnEventTakesTheLastLivingMemberFromTheReserve(bool forGood)
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        var friend = ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
-        ArenaFight.Kill(fight.Player);
-        fight.Player.Group.LeaveBattle(friend, destroyObject: true);
-        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(new LeaveActiveGroupStep { id = ArenaFight.Enemy, delete = forGood }));
-        Wait(0.5f);
-        place.StartEvent(null);
-        Wait(4);
-        Assert.Equal("end", Scenes.Active.Name);
-    }
-
-    /// <summary>An event sends the hero away. A second event begins a second later, blocks the player and revives the hero's dead friend.</summary>
-    [Fact]
-    public void TheGameContinuesIfTheNextEventRevivesThePlayer()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.ActiveGroup));
-        var farewell = fight.World.Add("Farewell").AddEvent(new GameEvent().With(new LeaveActiveGroupStep { id = ArenaFight.Hero }));
-        var vigil = fight.World.Add("Vigil").AddEvent(new GameEvent { blockPlayer = true, actor = [new(ActorType.Player)] }.With(
-            new WaitStep { time = new(3) }, new RegenerateStep { reviveDead = true }));
-        Wait(0.5f);
-        farewell.StartEvent(null);
-        Wait(1);
-        vigil.StartEvent(null);
-        Wait(6);
-        Assert.Equal(("field", false), (Scenes.Active.Name, Tarv.Game.ActiveGroup.Leader!.Dead));
-    }
-
     /// <summary>The hero leaves with one friend dead and another alive, who fights or waits in the reserve. The living one becomes the player.</summary>
     [Theory]
     [InlineData(3), InlineData(2)]
@@ -267,129 +214,23 @@ public class GameOverTests
         Assert.Equal((living, true, living.SpawnedObject), (group.FieldLeader, group.IsBattleMember(living), Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>The leader is dead. An event makes the battle group smaller, which only sends the living friend into the reserve.</summary>
-    [Fact]
-    public void TheGameContinuesIfAnEventMakesTheBattleGroupSmaller()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
-        ArenaFight.Kill(fight.Player);
-        var place = fight.World.Add("Gate").AddEvent(new GameEvent().With(new ChangeMaxBattleGroupStep { simpleOperator = SimpleOperator.Set, value = new(1) }));
-        Wait(0.5f);
-        place.StartEvent(null);
-        Wait(4);
-        Assert.Equal("field", Scenes.Active.Name);
-    }
-
-    /// <summary>
-    /// After the defeat, the event that has started the fight waits for a second. Then it revives the player, or nobody. It can also have
-    /// called another event, which has started the fight.
-    /// </summary>
-    [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, false)]
-    [InlineData(true, true)]
-    public void ALostFightEndsTheGameUnlessAnEventRevivesThePlayer(bool revives, bool callsAnotherEvent)
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        Tarv.GlobalEvents.data = [new("Fight") { eventAsset = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep()).ToAsset() }];
-        fight.Arena.combatant = [];
-        fight.Arena.JoinOnStart(ArenaFight.Make(ArenaFight.Enemy, new Group(1)));
-        fight.Arena.WorldObject.Active = true;
-        var story = new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
-            callsAnotherEvent ? new CallGlobalEventStep() : new StartBattleStep(), new WaitStep { time = new(1) },
-            new RegenerateStep { usedObject = new(1), reviveDead = revives });
-        // A called event runs on the object of the event that calls it.
-        Play(callsAnotherEvent ? fight.Arena.WorldObject : fight.World.Add("Ambush"), story, fight.Arena.WorldObject);
-        Wait(1);
-        ArenaFight.Kill(fight.Player);
-        Wait(5);
-        Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
-    }
-
-    /// <summary>The hero and the last enemy strike each other down. Then the event that has started the fight revives the hero, as after a defeat.</summary>
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void AnEventCanReviveThePlayerWhoHasFallenInAVictory(bool hasCompanion)
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files, leaderDecides: true);
-        if (hasCompanion)
-            ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
-        OpenArena(fight);
-        Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
-            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }), fight.Arena.WorldObject);
-        Wait(1);
-        ArenaFight.Kill(fight.Enemies.Single(), by: fight.Player);
-        ArenaFight.Kill(fight.Player);
-        Wait(0.5f);
-        Assert.Equal((BattleOutcome.Victory, false), (fight.Arena.Outcome, Tarv.SaveGame.Save(0)));
-        Wait(4);
-        Assert.Equal(("field", false, true), (Scenes.Active.Name, fight.Player.Dead, Tarv.SaveGame.Save(0)));
-    }
-
-    /// <summary>One wave of enemies after the other attacks. The event never ends, so nobody can wait for its end after a defeat.</summary>
-    [Theory]
-    [InlineData(true, false), InlineData(false, false), InlineData(true, true), InlineData(false, true)]
-    public void ALostFightEndsTheGameAlthoughItsEventGoesOnForever(bool revives, bool lastEnemyFalls)
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        OpenArena(fight);
-        var waves = new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
-            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = revives });
-        waves.step[2]!.SetNext(0, 0);
-        Play(fight.World.Add("Pass"), waves, fight.Arena.WorldObject);
-        for (var i = 0; i < 3; i++)
-        {
-            Wait(0.5f);
-            if (lastEnemyFalls && !fight.Player.Dead)
-                ArenaFight.Kill(fight.Enemies.Single(static enemy => enemy is { Dead: false, Battle.InBattle: true }));
-            if (!fight.Player.Dead)
-                ArenaFight.Kill(fight.Player);
-            Wait(1.5f);
-        }
-        Assert.Equal((revives ? "field" : "end", revives), (Scenes.Active.Name, Tarv.Game.Running));
-    }
-
-    /// <summary>A guard's event starts the fight. Then it waits forever for something else.</summary>
-    [Fact]
-    public void ALostFightEndsTheGameAlthoughItsEventWaitsForever()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        OpenArena(fight);
-        var guard = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep(), new WaitStep());
-        guard.step[1]!.SetNext(0, 1);
-        Play(fight.World.Add("Guard"), guard, fight.Arena.WorldObject);
-        Wait(1);
-        ArenaFight.Kill(fight.Player);
-        Wait(20);
-        Assert.Equal("field", Scenes.Active.Name);
-        Wait(15);
-        Assert.Equal("end", Scenes.Active.Name);
-    }
-
-    /// <summary>The player loses the first round, so the next ones are lost as soon as they begin. Only then does the event revive the player.</summary>
+    /// <summary>The event that has started the fight can let the hero wake up in an inn, for example. Until then, the game can't be saved.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void AnEventWithSeveralRoundsCanReviveThePlayerAfterTheLastOne(bool callsAnotherEvent)
+    public void AfterALostFightTheEventsDecideHowTheGameGoesOn(bool revives)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
         OpenArena(fight);
-        EventActor[] actors = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }];
-        BaseEventStep[] rounds = [.. Enumerable.Range(0, 8).Select(static _ => new StartBattleStep())];
-        Tarv.GlobalEvents.data = [new("Rounds") { eventAsset = new GameEvent { actor = actors }.With(rounds).ToAsset() }];
-        var story = new GameEvent { actor = actors }.With(
-            [.. callsAnotherEvent ? [new CallGlobalEventStep()] : rounds, new RegenerateStep { usedObject = new(1), reviveDead = true }]);
-        Play(fight.Arena.WorldObject, story, fight.Arena.WorldObject);
-        Wait(0.5f);
+        Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = revives }), fight.Arena.WorldObject);
+        Wait(1);
         ArenaFight.Kill(fight.Player);
-        Wait();
-        Assert.Equal(("field", true, false), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
+        Wait(0.5f);
+        Assert.Equal((BattleOutcome.Defeat, false), (fight.Arena.Outcome, Tarv.SaveGame.Save(0)));
+        Wait(5);
+        Assert.Equal(("field", true, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
+        Assert.Equal(revives, Tarv.SaveGame.Save(0));
     }
 
     /// <summary>
@@ -407,7 +248,7 @@ public class GameOverTests
         Assert.Equal(("end", false), (Scenes.Active.Name, Tarv.SaveGame.HasContinue()));
     }
 
-    /// <summary>The game is over soon after the event. The player could only continue the saved game as a dead man.</summary>
+    /// <summary>The player could only continue the saved game as a dead man.</summary>
     [Fact]
     public void AnEventThatLeavesOnlyDeadMembersDoesNotSaveTheGame()
     {
@@ -417,8 +258,8 @@ public class GameOverTests
         var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(new LeaveActiveGroupStep { id = ArenaFight.Hero }, new AutoSaveGameStep()));
         Wait(0.5f);
         place.StartEvent(null);
-        Wait(5);
-        Assert.Equal(("end", false), (Scenes.Active.Name, Tarv.SaveGame.HasContinue()));
+        Wait(1);
+        Assert.False(Tarv.SaveGame.HasContinue());
     }
 
     [Fact]
@@ -462,7 +303,10 @@ public class GameOverTests
         ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group).Spawn(new(1, 0, 0));
         (fight.Player.Setting.animateDeath, fight.Player.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(1), field = true }]);
         if (inBattle)
+        {
+            EndGameAfterDefeat(fight);
             fight.Begin();
+        }
         Wait(0.5f);
         Assert.True(Tarv.SaveGame.Save(0));
         ArenaFight.Kill(fight.Player);
@@ -516,40 +360,6 @@ public class GameOverTests
         Assert.Equal("end", Scenes.Active.Name);
     }
 
-    /// <summary>The player lies beside the arena, where an event has just opened a real-time area.</summary>
-    [Fact]
-    public void ALostFightEndsTheGameEvenIfARealTimeAreaFollows()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        fight.Begin();
-        Wait(0.5f);
-        ArenaFight.Kill(fight.Player);
-        while (Tarv.Control.InBattle)
-            Wait(0.05f);
-        fight.World.Add("Area").Add<RealTimeBattleArea>();
-        Wait();
-        Assert.Equal("end", Scenes.Active.Name);
-    }
-
-    /// <summary>A blow kills the leader, which loses the battle at once, and then his companion. Afterwards, the event revives the leader.</summary>
-    [Fact]
-    public void AnEventCanReviveThePlayerAlthoughTheLastCompanionDiesAfterTheDefeat()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files, leaderDecides: true);
-        (Tarv.BattleSystem.realTime.deathImmediately, Tarv.BattleSystem.realTime.endImmediately) = (true, true);
-        var companion = ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group);
-        OpenArena(fight);
-        Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
-            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = true }), fight.Arena.WorldObject);
-        Wait(1);
-        ArenaFight.Kill(fight.Player);
-        ArenaFight.Kill(companion);
-        Wait(5);
-        Assert.Equal(("field", false), (Scenes.Active.Name, fight.Player.Dead));
-    }
-
     /// <summary>
     /// The leader's death has lost the battle. The event goes on for a long time, while the player walks on with a companion or with another group.
     /// </summary>
@@ -573,22 +383,6 @@ public class GameOverTests
         Assert.Equal("end", Scenes.Active.Name);
     }
 
-    /// <summary>The event lets the hero's sister take the hero's place. Their dead friend mustn't become the player instead.</summary>
-    [Fact]
-    public void ANewMemberBecomesThePlayerIfOnlyADeadOneIsLeft()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group));
-        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(
-            new LeaveActiveGroupStep { id = ArenaFight.Hero }, new JoinActiveGroupStep { id = ArenaFight.Enemy }));
-        Wait(0.5f);
-        place.StartEvent(null);
-        Wait(0.5f);
-        var player = Tarv.Game.ActiveGroup.FieldLeader!;
-        Assert.Equal((false, true), (player.Dead, player.HasBody && player.SpawnedObject == Tarv.Control.ControlledPlayer));
-    }
-
     /// <summary>The companion has survived a lost battle, and is then replaced by an event that goes on for a long time.</summary>
     [Fact]
     public void TheGameIsOverIfTheSuccessorOfASurvivorDies()
@@ -606,33 +400,5 @@ public class GameOverTests
         ArenaFight.Kill(fight.Player.Group.GetGroup()[1]);
         Wait();
         Assert.Equal("end", Scenes.Active.Name);
-    }
-
-    /// <summary>A new game begins while an event still follows the defeat in the last one, which nothing has cleared.</summary>
-    [Fact]
-    public void ADefeatInANewGameIsJudgedAlthoughAnEventOfTheLastGameGoesOn()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        OpenArena(fight);
-        Lose();
-        Tarv.Game.NewGame(false);
-        ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup).Spawn(default);
-        Wait();
-        Assert.True(Tarv.SaveGame.Save(0));
-        Lose();
-        Assert.Equal((false, "field"), (Tarv.SaveGame.Save(0), Scenes.Active.Name));
-        Wait();
-        Assert.Equal("end", Scenes.Active.Name);
-
-        void Lose()
-        {
-            Play(fight.World.Add("Ambush"), new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(
-                new StartBattleStep(), new WaitStep { time = new(2) }), fight.Arena.WorldObject);
-            Wait(1);
-            ArenaFight.Kill(Tarv.Game.ActiveGroup.Leader!);
-            Wait(1);
-            Assert.False(Tarv.Battle.InBattle);
-        }
     }
 }

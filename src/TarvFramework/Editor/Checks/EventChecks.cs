@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
@@ -118,4 +119,24 @@ internal sealed class QuestionCheck : DataCheck
         if (part.Thing is GameOverChoice { showChoice: true, showExit: false } end)
             yield return Doubt(part, nameof(end.showExit), "a player who loses before saving can't choose anything, and is stuck: set this to true");
     }
+}
+
+/// <summary>
+/// Finds games that should end by themselves when the player's group falls, but go on with a dead group after a lost battle, because there
+/// only events can end the game.
+/// </summary>
+internal sealed class DefeatCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        var systems = Tarv.BattleSystem;
+        if (part.Thing is GameOverChoice { fieldAuto: true } end
+            && !Array.Exists([systems.turnBased, systems.activeTime, systems.realTime, systems.phase], static (BaseBattle system) => DecidesDefeat(system)))
+            yield return Doubt(part, nameof(end.fieldAuto), "the game still goes on after a lost battle, with a dead group: use \"Game Over\" in the \"defeatEvent\" of the battle system, or let this event revive the group");
+    }
+
+    /// <summary>Returns whether the game ends after a defeat in such a battle, or goes on with somebody alive or in another scene.</summary>
+    private static bool DecidesDefeat(BaseBattle system) => system.bonuses.reviveAfterBattle
+        || system.defeatEvent.IsAlive() && DataPart.Of(system.defeatEvent).WithParts().Any(static part =>
+            part.Thing is GameOverStep or ExitGameStep or AutoLoadGameStep or LoadSceneStep or CallGlobalEventStep or ReviveStep or RegenerateStep { reviveDead: true });
 }
