@@ -18,6 +18,9 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
+    /// <summary>Whether a battle in an arena has begun since the last one of a real-time area.</summary>
+    private bool wasInArena;
+
     /// <summary>Whether the scene is about to store its combatants. The battle can't end until that is done.</summary>
     private bool isStoring;
 
@@ -83,6 +86,7 @@ public partial class Battle : ISaveData
             Tarv.BattleSystem.gridSettings.Tick();
             Tarv.BattleSystem.gridHighlights.Tick();
         }
+        ReturnToRealTimeArea();
         if (!InBattle || System == null)
             return;
         Camera.Tick();
@@ -143,6 +147,7 @@ public partial class Battle : ISaveData
         Advantage = GroupAdvantageType.None;
         if (!arena.IsAlive())
             return;
+        wasInArena = true;
         Grid = arena.gridUseType switch
         {
             GridUseBattleType.DefinedGrid => arena.gridObject.Alive(),
@@ -585,23 +590,13 @@ public partial class Battle : ISaveData
         }
     }
 
-    /// <summary>
-    /// Lets the battle of a real-time area begin again if another battle has interrupted it. Does nothing if the player isn't in such an
-    /// area. Waits for blocking events, which may still take the player away.
-    /// </summary>
-    /// <param name="following">
-    /// The events that continue after the other battle. They may still collect its gains. Until then, the area's battle doesn't begin,
-    /// since gains are lost if the player leaves the area.
-    /// </param>
-    internal void ResumeArea(List<BaseEvent> following) => Tarv.StartRoutine(ResumeAfterEvents(following));
-
-    private IEnumerator<Wait> ResumeAfterEvents(List<BaseEvent> following)
+    /// <summary>Lets the battle of the area around the player begin again if one in an arena has interrupted it.</summary>
+    private void ReturnToRealTimeArea()
     {
-        // Waits for at least one frame. If the arena was destroyed together with its scene, the area is about to be destroyed too.
-        do
-            yield return Wait.Frame;
-        while (Tarv.Control.InEvent || HasGains && following.Exists(static one => one.Executing));
-        if (System == null && realTimeAreaCount > 0 && !Tarv.Game.IsOver && !Tarv.Game.IsInOldScene && !Tarv.Control.ChangingScene)
+        if (!wasInArena || System != null || Tarv.Control.InEvent || Tarv.Control.ChangingScene)
+            return;
+        wasInArena = false;
+        if (realTimeAreaCount > 0 && !Tarv.Game.IsOver && !Tarv.Game.IsInOldScene)
             StartRealTimeArea();
     }
 
@@ -609,6 +604,7 @@ public partial class Battle : ISaveData
     {
         // Comes first. Otherwise the end of a blow from outside would count as the end of a turn in the area.
         Actions.EndRunning();
+        wasInArena = false;
         // The type is set first, since the player's group may appear only in real-time battles.
         SetType(BattleSystemType.RealTime);
         Tarv.Control.SetInBattle(1);

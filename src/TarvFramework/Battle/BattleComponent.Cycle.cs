@@ -66,9 +66,7 @@ public partial class BattleComponent
             return;
         }
         RemoveAbsent();
-        var following = starters.Events;
         starters.Tell();
-        Tarv.Battle.ResumeArea(following);
     }
 
     /// <summary>
@@ -173,7 +171,6 @@ public partial class BattleComponent
         if (Outcome != BattleOutcome.Defeat && !isReplaced && Tarv.Game.ActiveGroup.HasFallen(countDying: false))
             Tarv.Game.CheckGameOver();
         starters.Tell();
-        battle.ResumeArea(following);
         // One of the events may have begun the next battle here.
         if (stage != Stage.Idle)
             return;

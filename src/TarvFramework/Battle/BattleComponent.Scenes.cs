@@ -80,22 +80,10 @@ public partial class BattleComponent
             HaldenWrapper.Destroy(WorldObject);
     }
 
-    /// <summary>Ends the fight in the new scene if nobody is left to fight against, without deciding who has won.</summary>
-    /// <param name="loader">The event that has loaded the scene; null if there is none. It can still let new enemies join the fight.</param>
-    internal void EndWithoutEnemies(BaseEvent? loader)
+    /// <summary>Ends the fight if no enemy is left in the new scene. It is neither won nor lost, so the player can fight there again.</summary>
+    internal void EndIfDeserted()
     {
-        if (IsDeserted)
-            Tarv.StartRoutine(End());
-
-        IEnumerator<Wait> End()
-        {
-            do
-                yield return Wait.Frame;
-            while (Tarv.Control.ChangingScene || loader is { Executing: true });
-            if (this.IsAlive() && Tarv.Battle.BattleArena == this && IsDeserted)
-                Tarv.Battle.ClearBattle();
-        }
+        if (stage == Stage.Battle && !HasEnemy())
+            Tarv.Battle.ClearBattle();
     }
-
-    private bool IsDeserted => stage == Stage.Battle && !HasEnemy();
 }

@@ -98,7 +98,6 @@ public partial class BattleComponent
             battle.ClearBattle();
             RemoveAbsent();
             GiveUp();
-            battle.ResumeArea([]);
             return;
         }
         battle.NameEnemies();

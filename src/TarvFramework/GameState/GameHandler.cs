@@ -177,7 +177,6 @@ public partial class GameHandler : ISaveData
         storedScene = null;
         // If one of these is still waiting, it would begin in the next game, or hold that game up.
         HaldenWrapper.Destroy(start.Alive()?.WorldObject);
-        newGame = null;
         // Whatever the player is dragging belongs to the old game.
         Drag.CancelDrag();
         PlayerHandler.Init();
@@ -258,12 +257,8 @@ public partial class GameHandler : ISaveData
         changer.waitFaidIn = true;
         changer.NewGameScene();
         changer.StartEvent(null);
-        newGame = changer.EventStarted ? changer : null;
         return changer.EventStarted;
     }
-
-    /// <summary>The scene change that begins a new game; null before the first one.</summary>
-    private SceneChanger? newGame;
 
     /// <summary>The object with the event that begins the game; null before the first game with such an event.</summary>
     private EventInteraction? start;
@@ -297,8 +292,7 @@ public partial class GameHandler : ISaveData
     /// <summary>Lets the running game begin in the current scene: interactions can start, and the camera is controlled.</summary>
     private void EnterScene()
     {
-        // If the player was just entering a scene when another game began, that scene still appears.
-        IsInOldScene = Tarv.SaveGame.AwaitsScene || newGame.Alive() is { HasRequestedScene: false };
+        IsInOldScene = false;
         Tarv.GUI.ClearCursor();
         Tarv.Control.Cursor.ShowCursor(CursorType.Default);
         globalObjects.Clear();

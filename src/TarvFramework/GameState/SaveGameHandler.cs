@@ -42,12 +42,6 @@ public partial class SaveGameHandler
     public bool IsLoading => loading.IsAlive();
 
     /// <summary>
-    /// Whether a saved game is being loaded, but its scene hasn't been requested yet. Even then another scene can appear, if the player was
-    /// just entering it.
-    /// </summary>
-    internal bool AwaitsScene => loading.Alive() is { HasRequestedScene: false };
-
-    /// <summary>
     /// Prepares for a new game. Forgets how often the previous game was saved, and the state from which the player could try again.
     /// </summary>
     public void Clear()

@@ -66,9 +66,6 @@ public class SceneChanger : BaseInteraction
     private bool isTemporary;
     private int targetIndex;
 
-    /// <summary>Whether the target scene has been requested. A scene that is loaded earlier belongs to another scene change.</summary>
-    internal bool HasRequestedScene { get; private set; }
-
     /// <summary>The names of the scenes whose remembered data this scene change deletes, for example which items were collected there.</summary>
     private string[] forgotten = [];
     private Held? change;
@@ -252,7 +249,6 @@ public class SceneChanger : BaseInteraction
 
     private void Load()
     {
-        HasRequestedScene = true;
         if (Target!.loadSceneMode == LoadSceneMode.Single)
             Tarv.Game.PlayerHandler.SceneLeft();
         if (Target.LoadScene())
@@ -288,7 +284,7 @@ public class SceneChanger : BaseInteraction
         Safely.Run(this, this, static changer => changer.FinishGame());
         // Comes after FinishGame, which may load a saved game. Only then is it known who the player is.
         Safely.Run(this, this, static changer => changer.PlacePlayer());
-        Safely.Run(this, this, static changer => changer.EndFightOfOldScene());
+        Safely.Run(this, this, static changer => changer.LeaveFight());
         Safely.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)
             change!.GiveBack();
@@ -329,29 +325,21 @@ public class SceneChanger : BaseInteraction
     }
 
     /// <summary>
-    /// Ends a fight whose enemies have stayed in the old scene. Usually the fight has ended together with its arena, but the arena can have
-    /// come along, for example with an event on the same object. Doesn't end the fight if its own event has changed the scene.
+    /// Ends the running fight if no enemy has come along to the new scene. If an event of the battle itself has changed the scene, it can still
+    /// bring new enemies.
     /// </summary>
-    private void EndFightOfOldScene()
+    private void LeaveFight()
     {
-        var loader = (eventStarter as BaseEvent)?.Outermost;
-        var isOwnFight = loader is not (null or GameEvent) && !IsBattleReplaced;
-        if (!isOwnFight && Target!.loadSceneMode == LoadSceneMode.Single)
-            Tarv.Battle.BattleArena.Alive()?.EndWithoutEnemies(loader);
+        if ((eventStarter as BaseEvent)?.Outermost is null or GameEvent && Target!.loadSceneMode == LoadSceneMode.Single)
+            Tarv.Battle.BattleArena.Alive()?.EndIfDeserted();
     }
-
-    /// <summary>
-    /// Whether the start or end event of a battle has changed the scene, but that battle is over, for example because another one has begun.
-    /// </summary>
-    private bool IsBattleReplaced =>
-        (eventStarter as BaseEvent)?.Outermost is ArenaEvent { Starter: BattleComponent arena } && Tarv.Battle.BattleArena != arena;
 
     private void PlacePlayer()
     {
         if (Target is { type: SceneTargetType.SpawnID, spawnID: >= 0 and var point } target)
             SpawnPoint.WarnIfMissing(point, target.GetSceneName());
-        // A battle spawns the player together with the other fighters, unless it doesn't take place.
-        if (eventStarter is BattleStartEvent { StarterObject: { } starter } && starter.IsAlive() && !IsBattleReplaced)
+        // A battle spawns the player together with the other fighters.
+        if (eventStarter is BattleStartEvent { StarterObject: { } starter } && starter.IsAlive())
             Target!.Spawn(starter);
         else
             Target!.SpawnPlayer();

@@ -274,10 +274,9 @@ public class BattleAreaTests
         Assert.Equal((false, true, true), (Tarv.Battle.BattleArena.IsAlive(), Tarv.Battle.IsRealTimeArea, Tarv.Battle.IsBattleRunning));
     }
 
-    /// <summary>After the fight in the arena, the event takes the player to another scene. Only there, he gets what he has won.</summary>
-    [Theory]
-    [InlineData(true), InlineData(false)]
-    public void AnAreasFightDoesNotTakeAwayTheGainsOfOneInAnArena(bool isBlocking)
+    /// <summary>After the fight in the arena, the blocking event takes the player to another scene. Only there, he gets what he has won.</summary>
+    [Fact]
+    public void AnAreasFightDoesNotTakeAwayTheGainsOfOneInAnArena()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "hall", "cellar"), type: BattleSystemType.TurnBased);
@@ -285,7 +284,7 @@ public class BattleAreaTests
         Walk(fight, Outside);
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         fight.Arena.WorldObject.Active = true;
-        var story = new GameEvent { blockingEvent = isBlocking, actor = [new() { type = ActorType.StartingObject }] }.With(
+        var story = new GameEvent { blockingEvent = true, actor = [new() { type = ActorType.StartingObject }] }.With(
             new StartBattleStep(), new WaitStep { time = new(0.2f) }, new LoadSceneStep { target = [new("cellar", -1)] }, new CollectBattleGainsStep());
         var place = fight.World.Add("Story").AddEvent(story);
         Walk(fight, Outside);

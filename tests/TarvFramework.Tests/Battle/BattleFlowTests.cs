@@ -634,13 +634,9 @@ public class BattleFlowTests
         Assert.Equal(("field", false), (Scenes.Active.Name, fight.Arena.IsAlive()));
     }
 
-    /// <summary>
-    /// The second battle takes the first one's place, but the first one's start event still changes the scene. The player arrives there in any
-    /// case. If the second battle goes there, too, its fighters come along.
-    /// </summary>
-    [Theory]
-    [InlineData(true), InlineData(false)]
-    public void ThePlayerArrivesEvenIfAnotherBattleBeginsDuringTheSceneChange(bool goesThere)
+    /// <summary>The second battle takes the first one's place while the first one's start event changes the scene, and goes there, too.</summary>
+    [Fact]
+    public void TheFightersOfABattleThatBeginsDuringTheSceneChangeComeAlong()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "hall"));
@@ -650,13 +646,13 @@ public class BattleFlowTests
         fight.Begin();
         fight.World.Step(0.2f);
         var next = fight.World.Add("Next").Add<BattleComponent>();
-        (next.useDefaultStart, next.startEventAsset) = (!goesThere, start);
+        (next.useDefaultStart, next.startEventAsset) = (false, start);
         next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         next.StartEvent((IEventStarter?)null);
         for (var i = 0; i < 60; i++)
             fight.World.Step(0.05f);
         Assert.Equal(("hall", true, false), (Scenes.Active.Name, fight.Player.HasBody, fight.Arena.IsAlive()));
-        Assert.Equal((goesThere, goesThere ? 1 : 0), (Tarv.Battle.IsBattleRunning, fight.Enemies.Count()));
+        Assert.Equal((true, 1), (Tarv.Battle.IsBattleRunning, fight.Enemies.Count()));
     }
 
     [Fact]

@@ -260,21 +260,16 @@ public class SpawnerTests
         Assert.Equal((1, true), (Fallen, enemy.Dead));
     }
 
-    /// <summary>The player loads a game as soon as he has entered the camp, before its spawner has started, or while the camp is being loaded.</summary>
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void ASceneThatIsLeftAtOnceTakesNoEnemiesFromTheLoadedGame(bool isEntering)
+    /// <summary>The player loads a game as soon as he has entered the camp, before its spawner has started.</summary>
+    [Fact]
+    public void ASceneThatIsLeftAtOnceTakesNoEnemiesFromTheLoadedGame()
     {
         using var files = new ContentFiles();
         using var fight = StartCamp(files);
         ArenaFight.Kill(fight.Enemies.First());
         Wait(fight, 2);
         Assert.True(Tarv.SaveGame.Save(0));
-        if (isEntering)
-            Scenes.Load("field");
         Assert.True(Tarv.SaveGame.Load(0));
-        if (isEntering)
-            fight.World.Step(0.01f);
         AddCamp(fight);
         Wait(fight, 2);
         AddCamp(fight);
@@ -295,25 +290,15 @@ public class SpawnerTests
         Assert.Equal(("town", 0), (Scenes.Active.Name, Fallen));
     }
 
-    /// <summary>
-    /// The old scene is still open when the new game begins, or just appears. Its spawner is only destroyed when the new game's scene is loaded.
-    /// </summary>
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void EnemiesOfTheLastGameAreNotRememberedInTheNextOne(bool isEntering)
+    /// <summary>The old scene is still open when the new game begins. Its spawner is only destroyed when the new game's scene is loaded.</summary>
+    [Fact]
+    public void EnemiesOfTheLastGameAreNotRememberedInTheNextOne()
     {
         using var files = new ContentFiles();
         using var fight = StartCamp(files);
         Tarv.MainMenu.newGameScene = "town";
-        if (isEntering)
-            Scenes.Load("field");
         Tarv.Clear();
         Tarv.Game.NewGame(loadScene: true);
-        if (isEntering)
-        {
-            fight.World.Step(0.01f);
-            AddCamp(fight);
-        }
         Wait(fight, 3);
         Assert.Equal(("town", null), (Scenes.Active.Name, Tarv.Game.Scene.GetSpawnerData("field", "camp")));
     }
