@@ -18,7 +18,7 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    /// <summary>Whether a battle in an arena has begun since the last one of a real-time area.</summary>
+    /// <summary>Whether a battle in an arena has begun. It can have interrupted the one of a real-time area, which continues afterwards.</summary>
     private bool wasInArena;
 
     /// <summary>Whether the scene is about to store its combatants. The battle can't end until that is done.</summary>
@@ -543,6 +543,13 @@ public partial class Battle : ISaveData
         arena.Alive()?.BattleCleared();
     }
 
+    /// <summary>Ends the battle, and lets the player walk through the field again.</summary>
+    internal void ReturnToField()
+    {
+        ClearObjectsAndAnimations();
+        ClearBattle();
+    }
+
     public void ClearObjectsAndAnimations()
     {
         DestroyCenters();
@@ -585,12 +592,12 @@ public partial class Battle : ISaveData
                 ReturnToField();
             }
             // If the scene is ending, its areas end one after the other. The first one mustn't start a battle in those that are left.
-            else if (!IsBattleRunning && realTimeAreaCount > 0 && !(isLeaving && (Tarv.Control.ChangingScene || Tarv.Game.IsInOldScene)))
+            else if (System == null && realTimeAreaCount > 0 && !(isLeaving && (Tarv.Control.ChangingScene || Tarv.Game.IsInOldScene)))
                 StartRealTimeArea();
         }
     }
 
-    /// <summary>Lets the battle of the area around the player begin again if one in an arena has interrupted it.</summary>
+    /// <summary>Lets the battle of the area around the player begin again after one in an arena.</summary>
     private void ReturnToRealTimeArea()
     {
         if (!wasInArena || System != null || Tarv.Control.InEvent || Tarv.Control.ChangingScene)
@@ -604,7 +611,6 @@ public partial class Battle : ISaveData
     {
         // Comes first. Otherwise the end of a blow from outside would count as the end of a turn in the area.
         Actions.EndRunning();
-        wasInArena = false;
         // The type is set first, since the player's group may appear only in real-time battles.
         SetType(BattleSystemType.RealTime);
         Tarv.Control.SetInBattle(1);
@@ -614,18 +620,6 @@ public partial class Battle : ISaveData
             if (combatant.HasBody && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
                 Join(combatant);
         StartBattle(canEscape: false);
-    }
-
-    /// <summary>Lets the player walk through the field again after a battle without an arena. An arena does this itself.</summary>
-    private void ReturnToField()
-    {
-        ClearObjectsAndAnimations();
-        Tarv.Game.Combatants.EndBattle();
-        DoBattleBlock(-1);
-        DoMoveAIBlock(-1);
-        Tarv.Control.SetInBattle(-1);
-        // If the player is still in another battle or battle area, SetInBattle hasn't cleared this battle. So it is cleared here.
-        ClearBattle();
     }
 
     #endregion

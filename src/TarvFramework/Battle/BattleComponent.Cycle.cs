@@ -1,15 +1,11 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-// The course of a battle: a start event, the fight, an end event, and back to the field. EventEnded leads from one stage to the next.
-// A battle can also end early, because
-// - an event begins another battle: the new one takes over the events that wait for the fight (HandOn). A start or end event goes on, but
-//   no fight follows (StartFight), and the new battle isn't disturbed (ReturnToField);
-// - other code clears the battle, for example a scene change (BattleCleared);
-// - the game ends (GameEnded), or the arena is destroyed (WhenDestroyed).
-// In any case, the events that wait for the battle's end continue exactly once.
+// The course of a battle, from top to bottom: a start event, the fight, an end event, and back to the field. EventEnded leads from one stage to
+// the next. However a battle ends, the events that wait for its end continue exactly once.
 public partial class BattleComponent
 {
     private enum Stage { Idle, StartEvent, Battle, EndEvent }
@@ -19,10 +15,17 @@ public partial class BattleComponent
     /// <summary>The battle's start or end event while it is running; otherwise null.</summary>
     private BaseEvent? running;
 
+    /// <summary>Everything that is notified when the battle is over, usually the event that has started it.</summary>
+    private readonly List<IEventStarter?> starters = [];
+
+    /// <summary>Where the camera was before the battle, and what it saw; null if there was none.</summary>
+    private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
+
     /// <summary>How the last battle in this arena ended; <see cref="BattleOutcome.None"/> before the first one and during a battle.</summary>
     public BattleOutcome Outcome { get; private set; }
 
-    private readonly BattleStarters starters = new();
+    /// <summary>Whether the battle's start event is running, and the fight hasn't begun yet.</summary>
+    internal bool IsStarting => stage == Stage.StartEvent;
 
     public WorldObject? StarterObject => WorldObject;
 
@@ -51,22 +54,76 @@ public partial class BattleComponent
             running.Tick(Tarv.Game.DeltaTime);
     }
 
-    /// <summary>Ends a running battle if its arena is destroyed. Otherwise the controls would stay blocked, and events would wait forever.</summary>
-    protected override void WhenDestroyed()
+    #region The start
+
+    public override void StartEvent(WorldObject? startingObject)
     {
-        base.WhenDestroyed();
-        if (stage == Stage.Idle || !Tarv.Instantiated)
-            return;
-        BreakOff();
-        if (Tarv.Battle.BattleArena == this)
-            Tarv.Battle.ClearBattle();
-        if (Tarv.Control.ChangingScene)
+        if (!IsBlocked && !IsSceneIDSet())
+            Begin();
+        else if (stage == Stage.Idle)
+            Leave();
+    }
+
+    protected override bool IsBlocked => stage != Stage.Idle || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true };
+
+    /// <summary>Starts the battle, even if it is marked as finished or the player can't interact at the moment.</summary>
+    /// <param name="starter">Notified when the battle is over, or immediately if there are no enemies.</param>
+    public void StartEvent(IEventStarter? starter)
+    {
+        starters.Add(starter);
+        Begin();
+    }
+
+    public void StartGroup(Group group, IEventStarter? starter) => StartGroups([group], starter);
+
+    public void StartGroups(List<Group> groups, IEventStarter? starter)
+    {
+        // There is already a battle in this arena. Notifies the starter immediately, or it would wait for the end of the wrong battle.
+        if (stage != Stage.Idle)
         {
-            starters.TellInNextScene();
+            starter.Alive()?.EventEnded();
             return;
         }
-        RemoveAbsent();
-        starters.Tell();
+        startGroup = groups;
+        starters.Add(starter);
+        StartEvent(Tarv.Game.GetPlayer());
+    }
+
+    private void Begin()
+    {
+        StopAutoDestroy();
+        // The start event of the last battle can still be running here. Nobody would continue it, so it would block the player for ever.
+        if (running != null && !starters.Contains(running))
+            BreakOff();
+        running = null;
+        stage = Stage.StartEvent;
+        playerSpots.Clear();
+        allySpots.Clear();
+        enemySpots.Clear();
+        var battle = Tarv.Battle;
+        // Events that wait for the end of the interrupted battle now have to wait for the end of the new
+        // one. ClearBattle would notify them too early.
+        if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
+            interrupted.HandOn(this);
+        battle.ClearBattle();
+        battle.SetBattleArena(this);
+        JoinAll(battle);
+        if (!HasEnemy())
+        {
+            if (starters.Exists(static one => one is BaseEvent))
+                EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
+            battle.ClearBattle();
+            GiveUp();
+            return;
+        }
+        battle.NameEnemies();
+        Outcome = BattleOutcome.None;
+        battle.SetType(battleType);
+        camera = Camera.Main is { } main ? (main.Transform.Parent, main.Transform.Position, main.Transform.Rotation, main.FieldOfView) : null;
+        Tarv.Control.SetInBattle(1);
+        battle.DoBattleBlock(1);
+        starters.ForEach(static one => (one as GameEvent)?.WaitForBattle(true));
+        Run(new BattleStartEvent(), useDefaultStart ? Tarv.BattleSystem.GetStartEvent(battleType) : startEventAsset);
     }
 
     /// <summary>
@@ -78,13 +135,6 @@ public partial class BattleComponent
             asset.Lend(next);
         running = next;
         next.StartEvent(this, Tarv.Game.GetPlayer());
-    }
-
-    /// <summary>Stores how the fight has ended, and starts the next stage. Called by <see cref="Battle"/> when the fight is over.</summary>
-    public void BattleFinished(BattleOutcome outcome)
-    {
-        Outcome = outcome;
-        EventEnded();
     }
 
     /// <summary>Called when the start event, the fight or the end event is over. Starts the next stage of the battle.</summary>
@@ -99,12 +149,15 @@ public partial class BattleComponent
         }
     }
 
+    #endregion
+
+    #region The fight and its end
+
     private void StartFight()
     {
         // If the start event has begun another battle or left the scene, this arena's battle doesn't take place.
         if (Tarv.Battle.BattleArena != this)
         {
-            RemoveAbsent();
             GiveUp();
             return;
         }
@@ -124,6 +177,13 @@ public partial class BattleComponent
             ReturnToField();
             throw;
         }
+    }
+
+    /// <summary>Stores how the fight has ended, and starts the next stage. Called by <see cref="Battle"/> when the fight is over.</summary>
+    public void BattleFinished(BattleOutcome outcome)
+    {
+        Outcome = outcome;
+        EventEnded();
     }
 
     private void EndFight()
@@ -154,39 +214,52 @@ public partial class BattleComponent
     private void ReturnToField()
     {
         stage = Stage.Idle;
-        var battle = Tarv.Battle;
         // Another battle can have begun during the end event. It goes on.
-        var isReplaced = battle.BattleArena.IsAlive() && battle.BattleArena != this;
-        if (!isReplaced)
+        if (!Tarv.Battle.BattleArena.IsAlive() || Tarv.Battle.BattleArena == this)
         {
-            battle.ClearObjectsAndAnimations();
-            Tarv.Game.Combatants.EndBattle();
-            battle.DoBattleBlock(-1);
-            battle.DoMoveAIBlock(-1);
-            Tarv.Control.SetInBattle(-1);
-            battle.ClearBattle();
+            Tarv.Battle.ReturnToField();
+            // Everybody can fall in spite of the victory, for example by poison. Otherwise the story would go on with a dead group.
+            if (Outcome != BattleOutcome.Defeat && Tarv.Game.ActiveGroup.HasFallen(countDying: false))
+                Tarv.Game.CheckGameOver();
         }
-        var following = starters.Events;
-        // Everybody can fall in spite of the victory, for example by poison. Otherwise the story would go on with a dead group.
-        if (Outcome != BattleOutcome.Defeat && !isReplaced && Tarv.Game.ActiveGroup.HasFallen(countDying: false))
-            Tarv.Game.CheckGameOver();
-        starters.Tell();
-        // One of the events may have begun the next battle here.
-        if (stage != Stage.Idle)
-            return;
-        if (!StopKeeping(following) && repeatDestroy)
+        Leave();
+    }
+
+    /// <summary>Lets the waiting events continue, and gives the arena back to its scene. But one of them may begin the next battle here.</summary>
+    private void Leave()
+    {
+        TellStarters();
+        if (this.IsAlive() && stage == Stage.Idle && ReturnHome() && repeatDestroy)
             CheckAutoDestroy();
     }
+
+    private void TellStarters()
+    {
+        IEventStarter?[] told = [.. starters];
+        starters.Clear();
+        foreach (var starter in told)
+        {
+            // A start or end event of this arena that has begun the battle itself goes on, so the arena has to tick it again.
+            if (starter is BaseEvent { Executing: true } own && own.Starter == this)
+                (running, stage) = (own, Stage.EndEvent);
+            (starter as GameEvent)?.WaitForBattle(false);
+            starter.Alive()?.EventEnded();
+        }
+    }
+
+    #endregion
+
+    #region Early ends
 
     /// <summary>
     /// Called when an event has begun another battle during this one. Events that wait for this battle now wait for the new one.
     /// </summary>
     private void HandOn(BattleComponent next)
     {
-        var following = starters.Events;
-        starters.HandOn(next.starters);
+        next.starters.AddRange(starters);
+        starters.Clear();
         stage = Stage.Idle;
-        StopKeeping(following);
+        ReturnHome();
     }
 
     /// <summary>Called when the battle has been cleared. Ends the fight, but not a start or end event, which may have cleared the battle.</summary>
@@ -205,15 +278,11 @@ public partial class BattleComponent
             GiveUp();
     }
 
-    /// <summary>Lets the waiting events continue without the regular end of the battle.</summary>
     private void GiveUp()
     {
         BreakOff();
-        var following = starters.Events;
-        starters.Tell();
-        // One of the events may have begun the next battle here.
-        if (stage == Stage.Idle)
-            StopKeeping(following);
+        RemoveAbsent();
+        Leave();
     }
 
     private void BreakOff()
@@ -223,18 +292,68 @@ public partial class BattleComponent
         running = null;
     }
 
-    /// <summary>Whether the battle's start event is running, and the fight hasn't begun yet.</summary>
-    internal bool IsStarting => stage == Stage.StartEvent;
+    /// <summary>Ends a running battle if its arena is destroyed. Otherwise the controls would stay blocked, and events would wait forever.</summary>
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (stage == Stage.Idle || !Tarv.Instantiated)
+            return;
+        BreakOff();
+        if (Tarv.Battle.BattleArena == this)
+            Tarv.Battle.ClearBattle();
+        if (Tarv.Control.ChangingScene)
+        {
+            starters.ForEach(static one => (one as GameEvent)?.WaitForBattle(false));
+            Tarv.StartRoutine(TellInNextScene());
+            return;
+        }
+        RemoveAbsent();
+        TellStarters();
+    }
 
     /// <summary>
-    /// Marks the battle as finished, so that the player can't start it again. If <paramref name="finished"/> is
-    /// false, removes this mark. Does the same with the spawners of additional combatants who joined the battle.
+    /// Lets the waiting events continue when the player has arrived in the next scene. If they continued while the old scene is being destroyed,
+    /// they could save a game without a player, or begin a battle that never ends.
     /// </summary>
-    public override void SetSceneID(bool finished)
+    private IEnumerator<Wait> TellInNextScene()
     {
-        base.SetSceneID(finished);
-        foreach (var spawner in spawners)
-            spawner.Alive()?.SetSceneID(finished);
-        spawners.Clear();
+        var game = Tarv.GameNumber;
+        while (Tarv.Control.ChangingScene)
+            yield return Wait.Frame;
+        if (game == Tarv.GameNumber)
+            TellStarters();
     }
+
+    #endregion
+
+    #region Changes of scene
+
+    public void DontDestroy()
+    {
+        ComeAlong();
+        // The groups leave the scene together with the arena. Their spawners are notified as if the groups were defeated, and can create new ones.
+        foreach (var group in startGroup ?? [])
+            if (group.Spawner.IsAlive())
+                group.CheckSpawner(force: true);
+    }
+
+    public void OnSceneLoaded()
+    {
+        PlaceSpotsOnGround();
+        // The start event continues in the new scene. It may need the combatants' bodies, which were destroyed with the old scene.
+        if (stage == Stage.StartEvent)
+            Tarv.Game.Combatants.SpawnBattle();
+        // Goes through a copy of the list, since an event that continues now can begin or end battles, which changes the list.
+        foreach (var starter in starters.ToArray())
+            starter.Alive()?.OnSceneLoaded();
+    }
+
+    /// <summary>Ends the fight if no enemy is left in the new scene. It is neither won nor lost, so the player can fight there again.</summary>
+    internal void EndIfDeserted()
+    {
+        if (stage == Stage.Battle && !HasEnemy())
+            Tarv.Battle.ClearBattle();
+    }
+
+    #endregion
 }

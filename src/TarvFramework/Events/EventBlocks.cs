@@ -15,7 +15,7 @@ internal enum EventBlock { None = 0, Events = 1, MoveAI = 2, ControlMaps = 4, Pl
 /// </summary>
 internal sealed class EventBlocks(BaseEvent owner)
 {
-    private EventBlock raised;
+    private EventBlock raised, paused;
     private int stoppedActors;
 
     /// <summary>The move AIs that the event has stopped. They are stored here because steps can replace the event's actors.</summary>
@@ -29,6 +29,22 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(1);
     }
 
+    /// <summary>Releases some of the blocks until <see cref="Resume"/> is called or the event ends.</summary>
+    public void Pause(EventBlock blocks)
+    {
+        blocks &= raised;
+        Change(blocks, -1);
+        raised &= ~blocks;
+        paused |= blocks;
+    }
+
+    public void Resume()
+    {
+        Change(paused, 1);
+        raised |= paused;
+        paused = EventBlock.None;
+    }
+
     /// <summary>Stops the move AIs of the event's first actors until the event ends.</summary>
     /// <param name="count">How many actors to stop, beginning with actor 0.</param>
     public void StopActors(int count)
@@ -40,7 +56,7 @@ internal sealed class EventBlocks(BaseEvent owner)
     public void GiveBack()
     {
         Change(-1);
-        raised = EventBlock.None;
+        raised = paused = EventBlock.None;
         SetActorsBlocked(false);
         // A step may have replaced an actor. The original actor was stopped at the start, and also has to move again.
         foreach (var mover in stopped)

@@ -143,6 +143,15 @@ public class GameEvent : BaseEvent
                 audioClip[i].SetClip(interaction.audioClip.ElementAtOrDefault(i).Alive());
     }
 
+    /// <summary>Called when a battle for which the event waits begins or ends. Other events aren't blocked during the battle.</summary>
+    internal void WaitForBattle(bool waits)
+    {
+        if (waits)
+            blocks.Pause(EventBlock.Events);
+        else
+            blocks.Resume();
+    }
+
     public override void EndEvent()
     {
         if (!Finish())

@@ -452,6 +452,44 @@ public abstract class BaseInteraction : BaseConditionComponent
             StartEvent(player);
     }
 
+    #region Scene changes
+
+    /// <summary>The scene and parent to which the object returns after the interaction; null unless the interaction has kept it.</summary>
+    private (Scene Scene, Transform? Parent)? home;
+
+    /// <summary>Keeps the object when the scene changes, since the interaction continues in the next one.</summary>
+    protected void ComeAlong()
+    {
+        // Does nothing if the object is already kept. Another interaction on it may have done that, and will also return it.
+        if (WorldObject.Scene is not { } scene || !Scenes.IsOpen(scene))
+            return;
+        home = (scene, Transform.Parent);
+        Transform.Parent = null;
+        WorldObject.KeepAcrossLoads();
+    }
+
+    /// <summary>
+    /// Moves the object back to its scene after the interaction. If that scene is closed, destroys the object and returns false.
+    /// </summary>
+    protected bool ReturnHome()
+    {
+        if (home is not { } before)
+            return true;
+        home = null;
+        if (!Scenes.IsOpen(before.Scene))
+        {
+            HaldenWrapper.Destroy(WorldObject);
+            return false;
+        }
+        if (before.Parent.IsAlive())
+            Transform.Parent = before.Parent;
+        else
+            WorldObject.GiveBackToScene();
+        return true;
+    }
+
+    #endregion
+
     #region Contacts
 
     /// <summary>Returns whether one of the contacts is with an object that can start the interaction.</summary>

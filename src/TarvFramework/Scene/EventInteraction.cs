@@ -66,8 +66,6 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     private GameEvent? gameEvent;
 
-    /// <summary>The scene and parent to which the object returns after its event; null unless the event took it to another scene.</summary>
-    private (Scene? Scene, Transform? Parent)? home;
     private bool ticksFromAfar;
 
     public override InteractionType Type => interactionType;
@@ -170,36 +168,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             FinishRun(deactivateAfter, repeatExecution);
     }
 
-    #region Scene changes
-
-    public void DontDestroy()
-    {
-        home ??= (WorldObject.Scene, Transform.Parent);
-        Transform.Parent = null;
-        WorldObject.KeepAcrossLoads();
-    }
-
-    /// <summary>
-    /// Moves the object back to its scene after the event. If that scene is closed, destroys the object and returns false.
-    /// </summary>
-    private bool ReturnHome()
-    {
-        if (home is not { } before)
-            return true;
-        home = null;
-        if (before.Scene == null || !Scenes.IsOpen(before.Scene))
-        {
-            HaldenWrapper.Destroy(WorldObject);
-            return false;
-        }
-        if (before.Parent.IsAlive())
-            Transform.Parent = before.Parent;
-        else
-            WorldObject.GiveBackToScene();
-        return true;
-    }
-
-    #endregion
+    public void DontDestroy() => ComeAlong();
 
     #region While the object is inactive or destroyed
 

@@ -401,6 +401,18 @@ public class BattleFlowTests
     }
 
     [Fact]
+    public void TheArenasOwnSpotsAreFreeAgainInItsNextBattle()
+    {
+        using var fight = new ArenaFight();
+        (fight.Arena.ownSpots, fight.Arena.enemySpot) = (true, [fight.World.Add("Throne")]);
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal(fight.Arena.enemySpot[0], fight.Begin()[0].BattleSpot);
+            Tarv.Battle.BattleVictory();
+        }
+    }
+
+    [Fact]
     public void EachCombatantTakesOneSpotEvenIfNamedTwice()
     {
         using var fight = new ArenaFight();
@@ -672,32 +684,44 @@ public class BattleFlowTests
         Assert.Equal((true, true), (Tarv.Battle.IsBattleRunning, Tarv.Control.InBattle));
     }
 
-    /// <summary>The first arena has come along to the battle scene. It is destroyed as soon as nobody fights there or in its children.</summary>
+    /// <summary>An event calls for a battle in the arena, where the start event of the last one is still running. Both callers go on afterwards.</summary>
     [Fact]
-    public void TheNextBattleCanTakePlaceInAChildOfTheArena()
+    public void AStartEventEndsWhenTheNextBattleBeginsInItsArena()
     {
-        using var files = new ContentFiles();
-        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "hall"));
+        using var fight = new ArenaFight();
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         var start = new TarvBattleStartEvent();
-        start.SetData(new BattleStartEvent { startIndex = 0, step = [GoTo("hall")] });
-        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
-        var next = fight.World.Add("Next").Add<BattleComponent>();
-        next.Transform.Parent = fight.Arena.Transform;
-        next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Begin();
-        Wait();
-        next.StartEvent((IEventStarter?)null);
-        Wait();
-        Assert.Equal(("hall", true), (Scenes.Active.Name, Tarv.Battle.IsBattleRunning));
+        start.SetData(new BattleStartEvent { blockPlayer = true, startIndex = 0, step = [new WaitStep { time = new(0.3f) }] });
+        (fight.Arena.useDefaultStart, fight.Arena.startEventAsset, fight.Arena.WorldObject.Active) = (false, start, true);
+        var (first, second) = (new Starter(), new Starter());
+        fight.Arena.StartEvent(first);
+        fight.World.Step(0.1f);
+        fight.Arena.StartEvent(second);
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal((true, false, false), (Tarv.Battle.IsBattleRunning, Tarv.Control.Blocked, Tarv.Control.InEvent));
         Tarv.Battle.BattleVictory();
-        Wait();
-        Assert.False(fight.Arena.IsAlive());
+        Assert.Equal((1, 1), (first.Ended, second.Ended));
+    }
 
-        void Wait()
-        {
-            for (var i = 0; i < 60; i++)
-                fight.World.Step(0.05f);
-        }
+    /// <summary>A boss who has fallen stands up again: the event after the victory begins a second battle in the same arena.</summary>
+    [Fact]
+    public void AnEndEventContinuesAfterTheBattleThatItHasBegunInItsOwnArena()
+    {
+        using var fight = new ArenaFight();
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        var (end, again) = (new TarvBattleEndEvent(), new StartBattleStep { onObject = new() { type = StepObjectType.Waypoint, wID = 3 } });
+        end.SetData(new BattleEndEvent { startIndex = 0, step = StepOrder.InOrder(again, new WaitStep { time = new(0.1f) }) });
+        (fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset, fight.Arena.WorldObject.Active) = (false, end, true);
+        var starter = new Starter();
+        fight.Arena.StartEvent(starter);
+        Tarv.Battle.BattleVictory();
+        Assert.Equal((true, 0), (Tarv.Battle.IsBattleRunning, starter.Ended));
+        fight.Arena.victoryEventAsset = null;
+        Tarv.Battle.BattleVictory();
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.05f);
+        Assert.Equal((false, false, 1), (Tarv.Control.InBattle, Tarv.Control.InEvent, starter.Ended));
     }
 
     /// <summary>Enemies who walk around get an arena wherever the player meets them. Each of these arenas would stand in every later scene.</summary>

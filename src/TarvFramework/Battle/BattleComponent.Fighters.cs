@@ -1,10 +1,9 @@
 using System.Collections.Generic;
-using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
 
-// Begins a battle: finds out who fights, and starts the start event.
+// Who fights in the arena.
 public partial class BattleComponent
 {
     /// <summary>
@@ -21,46 +20,12 @@ public partial class BattleComponent
     /// combatant may belong to another group when it ends.
     /// </summary>
     private readonly List<CombatantSpawner> spawners = [];
-    private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
 
     /// <summary>The combatants who were already registered before the latest battle was to begin.</summary>
     private List<Combatant> present = [];
 
     /// <summary>The rules by which nearby combatants join the battle; null if nobody joins.</summary>
     internal AutoJoinBattle? AutoJoin => useDefaultAutoJoin ? Tarv.BattleSettings.autoJoin : autoJoin;
-
-    public override void StartEvent(WorldObject? startingObject)
-    {
-        if (!IsBlocked && !IsSceneIDSet())
-            Begin();
-        else if (stage == Stage.Idle)
-            GiveUp();
-    }
-
-    protected override bool IsBlocked => stage != Stage.Idle || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true };
-
-    /// <summary>Starts the battle, even if it is marked as finished or the player can't interact at the moment.</summary>
-    /// <param name="starter">Notified when the battle is over, or immediately if there are no enemies.</param>
-    public void StartEvent(IEventStarter? starter)
-    {
-        starters.Add(starter);
-        Begin();
-    }
-
-    public void StartGroup(Group group, IEventStarter? starter) => StartGroups([group], starter);
-
-    public void StartGroups(List<Group> groups, IEventStarter? starter)
-    {
-        // There is already a battle in this arena. Notifies the starter immediately, or it would wait for the end of the wrong battle.
-        if (stage != Stage.Idle)
-        {
-            starter.Alive()?.EventEnded();
-            return;
-        }
-        startGroup = groups;
-        starters.Add(starter);
-        StartEvent(Tarv.Game.GetPlayer());
-    }
 
     public void JoinOnStart(Combatant combatant)
     {
@@ -74,44 +39,9 @@ public partial class BattleComponent
             JoinOnStart(combatant);
     }
 
-    private void Begin()
-    {
-        StopAutoDestroy();
-        running = null;
-        stage = Stage.StartEvent;
-        playerSpots.Clear();
-        allySpots.Clear();
-        enemySpots.Clear();
-        var battle = Tarv.Battle;
-        // Events that wait for the end of the interrupted battle now have to wait for the end of the new
-        // one. ClearBattle would notify them too early.
-        if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
-            interrupted.HandOn(this);
-        battle.ClearBattle();
-        battle.SetBattleArena(this);
-        present = Tarv.Game.Combatants.GetAll();
-        JoinAll(battle);
-        if (!HasEnemy())
-        {
-            if (starters.Events.Count > 0)
-                EngineLog.Warning($"\"{Name}\": there is nobody to fight, so the event that has called this battle continues without it.");
-            battle.ClearBattle();
-            RemoveAbsent();
-            GiveUp();
-            return;
-        }
-        battle.NameEnemies();
-        Outcome = BattleOutcome.None;
-        battle.SetType(battleType);
-        RememberCamera();
-        Tarv.Control.SetInBattle(1);
-        battle.DoBattleBlock(1);
-        starters.LowerEventBlocks();
-        Run(new BattleStartEvent(), useDefaultStart ? Tarv.BattleSystem.GetStartEvent(battleType) : startEventAsset);
-    }
-
     private void JoinAll(Battle battle)
     {
+        present = Tarv.Game.Combatants.GetAll();
         battle.Join(Tarv.Game.ActiveGroup.GetBattle());
         if (startGroup is { Count: > 0 })
             foreach (var group in startGroup)
@@ -152,10 +82,15 @@ public partial class BattleComponent
     private static bool HasEnemy() => Tarv.Game.Combatants.Get(
         Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, isDead: Consider.No, inBattle: Consider.Yes).Count > 0;
 
-    private void RememberCamera()
+    /// <summary>
+    /// Marks the battle as finished, so that the player can't start it again. If <paramref name="finished"/> is
+    /// false, removes this mark. Does the same with the spawners of additional combatants who joined the battle.
+    /// </summary>
+    public override void SetSceneID(bool finished)
     {
-        camera = null;
-        if (Camera.Main is { } main)
-            camera = (main.Transform.Parent, main.Transform.Position, main.Transform.Rotation, main.FieldOfView);
+        base.SetSceneID(finished);
+        foreach (var spawner in spawners)
+            spawner.Alive()?.SetSceneID(finished);
+        spawners.Clear();
     }
 }
