@@ -92,10 +92,8 @@ public partial class BattleComponent
     private void Begin()
     {
         StopAutoDestroy();
-        // The start event of the last battle can still be running here. Nobody would continue it, so it would block the player for ever.
-        if (running != null && !starters.Contains(running))
-            BreakOff();
-        running = null;
+        // An event of the last battle can still be running here. It has to end, since nothing would continue it, and it blocks the player.
+        BreakOff();
         stage = Stage.StartEvent;
         playerSpots.Clear();
         allySpots.Clear();
@@ -239,9 +237,6 @@ public partial class BattleComponent
         starters.Clear();
         foreach (var starter in told)
         {
-            // A start or end event of this arena that has begun the battle itself goes on, so the arena has to tick it again.
-            if (starter is BaseEvent { Executing: true } own && own.Starter == this)
-                (running, stage) = (own, Stage.EndEvent);
             (starter as GameEvent)?.WaitForBattle(false);
             starter.Alive()?.EventEnded();
         }

@@ -706,7 +706,7 @@ public class BattleFlowTests
 
     /// <summary>A boss who has fallen stands up again: the event after the victory begins a second battle in the same arena.</summary>
     [Fact]
-    public void AnEndEventContinuesAfterTheBattleThatItHasBegunInItsOwnArena()
+    public void AnEndEventBlocksNobodyAfterTheBattleThatItHasBegunInItsOwnArena()
     {
         using var fight = new ArenaFight();
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];

@@ -2,7 +2,10 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Starts a battle. The event continues when the battle is over.</summary>
+/// <summary>
+/// Starts a battle. The event continues when the battle is over. But a battle's start or end event ends here if the next battle takes place in
+/// the same arena.
+/// </summary>
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
 {
