@@ -350,14 +350,17 @@ public class BattleFlowTests
         Assert.False(Tarv.Control.Blocked || Tarv.Control.InEvent || Tarv.Control.InBattle);
     }
 
-    /// <summary>The event that waits for the fight is on the arena's own object. So the arena survives the old scene too, but its enemies don't.</summary>
+    /// <summary>
+    /// The event that waits for the fight is on the arena's own object. So the arena survives the old scene too, but its enemies don't, and
+    /// wait there for the player's return.
+    /// </summary>
     [Fact]
     public void AFightEndsWithItsSceneEvenIfItsArenaSurvives()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "town"));
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
-        fight.Arena.WorldObject.Active = true;
+        (fight.Arena.useSceneID, fight.Arena.sceneID, fight.Arena.WorldObject.Active) = (true, 7, true);
         var ambush = fight.Arena.WorldObject.AddEvent(new GameEvent { blockingEvent = true, actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep()));
         fight.World.Step(0.05f);
         ambush.StartEvent(fight.Arena.WorldObject);
@@ -367,6 +370,7 @@ public class BattleFlowTests
             fight.World.Step(0.05f);
         Assert.Equal(("town", true, false), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive(), Tarv.Battle.IsBattleRunning));
         Assert.False(Tarv.Control.Blocked || Tarv.Control.InEvent || Tarv.Control.InBattle);
+        Assert.Equal((BattleOutcome.None, false), (fight.Arena.Outcome, fight.Arena.IsSceneIDSet()));
     }
 
     private sealed class Starter : IEventStarter
