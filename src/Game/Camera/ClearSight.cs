@@ -5,29 +5,17 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera that follows a fighter: moves the camera aside while the fighter's back hides an opponent. If the edge of the
-/// screen would cut off an opponent, the camera also turns towards him. This component must come after <see cref="TallFraming"/> in the
-/// list of components, since that one sets the camera's aim in each frame.
+/// Attached to the camera that follows a fighter: turns the camera round him, to the direction that shows his opponents best. If the edge of
+/// the screen would still cut off an opponent, the camera also aims a little beside the fighter. This component must come after
+/// <see cref="TallFraming"/> in the list of components, since that one sets the camera's aim in each frame.
 /// </summary>
 public class ClearSight : Script
 {
-    /// <summary>How far the camera can move aside, in metres.</summary>
-    public float farthest = 5;
-
     /// <summary>
-    /// Maximum distance between the camera and the fighter, in metres along the ground. From there on, the camera moves round him instead of
-    /// away from him. Otherwise he would become small.
+    /// Distance between the camera and the fighter during the fight, in metres along the ground. Until then, the camera stays where the
+    /// scene has put it.
     /// </summary>
-    public float away = 5.2f;
-
-    /// <summary>How fast the camera moves aside, in metres per second. It moves back at a quarter of this speed.</summary>
-    public float speed = 2.5f;
-
-    /// <summary>
-    /// How far beside the fighter an opponent must appear on the screen, so that the fighter doesn't hide him.
-    /// Measured between the centres of both figures, in metres.
-    /// </summary>
-    public float gap = 0.9f;
+    public float away = 5.4f;
 
     /// <summary>
     /// How far from the edge of the screen a fighter must be, so that it doesn't cut him off. Measured from the centre of his figure, in
@@ -36,47 +24,64 @@ public class ClearSight : Script
     public float room = 1.2f;
 
     /// <summary>
-    /// How far beside its usual point the camera can aim, to show an opponent at the edge of the screen, in metres.
+    /// The player sees an opponent well if nobody nearer to the camera appears less than <see cref="Clear"/> beside him on the screen. At
+    /// <see cref="Hidden"/>, he is hidden. All in metres, between the centres of both figures.
     /// </summary>
-    private const float Beside = 1.5f;
+    private const float Clear = 1.2f, Hidden = 0.3f;
+
+    /// <summary>
+    /// How far an opponent in front of the fighter must be from the line between him and the camera, in metres. Any nearer,
+    /// <see cref="SeeThrough"/> would fade the opponent, even while he strikes.
+    /// </summary>
+    private const float Faded = 0.8f;
+
+    /// <summary>
+    /// <see cref="NotBehind"/> is how much it counts that the player sees an opponent who isn't farther from the camera than the fighter. An
+    /// opponent who is <see cref="Behind"/> farther away, in metres, counts 1. Otherwise, both would often stand side by side, where the keys
+    /// for left and right can't lead the player round his opponent.
+    /// </summary>
+    private const float NotBehind = 0.75f, Behind = 0.6f;
+
+    /// <summary>The number of directions that the camera compares. With fewer, it would turn in visible steps.</summary>
+    private const int Directions = 72;
+
+    /// <summary>
+    /// How much better the view must become for each degree by which the camera turns; 1 is the difference between a hidden opponent and one
+    /// whom the player sees well. Without it, the camera would never rest.
+    /// </summary>
+    private const float Rests = 0.008f;
+
+    /// <summary>The camera's maximum speed on its way round the fighter, in degrees per second.</summary>
+    private const float Fastest = 80;
+
+    /// <summary>How quickly the camera turns to the best direction; higher is quicker.</summary>
+    private const float Turns = 10;
+
+    /// <summary>How far beside its usual point the camera can aim, in metres.</summary>
+    private const float Beside = 2.2f;
 
     /// <summary>The maximum speed at which the point where the camera aims moves aside, in metres per second.</summary>
-    private const float Swings = 2;
+    private const float Swings = 3;
 
     /// <summary>How quickly that point moves aside; higher is quicker.</summary>
-    private const float Haste = 3;
-
-    /// <summary>
-    /// The camera's maximum speed on its way round the fighter, in metres per second. Without it, the camera would spin
-    /// when the fighter runs between two opponents.
-    /// </summary>
-    private const float Fastest = 5.5f;
-
-    /// <summary>
-    /// Minimum angle between two opponents, seen from the fighter, at which he counts as standing between them, in degrees. Both sides of
-    /// their line then show the fight equally well, so the camera stays where it is.
-    /// </summary>
-    private const float Between = 140;
+    private const float Haste = 6;
 
     private List<Combatant> opponents = [];
+
+    /// <summary>Where the opponents stand, seen from the fighter. Those who lie on the ground don't count.</summary>
+    private readonly List<Vector3> standing = [];
     private VirtualCamera? camera;
-    private Vector3 offset;
-    private float aside;
 
     /// <summary>How far to the right of its usual point the camera aims, in metres; negative to the left.</summary>
     private float swung;
 
-    /// <summary>
-    /// Direction from the fighter to the middle between all opponents, in degrees from north.
-    /// Follows their movements smoothly; null until there are two of them.
-    /// </summary>
+    /// <summary>Direction from the camera to the fighter, in degrees from north. Null until the fight begins.</summary>
     private float? heading;
 
-    protected override void WhenStarted()
-    {
-        camera = WorldObject.Get<VirtualCamera>();
-        offset = camera.Alive()?.Offset ?? default;
-    }
+    /// <summary>The camera's present distance from the fighter, in metres along the ground.</summary>
+    private float distance;
+
+    protected override void WhenStarted() => camera = WorldObject.Get<VirtualCamera>();
 
     protected override void LateInFrame()
     {
@@ -84,43 +89,78 @@ public class ClearSight : Script
             return;
         if (opponents.Count == 0)
             opponents = LookUpEnemysCS.FindOpponents();
-        var seen = Nearest(followed);
-        if (MathF.Abs(seen) < gap)
-            // Moves the camera to the side on which the opponent appears, which increases the fighters' distance on the screen.
-            aside = Maths.MoveTowards(aside, seen < 0 ? -farthest : farthest, speed * Clock.Delta);
-        else if (MathF.Abs(seen) > gap * 1.8f)
-            aside = Maths.MoveTowards(aside, 0, speed / 4 * Clock.Delta);
-        var way = (offset + Vector3.UnitX * aside) with { Y = 0 };
-        // The camera also keeps its usual distance. Otherwise it would pass right behind the fighter, who would fill the screen.
-        way *= Math.Clamp(way.Length(), MathF.Min(away, (offset with { Y = 0 }).Length()), away) / way.Length();
-        camera.Offset = Vector3.Transform(way with { Y = offset.Y }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn(followed)));
+        if (heading != null || Tarv.Battle.InBattle)
+            Turn(followed);
         swung += Math.Clamp((FindSwing(followed) - swung) * (1 - MathF.Exp(-Haste * Clock.Delta)), -Swings * Clock.Delta, Swings * Clock.Delta);
         camera.Aim += Transform.Right * swung;
     }
 
-    /// <summary>Returns the angle from the fighter's direction to the middle between his opponents, in radians.</summary>
-    private float Turn(Transform followed)
+    private void Turn(Transform followed)
     {
-        // A fighter with a single opponent always faces him, so the angle is 0.
-        if (opponents.Count < 2)
-            return 0;
-        var middle = Vector3.Zero;
+        if (heading is not { } now)
+        {
+            now = Heading(Vector3.Transform(-camera!.Offset, followed.Rotation));
+            distance = (camera.Offset with { Y = 0 }).Length();
+        }
+        standing.Clear();
         foreach (var opponent in opponents)
             // If a dying opponent didn't count, the camera would pass behind him, and he would hide the fighter.
             if (FindUpright(opponent) is { } body)
-                middle += Maths.Normalize((body.Position - followed.Position) with { Y = 0 });
-        // When all of them lie on the ground, the camera keeps its direction.
-        if (middle != Vector3.Zero)
-        {
-            var wanted = Heading(middle);
-            // The middle is suddenly on the fighter's other side when he runs through between them.
-            if (heading is { } before && MathF.Abs(Maths.DeltaAngle(before, wanted)) > 90 && middle.Length() < 2 * MathF.Cos(Between / 2 * Maths.ToRadians))
-                wanted += 180;
-            var most = Fastest / MathF.Max(1, (camera!.Offset with { Y = 0 }).Length()) * Maths.ToDegrees * Clock.Delta;
-            heading = heading is { } now ? now + Math.Clamp(Maths.DeltaAngle(now, wanted), -most, most) : wanted;
-        }
-        return heading is { } ahead ? (ahead - Heading(followed.Forward)) * Maths.ToRadians : 0;
+                standing.Add(body.Position - followed.Position);
+        var turn = Maths.DeltaAngle(now, FindBest(now)) * (1 - MathF.Exp(-Turns * Clock.Delta));
+        heading = now += Math.Clamp(turn, -Fastest * Clock.Delta, Fastest * Clock.Delta);
+        distance = Maths.MoveTowards(distance, away, Clock.Delta);
+        camera!.Offset = Vector3.Transform(-distance * Way(now), Quaternion.Inverse(followed.Rotation)) with { Y = camera.Offset.Y };
     }
+
+    /// <summary>Returns the direction in which the camera should look at the fighter, in degrees from north.</summary>
+    /// <param name="now">The direction in which the camera looks now.</param>
+    private float FindBest(float now)
+    {
+        var (best, most) = (now, Judge(Way(now)));
+        for (var i = 0; i < Directions; i++)
+        {
+            var other = i * 360f / Directions;
+            var value = Judge(Way(other)) - Rests * MathF.Abs(Maths.DeltaAngle(now, other));
+            if (value > most)
+                (best, most) = (other, value);
+        }
+        return best;
+    }
+
+    /// <summary>Returns how well a camera that looks in this direction shows the opponents: up to 1 for each of them.</summary>
+    private float Judge(Vector3 ahead)
+    {
+        var (value, edge) = (0f, HalfWidth * away + Beside);
+        foreach (var one in standing)
+        {
+            var (beside, behind) = Project(one, ahead);
+            var seen = behind > 0 ? Share(beside, Hidden) : Share(Vector3.Dot(one, Right(ahead)), Faded);
+            foreach (var other in standing)
+                if (Project(other, ahead) is var nearer && nearer.Behind < behind)
+                    seen = MathF.Min(seen, Share(beside - nearer.Beside, Hidden));
+            value += MathF.Min(seen, Maths.Clamp01(edge - MathF.Abs(beside))) * Maths.Lerp(NotBehind, 1, Maths.Clamp01(behind / Behind));
+        }
+        return value;
+    }
+
+    /// <summary>Returns how much the player sees of somebody, from 0 to 1.</summary>
+    /// <param name="beside">How far he is beside whoever could hide him, in metres.</param>
+    /// <param name="least">The distance at which he is hidden, in metres.</param>
+    private static float Share(float beside, float least) => Maths.Clamp01((MathF.Abs(beside) - least) / (Clear - least));
+
+    /// <summary>
+    /// Returns where somebody appears on the screen: how far to the right of the fighter, in metres at the fighter's distance from the camera,
+    /// and how much farther from the camera than the fighter.
+    /// </summary>
+    private (float Beside, float Behind) Project(Vector3 place, Vector3 ahead)
+    {
+        var behind = Vector3.Dot(place, ahead);
+        return (Vector3.Dot(place, Right(ahead)) * away / MathF.Max(1, away + behind), behind);
+    }
+
+    /// <summary>How much the screen shows on each side of its middle, in metres at a distance of one metre.</summary>
+    private float HalfWidth => CameraRig.HalfWidth(camera!.FieldOfView, Display.Width / (float)Display.Height);
 
     /// <summary>Returns an opponent's figure, or null if he lies on the ground.</summary>
     private static Transform? FindUpright(Combatant opponent) =>
@@ -128,24 +168,9 @@ public class ClearSight : Script
 
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
-    /// <summary>
-    /// Finds the opponent whom the fighter hides most from the camera. Returns how far beside the fighter this opponent appears, in metres:
-    /// positive to the right, negative to the left. Returns infinity if no opponent is farther from the camera than the fighter.
-    /// </summary>
-    private float Nearest(Transform followed)
-    {
-        var (own, nearest) = (Transform.PointToLocal(followed.Position), float.PositiveInfinity);
-        foreach (var opponent in opponents)
-        {
-            if (opponent.Dead || !opponent.SpawnedObject.IsAlive())
-                continue;
-            var place = Transform.PointToLocal(opponent.SpawnedObject.Transform.Position);
-            var beside = place.X / place.Z * own.Z - own.X;
-            if (place.Z > own.Z && MathF.Abs(beside) < MathF.Abs(nearest))
-                nearest = beside;
-        }
-        return nearest;
-    }
+    private static Vector3 Right(Vector3 ahead) => new(ahead.Z, 0, -ahead.X);
+
+    private static Vector3 Way(float heading) => new(MathF.Sin(heading * Maths.ToRadians), 0, MathF.Cos(heading * Maths.ToRadians));
 
     /// <summary>
     /// Returns how far to the right of its usual point the camera has to aim, so that the screen shows all fighters: in metres, or 0 if it
@@ -166,7 +191,7 @@ public class ClearSight : Script
                 left = MathF.Min(left, (place.X - room) * nearer);
                 right = MathF.Max(right, (place.X + room) * nearer);
             }
-        var half = CameraRig.HalfWidth(camera!.FieldOfView, Display.Width / (float)Display.Height) * own.Z;
+        var half = HalfWidth * own.Z;
         var (least, most) = (swung + right - half, swung + left + half);
         return Math.Clamp(least < most ? Math.Clamp(0, least, most) : (least + most) / 2, -Beside, Beside);
     }
