@@ -38,24 +38,29 @@ public class CameraTests
         Assert.True(Tarv.Battle.InBattle);
     }
 
-    /// <summary>When the giant has spoken, the camera flies past the player's head. His hat's brim used to cover a third of the screen.</summary>
+    /// <summary>When the giant has spoken, the camera flies through the player's head, whose inside used to fill the screen.</summary>
     [Fact]
-    public void TheHatIsNotDrawnWhileTheCameraFliesPastIt()
+    public void NeitherThePlayerNorHisHatIsDrawnWhileTheCameraFliesThroughHim()
     {
         using var game = new Played("level3");
         Tarv.Game.ActiveGroup.Leader!.Equipment.Equip((int)EquipmentPartID.Head, new(EquipSet.Armor, (int)ArmorID.SedgeHat, 1, 1), null);
         game.Pass(0.1f);
         var hat = game.Find("Headgear").InChildren<MeshRenderer>()!;
+        var body = game.Find("Swordsman").AllInChildren<MeshRenderer>().First(static part => part.WorldObject.Name == "swordsman");
+        var head = game.Find("Headgear").Transform;
         var nearest = float.PositiveInfinity;
         for (var frame = 0; frame < 60 * 12; frame++)
         {
             World.Current.Step(1 / 60f);
-            var distance = Vector3.Distance(World.Current.Drawing.Views[0].Position, hat.Transform.Position);
-            nearest = MathF.Min(nearest, distance);
-            Assert.False(distance < 0.6f && hat.IsSeen, $"The camera sees the hat from {distance:0.00} m.");
+            var (toHead, toHat) = (Distance(head), Distance(hat.Transform));
+            nearest = MathF.Min(nearest, toHead);
+            Assert.False(toHead < 0.7f && body.IsSeen, $"The camera sees the player from {toHead:0.00} m.");
+            Assert.False(toHat < 0.7f && hat.IsSeen, $"The camera sees the hat from {toHat:0.00} m.");
         }
-        Assert.InRange(nearest, 0, 0.6f);
-        Assert.True(hat.IsSeen);
+        Assert.InRange(nearest, 0, 0.7f);
+        Assert.True(hat.IsSeen && body.IsSeen);
+
+        static float Distance(Transform part) => Vector3.Distance(World.Current.Drawing.Views[0].Position, part.Position);
     }
 
     /// <param name="south">How far south of the place the player starts to walk, in metres.</param>
