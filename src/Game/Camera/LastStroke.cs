@@ -78,6 +78,9 @@ public class LastStroke : Script
         // Uses a fade, although a very short one, instead of setting the volume: if the game ends
         // meanwhile, the framework undoes only fades.
         HoldWhilePrinted(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
+        // If the camera still followed the player, the sun would slide out of the print.
+        if (WorldObject.Get<CameraRig>() is { Enabled: true } rig)
+            HoldWhilePrinted(on => rig.Enabled = !on);
         // While the image looks like a print, the blade's brush stroke fades slowly, and only to half its strength. So it
         // stays visible, but also shows who stands behind it.
         if (World.Current.Find<Impact>()?.slash.Alive() is { Drying: var drying } stroke)
