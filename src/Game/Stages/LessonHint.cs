@@ -39,6 +39,9 @@ public class LessonHint : Script
     {
         End();
         var box = Tarv.GUIBoxes.Create((int)GUIBoxID.DuelHint);
+        // Around a short text, a box of full width would needlessly cover the fighters' feet. A long text has several lines.
+        var (width, padding) = (MultiContent.Measure(text, box.settings.textFormat).X, box.settings.boxPadding);
+        box.bounds.Width = MathF.Min(box.bounds.Width, MathF.Ceiling(width) + padding.X + padding.Z);
         box.CloseAfter(seconds, controlable: false);
         box.Content = new DialogueContent(text);
         box.InitIn();
