@@ -383,6 +383,22 @@ public class GameOverTests
         Assert.Equal("end", Scenes.Active.Name);
     }
 
+    /// <summary>The event lets the hero's sister take the hero's place. Their dead friend mustn't become the player instead.</summary>
+    [Fact]
+    public void ANewMemberBecomesThePlayerIfOnlyADeadOneIsLeft()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group));
+        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(
+            new LeaveActiveGroupStep { id = ArenaFight.Hero }, new JoinActiveGroupStep { id = ArenaFight.Enemy }));
+        Wait(0.5f);
+        place.StartEvent(null);
+        Wait(0.5f);
+        var player = Tarv.Game.ActiveGroup.FieldLeader!;
+        Assert.Equal((false, true), (player.Dead, player.HasBody && player.SpawnedObject == Tarv.Control.ControlledPlayer));
+    }
+
     /// <summary>The companion has survived a lost battle, and is then replaced by an event that goes on for a long time.</summary>
     [Fact]
     public void TheGameIsOverIfTheSuccessorOfASurvivorDies()
@@ -397,7 +413,7 @@ public class GameOverTests
         Play(fight.World.Add("Farewell"), new GameEvent().With(
             new LeaveActiveGroupStep { id = ArenaFight.Enemy }, new JoinActiveGroupStep { id = ArenaFight.Enemy }, new WaitStep { time = new(100) }), null);
         Wait(1);
-        ArenaFight.Kill(fight.Player.Group.GetGroup()[1]);
+        ArenaFight.Kill(fight.Player.Group.GetFirstAlive()!);
         Wait();
         Assert.Equal("end", Scenes.Active.Name);
     }
