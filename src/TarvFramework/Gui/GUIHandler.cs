@@ -195,8 +195,8 @@ public partial class GUIHandler
                 MarkPress(box);
         }
         CreateBoxObject(box);
-        // On the canvas, a box that waits for the focus is also behind the one that has it. In front, it would take that box's clicks.
-        // Boxes that don't want the focus, such as notices, stay in front.
+        // A box that has to wait for the focus is placed behind the box that has it, on the canvas too. In front, it would take that box's
+        // clicks. Boxes that don't want the focus, such as notices, stay in front.
         if (wantsFocus && below >= 0 && box.uiComponent.IsAlive() && focus!.uiComponent.IsAlive())
             box.uiComponent.Transform.SiblingIndex = focus.uiComponent.Transform.SiblingIndex;
     }

@@ -115,7 +115,7 @@ public static class ComponentHelper
         var found = part.Get<T>() ?? Root(part).InChildren<T>();
         return found == null || AreOneFigure(part, found.WorldObject) ? found : Search(part);
 
-        // A function of its own, since the search would otherwise allocate memory even if it isn't needed.
+        // A separate function, because its lambda would otherwise allocate memory even if no search is needed.
         static T? Search(WorldObject part) => Root(part).AllInChildren<T>().Find(component => AreOneFigure(part, component.WorldObject));
     }
 
@@ -129,7 +129,7 @@ public static class ComponentHelper
     /// example a rider and a horse, or all enemies that are children of the same object.
     /// </summary>
     internal static CombatantComponent? Carrier(WorldObject obj) =>
-        // A rider is below a part of the horse, but this part belongs to the horse.
+        // Searches the ancestors first: a saddle, for example, belongs to the horse above it, not to the rider below it.
         obj.InAncestors<CombatantComponent>() is { WorldObject.ActiveInHierarchy: true } bearer ? bearer
         : obj.InChildren<CombatantComponent>() ?? Beside(obj);
 

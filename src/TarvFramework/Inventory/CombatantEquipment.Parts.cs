@@ -48,7 +48,7 @@ public partial class CombatantEquipment
     internal void CheckWorn()
     {
         CheckAvailableParts(true);
-        // A part that went away while it was locked has kept its equipment, which the player can no longer reach.
+        // A part that became unavailable while it was locked still has its equipment, which the player can no longer reach.
         for (var i = 0; i < slots.Length; i++)
             if (slots[i] is { Available: false, Equipped: true } or { Available: false, IsLinked: true })
                 Unequip(i, owner.Inventory, reset: true);
@@ -162,7 +162,7 @@ public partial class CombatantEquipment
         CheckUnlocked(lockPart);
     }
 
-    /// <summary>Takes off what had to stay on only because its part was locked.</summary>
+    /// <summary>Called when parts were locked or unlocked. Takes off what had to stay on only because its part was locked.</summary>
     private void CheckUnlocked(bool isLocked)
     {
         if (!isLocked && !owner.IsLoading)

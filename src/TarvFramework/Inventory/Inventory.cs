@@ -118,9 +118,9 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Adds a copy of something that is bought, taken, received or won, and lowers the quantity of <paramref name="item"/> to what was
-    /// added. A quest's event can use up the copy immediately. The quantity of <paramref name="item"/> still says how much has to be paid
-    /// for, removed elsewhere or shown to the player.
+    /// Adds a copy of something that is bought, taken, received or won, and lowers the quantity of <paramref name="item"/>
+    /// to what was added. The caller can then read there how much has to be paid for, removed elsewhere or shown to the
+    /// player, even if a quest's event has already used up the copy.
     /// </summary>
     /// <returns>False if nothing was added, as for <see cref="Add(IShortcut?, bool, bool, bool)"/>.</returns>
     public bool AddCopy(IShortcut item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
@@ -296,7 +296,7 @@ public partial class Inventory : ISaveData
             return;
         List<IShortcut> dropped = [];
         if (Of(item) is { } stacks)
-            // The owner's things can be more worn, for example, than the given one.
+            // Drops what was really removed, since that can differ from the given item, for example by being more worn.
             stacks.Remove((IInventoryShortcut)item, quantity, showNotification, showConsole, dropped);
         else
         {

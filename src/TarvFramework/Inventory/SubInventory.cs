@@ -104,7 +104,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
 
     private void Place(IInventoryShortcut shortcut, bool markNewContent)
     {
-        // A single unit stays the same object, so that an event that has selected it can still find it here.
+        // A single item isn't copied, so that an event that has selected it can still find it here.
         if (shortcut is { InventoryAddType: InventoryAddType.AutoSplit, Quantity: > 1 })
         {
             for (var i = 0; i < shortcut.Quantity; i++)
@@ -135,7 +135,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     /// Removes items or pieces of equipment from the given stack. If it contains too few, takes the rest from equal
     /// stacks, and then from any stacks with the same id and level.
     /// </summary>
-    /// <param name="copies">Receives copies of what was removed, since that can be more worn than the given stack, for example.</param>
+    /// <param name="copies">Receives copies of what was removed, since that can differ from the given
+    /// stack, for example by being more worn.</param>
     public void Remove(
         IInventoryShortcut shortcut, int quantity, bool showNotification = false, bool showConsole = false, List<IShortcut>? copies = null) =>
         Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole, copies);

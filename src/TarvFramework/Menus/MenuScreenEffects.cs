@@ -27,7 +27,7 @@ internal sealed class MenuScreenEffects
 
     private void Change(bool on)
     {
-        // The pause comes first, because blocked controls end a clicked walk only if the game goes on.
+        // The pause comes first: blocking the controls also ends a walk to a clicked place, but not while the game is paused.
         if (screen.pauseGame)
             Tarv.Game.PauseGame(on, screen.pauseTime, screen.freezePause);
         else if (screen.setTimeScale && on)
@@ -43,7 +43,7 @@ internal sealed class MenuScreenEffects
     /// <summary>Ends the screen's own music, so that the previous music continues.</summary>
     /// <param name="follows">Whether another screen opens next that has its own music. The previous music then
     /// stays silent until that screen has closed.</param>
-    /// <param name="isSilent">Whether the previous music doesn't continue, because the screen below this one is still open and has its own
+    /// <param name="isSilent">Whether the previous music stays silent, because the screen below this one is still open and has its own
     /// music; used only if <paramref name="follows"/> is false.</param>
     public void EndMusic(bool follows, bool isSilent = false)
     {

@@ -195,7 +195,7 @@ public abstract class SlotChoice : BaseData, IChoice
     {
         var earlier = notice;
         Open(ref notice, page, null, 0);
-        // A key or an event can save the game again before the player has closed the notice.
+        // A key or an event can save the game again before the player has closed the notice. The new notice then replaces the earlier one.
         if (GUIBox.IsActive(earlier))
             earlier!.InitOut();
     }

@@ -334,7 +334,7 @@ public class MusicChannel : ISaveData
         {
             var before = guests[place].Before;
             guests.RemoveAt(place);
-            // A menu or shop that was opened later has interrupted this one's music, which mustn't continue any more.
+            // A menu or shop that was opened later would return to this one's music. From now on, it returns to the music from before both.
             if (place < guests.Count)
                 guests[place] = guests[place] with { Before = before };
             Store(id, before);

@@ -82,8 +82,8 @@ public partial class CombatantStatus
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Saved games don't contain the sources of status effects, such as equipment. So when a source gives an effect again after loading, it
-    /// takes over a loaded one. Returns whether there is one, so that the effect isn't added again.
+    /// Lets a source take over a loaded effect that it gives again, since saved games don't contain the sources of effects, such as
+    /// equipment. Returns whether there was such an effect. A new one isn't needed then.
     /// </summary>
     private bool TakesOver(int effectID, object source)
     {
@@ -220,7 +220,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Ends an effect. Its end can cause and end others, and these the first one again. If this would go on without end, the effect stays.
+    /// Ends an effect. Its end can cause or end other effects, and these can cause this one again. If
+    /// that would go on for ever, the effect stays.
     /// </summary>
     internal void End(StatusEffect ending)
     {
@@ -238,12 +239,12 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>Returns whether so many effects have already ended because of others that this one can't.</summary>
+    /// <summary>Returns whether the effect has to stay, because too many effects are ending each other.</summary>
     private bool MustStay(StatusEffectSetting ending)
     {
         if (endFrame != Clock.Frame)
             (endFrame, ends, isReported) = (Clock.Frame, 0, false);
-        // Effects that end by themselves have a reserve, so that others can't keep them.
+        // An effect that ends by itself has a higher limit, so that it can end even after others have reached theirs.
         if (nestedEnds < MaxNestedEnds && ends < (nestedEnds == 0 ? 2 * MaxEnds : MaxEnds))
             return false;
         if (!isReported)

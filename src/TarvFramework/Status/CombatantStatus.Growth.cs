@@ -57,7 +57,8 @@ public partial class CombatantStatus
         foreach (var reached in new List<int>(levels.Keys))
             if (reached > level)
                 levels.Remove(reached);
-        // A combatant who was created above this level never had it. Without this line, it would count as a level that gives nothing.
+        // A combatant who was created above this level has no records of the levels below. An empty list would mean that they gave no
+        // bonuses. Without a list, the bonuses are taken from the class.
         if (levels.Count == 0)
             classDevSV.Remove(classID);
     }

@@ -60,7 +60,8 @@ internal sealed class CombinedValueCheck : DataCheck
 }
 
 /// <summary>
-/// Finds requirements whose level is in <see cref="BaseStatusRequirement.level"/>, which only counts for abilities and equipment.
+/// Finds requirements for a combatant's level that use <see cref="BaseStatusRequirement.level"/> instead of
+/// <see cref="BaseStatusRequirement.value"/>. The former only counts for abilities and equipment.
 /// </summary>
 internal sealed class LevelCheck : DataCheck
 {

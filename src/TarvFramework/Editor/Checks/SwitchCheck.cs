@@ -9,8 +9,8 @@ namespace TarvFramework;
 
 /// <summary>
 /// Finds features that are switched on but have no settings, for example <see cref="ShopLayout.showBuySell"/> without
-/// <see cref="ShopLayout.buySellPart"/>. Their names show what belongs together: optional settings come after their switch, and
-/// contain its second word.
+/// <see cref="ShopLayout.buySellPart"/>. The names of the fields show what belongs together: a switch is followed by its settings, whose
+/// names contain the second word of its own name, here "Buy".
 /// </summary>
 internal sealed partial class SwitchCheck : DataCheck
 {
@@ -37,7 +37,7 @@ internal sealed partial class SwitchCheck : DataCheck
 
     private static bool IsOn(FieldInfo field, object? thing) => field.FieldType == typeof(bool) && thing != null && field.GetValue(thing) is true;
 
-    /// <summary>Returns the fields between a switch and the next one that hold its settings.</summary>
+    /// <summary>Returns the fields that hold the settings of a switch. They are found between it and the next switch.</summary>
     private static List<FieldInfo> FindSettings(FieldInfo[] fields, int place) => SecondWord.Match(fields[place].Name) is not { Success: true, Value: var word } ? [] :
     [
         .. fields.Skip(place + 1).TakeWhile(static field => field.FieldType != typeof(bool) || !SecondWord.IsMatch(field.Name)).Where(field =>

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What ends together with a line of text. Higher values are better places to begin a new line.</summary>
+/// <summary>The largest unit of text that ends where a line ends. Higher values are better places to begin a new line.</summary>
 internal enum LineEnd { Letter, Word, Clause, Sentence }
 
 /// <summary>Finds out where a line of text can end, and judges these places.</summary>
@@ -15,22 +15,23 @@ internal static class LineEnds
     private const string EndOfSentence = ".!?。！？", EndOfClause = ",;:、，；：";
     private const string Opening = "\"“‘「『（(", Closing = "\"”」』）)";
 
-    /// <summary>Signs that can close a quotation too, but are mostly part of a word.</summary>
+    /// <summary>Characters that can close a quotation too, but are usually part of a word.</summary>
     private const string Apostrophes = "'’";
 
     /// <summary>Returns whether a character is Japanese, Chinese or Korean.</summary>
     public static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
 
     /// <summary>
-    /// Returns whether a line can end before the character at <paramref name="position"/>: at a space, or beside a Japanese, Chinese or
-    /// Korean character.
+    /// Returns whether a line can end before the character at <paramref name="position"/>: at a space, or
+    /// beside a Japanese, Chinese or Korean character.
     /// </summary>
-    /// <param name="fitting">The position of the first character that doesn't fit into the line. A normal space has to fit.</param>
+    /// <param name="fitting">The position of the first character that doesn't fit into the line. The line can end at a
+    /// normal space only if the space itself still fits.</param>
     public static bool Allow(string text, int position, int fitting) =>
         position < fitting && text[position] == ' ' || text[position] == WideBlank
             || (IsWide(text[position]) || IsWide(text[position - 1])) && LineBreaks.Allowed(text, position);
 
-    /// <summary>Returns what ends with a line that ends before the character at <paramref name="position"/>.</summary>
+    /// <summary>Returns the largest unit of text that ends before the character at <paramref name="position"/>.</summary>
     public static LineEnd At(string text, int position)
     {
         var last = position - 1;

@@ -211,7 +211,7 @@ internal sealed class TextLayout
             start = end;
             return true;
         }
-        // If nobody sees the next line, this one leaves nothing for it.
+        // The last visible line takes as much text as possible, and leaves no words for a line that nobody sees.
         var isLast = !HasPages && IsLastLine();
         var most = !isLast && fitting > 2 * FewestLast && LineEnds.IsWide(text[end - 1]) ? Math.Min(fitting, end - start - FewestLast) : fitting;
         if (((isLast ? null : FindDivision(start, end, fitting)) ?? FindBreak(start, start + most)) is { } last)

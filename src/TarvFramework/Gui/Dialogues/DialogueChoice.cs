@@ -175,8 +175,8 @@ public class DialogueChoice : BaseData, IChoice
     };
 
     /// <summary>
-    /// Whether the event has ended, so that it won't close boxes that are still open. There are such boxes if the event didn't wait for
-    /// their closing. If it has shown the dialogue several times, there can be several.
+    /// Whether the event that has shown the dialogue has ended. If the event didn't wait for the player, its boxes can
+    /// still be open, but the event won't close them any more.
     /// </summary>
     internal bool IsLeftOpen => baseEvent is { Executing: false };
 

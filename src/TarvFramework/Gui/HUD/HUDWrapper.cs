@@ -189,8 +189,8 @@ internal sealed class StatusElementWatch
     private Group? owners;
 
     /// <summary>
-    /// Called when <see cref="lastTarget"/> or one of the <see cref="owners"/> changes, for example when he loses health or
-    /// forgets an ability; null if nobody else than the combatant is watched.
+    /// Called when <see cref="lastTarget"/> or one of the <see cref="owners"/> changes, for example by losing health or
+    /// forgetting an ability; null if only the combatant is watched.
     /// </summary>
     private Notify? listener;
 
