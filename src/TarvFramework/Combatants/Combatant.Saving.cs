@@ -173,7 +173,7 @@ public partial class Combatant
         if (!IsLoading)
             return;
         IsLoading = false;
-        // Reports the loaded inventory before automatic effects watch it. Otherwise they would begin again although something has ended them.
+        // Reports the loaded inventory before automatic effects watch it. Otherwise, effects that something has ended would begin again.
         Inventory.FireChanged();
         Tarv.StatusEffects.RegisterStatusChanges(this);
         BeginEffects();
@@ -184,7 +184,8 @@ public partial class Combatant
         AI.CheckSlots();
         // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
         MarkStatusBoundsCheck();
-        // The combatant may have had no health left when the game was saved. Dying earlier would end effects that the class or the equipment keeps.
+        // Checked only now: combatants who died earlier, because they had no health left when the game was saved,
+        // would lose effects that their class or equipment keeps.
         CheckDeath();
         if (data?.TryRead("battleType", out int type) != true || Tarv.BattleSystem.Get((BattleSystemType)type) is not { } battle)
             return;

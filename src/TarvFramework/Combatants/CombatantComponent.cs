@@ -100,7 +100,8 @@ public class CombatantComponent : Script
             || Tarv.Control is { CanInteract: false } or { InBattle: true } or { ChangingScene: true })
             return null;
         var players = Tarv.Game.ActiveGroup;
-        // If nobody can fight, or if the death of the leader decides, the battle would be lost immediately, and begin again and again.
+        // Otherwise, a battle that is lost immediately would begin again and again: one in which nobody
+        // can fight, or which the leader's death loses.
         return players.GetBattle().Exists(static member => !member.Dead)
             && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader)
             && !(leader.Dead && Tarv.BattleSystem.Get(combatant.Group.BattleType) is { DefeatOnPlayerDeath: true }) ? leader : null;

@@ -90,8 +90,8 @@ public class CombatantHandler
         var (time, battleTime) = (Tarv.Game.DeltaTime, Tarv.Game.DeltaBattleTime);
         ticked.Clear();
         ticked.AddRange(combatants);
-        // In turns, everybody waits until a missing fighter has chosen an action or finished a cast. The group below ticks the player's
-        // combatants without an object.
+        // Missing fighters are ticked too, except in real-time battles, since the others wait until they have chosen an action or finished
+        // a cast. The player's combatants without an object are ticked by their group below.
         if (!Tarv.Battle.IsRealTime)
             foreach (var fighter in Tarv.Battle.Missing)
                 if (fighter.SpawnedObject.IsAlive() || !fighter.IsPlayerControlled())
@@ -128,7 +128,8 @@ public class CombatantHandler
         // The player's combatants can take part in a battle without an object in the scene, so the loop above may have missed them.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
-        // Others can come back after the battle. They would still fight then, and the next battle couldn't be won without beating them.
+        // Missing fighters can come back after the battle. If they still counted as fighting, the next
+        // battle couldn't be won without beating them.
         foreach (var fighter in Tarv.Battle.Missing.ToArray())
             EndBattle(fighter);
     }

@@ -61,13 +61,13 @@ public class PlayerHandler : ISaveData
         // While a group is inactive, its battle group can exceed the maximum size. So the battle
         // group is reduced when the group becomes active.
         ActiveGroup.CheckMaxBattleGroup();
-        // The new members haven't noticed any changes of variables while their group was inactive.
+        // While their group was inactive, the new members noticed no changes of variables, on which automatic effects can depend.
         foreach (var member in ActiveGroup.GetGroup())
             member.MarkStartEffects();
         // If the old leader isn't in the scene, the new player appears where another member of the old group stands.
         var last = player?.HasBody == true ? player : old.GetGroup().Find(static member => member.HasBody);
         var place = last?.SpawnedObject.Alive()?.Transform;
-        // The new group is empty. If another one becomes active, or this one again, its leader appears here.
+        // If the new group is empty, the leader of the next active group appears here.
         if (ActiveGroup.FieldLeader == null && last != null)
             RememberPlace(last);
         if (isFighting)
@@ -274,11 +274,11 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group or become inactive. If the battle group is now empty, or the member has left it to the
-    /// dead, a living member of the reserve joins it and becomes the player.
+    /// Called when a member has left the active group or become inactive. If the battle group is now empty, or if a living member has left
+    /// only dead ones behind, a living member of the reserve joins it and becomes the player.
     /// </summary>
-    /// <param name="wasPlayer">Whether the member who has left was the player. Otherwise a hidden player, who only lets others fight,
-    /// stays the player.</param>
+    /// <param name="wasPlayer">Whether the member who has left was the player. If not, a hidden player, who
+    /// only lets others fight, remains the player.</param>
     internal void LetReserveFollow(Combatant left, bool wasPlayer)
     {
         if (ActiveGroup.GetBattle().Exists(member => !member.Dead || left.Dead))
@@ -295,7 +295,8 @@ public class PlayerHandler : ISaveData
         RememberPlace(left);
         if (Tarv.Battle.InBattle && !Tarv.Battle.IsRealTimeArea)
             return;
-        // The event at the start of a battle may have sent the last fighter away. Without the heir, the battle would be lost immediately.
+        // The event at the start of a battle may have sent the last fighter away. Without a
+        // successor, the battle would be lost immediately.
         if (Tarv.Battle is { InBattle: false, BattleEnd: false } && Tarv.Battle.BattleArena.IsAlive())
             Tarv.Battle.Join(heir);
         AfterBattleSpawn();
@@ -324,7 +325,7 @@ public class PlayerHandler : ISaveData
     /// </summary>
     internal void BattleCleared()
     {
-        // If the last member has left during the battle, another group still has to appear there.
+        // If the group is empty, keeps the place, since the leader of the next active group appears there.
         if (ActiveGroup.FieldLeader != null)
             heirsPlace = null;
         TakeControl();
@@ -402,7 +403,7 @@ public class PlayerHandler : ISaveData
         foreach (var (group, entry) in groups)
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
         var isPlaced = Tarv.SaveGameMenu.saveGroupPosition;
-        // If the active group has lost its last member, the next group's leader appears in this place, even if there was no battle.
+        // Loaded even if there was no battle: if the active group is empty, the leader of the next active group appears there.
         heirsPlace = isPlaced && data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation, ..] ? (new(x, y, z), rotation) : null;
         // The saved battle doesn't continue. A combatant who became the player during that battle
         // appears where the previous player stood.

@@ -193,8 +193,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (GetCamera() is not { } camera)
             return;
         hasInitialView = true;
-        // In real-time fights, an attack can begin while another one is shown from close up. That one may end first, so the camera must
-        // not return to its close-up.
+        // In real-time fights, the camera may be showing a close-up of another attack. This event must not return to that close-up, which
+        // may be over by then, so it takes over the view from before it.
         if (CameraMover?.User?.Outermost is BattleEvent attack && attack != Outermost)
         {
             InitialView = attack.InitialView;

@@ -14,8 +14,9 @@ public partial class GameHandler
     internal event Notify? Saves;
 
     /// <summary>
-    /// What running events have blocked, for example input keys, HUDs and battle AIs, each with the event that ends last. In a loaded game,
-    /// these events don't go on, so nothing would unblock it again. That is why saved games leave these blocks out.
+    /// What running events have blocked, for example input keys, HUDs and battle AIs, each with the
+    /// <see cref="BaseEvent.Outermost"/> event. Events don't go on in a loaded game, so nothing would ever unblock these things.
+    /// That is why saved games leave the blocks out.
     /// </summary>
     internal List<(BaseEvent Event, object Thing)> BlockedByEvents { get; } = [];
 

@@ -123,7 +123,7 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved before its start event has begun.");
             return false;
         }
-        // An event can continue in this moment. If it saved the game, the player would be nowhere after loading.
+        // Events can still continue while the scene is ending. If one of them saved the game, the player would be nowhere after loading.
         if (Scenes.Active.IsEnding || World.Current.IsClosing)
         {
             EngineLog.Warning("The game can't be saved while its scene is being destroyed.");

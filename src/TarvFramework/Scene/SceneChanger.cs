@@ -131,7 +131,7 @@ public class SceneChanger : BaseInteraction
         // battle, which then continues in the new scene.
         if (eventStarter == null)
         {
-            // Once the battle is cleared, fallen enemies would leave no gains.
+            // Comes first: once the battle is cleared, enemies who are still falling would leave no gains.
             if (Tarv.Battle.IsBattleRunning)
                 LetRememberedFall();
             Tarv.Battle.ClearBattle();
@@ -196,7 +196,7 @@ public class SceneChanger : BaseInteraction
         }
         Tell(inOldScene: true, beforeFade: false);
         yield return Wait.Frame;
-        // If the old scene stays open, everybody there can finish their fall.
+        // In a scene that stays open, everybody can finish their fall. Otherwise, their deaths take effect now.
         if (Target!.loadSceneMode == LoadSceneMode.Single)
             LetRememberedFall();
         // From here on, each step runs even if the one before has failed. Otherwise the screen would stay dark, and the player would never

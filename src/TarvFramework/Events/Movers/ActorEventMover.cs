@@ -19,8 +19,8 @@ public class ActorEventMover : TimedMotion
     private const float Creeps = 0.05f;
 
     /// <summary>
-    /// How long an actor tries to walk before giving up, in seconds of game time, even if the actor has rested for long. If time
-    /// stands still when the move begins, the first frames prove nothing.
+    /// Minimum time for which an actor tries to walk before giving up, in seconds of game time, even if the actor has rested for long. Time
+    /// may stand still when the move begins, so the first frames don't show whether the actor can walk.
     /// </summary>
     private const float Attempt = 0.05f;
 
@@ -187,7 +187,7 @@ public class ActorEventMover : TimedMotion
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
         if (Vector3.Distance(now, lastPosition) > creeps)
             (lastPosition, restTime) = (now, 0);
-        // The first frame proves nothing, however long it is: its step can lead an actor who turns back exactly to the last position.
+        // The first frame doesn't count, however long it is: if an actor turns back, the first step can lead exactly to the last position.
         return restTime > course.SecureTime && Elapsed > MathF.Max(Attempt, delta);
     }
 

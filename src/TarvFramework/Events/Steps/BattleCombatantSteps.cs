@@ -95,8 +95,8 @@ public class DestroyCombatantsStep : BaseEventStep
         // If spawnGroup is true, the player's whole group (actor 0) also walks through the scene outside battles. The figures
         // of this group are then removed only if "player" is true.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
-        // The leader walks through the scene even if spawnGroup is false. So the leader's figure also stays, unless "player" is set.
-        // A leader from the reserve has watched the battle, so the first fighter's figure isn't needed.
+        // Unless "player" is true, one figure always stays, so that the player can walk on. This is the leader's figure, even if the leader
+        // has only watched the battle. If it isn't in the scene, the first fighter's figure stays instead.
         var group = Tarv.Game.ActiveGroup;
         var leader = player ? null : group.FieldLeader is { HasBody: true } walking ? walking : group.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
