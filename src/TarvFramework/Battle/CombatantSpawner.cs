@@ -207,7 +207,8 @@ public class CombatantSpawner : BaseBattleComponent
 
     private bool Remembers => rememberCombatants && spawnerID != "";
 
-    /// <param name="inSavedGame">Whether to ask for saved games. Otherwise for the time until the player returns to the scene.</param>
+    /// <param name="inSavedGame">Whether the combatants are to be stored in a saved game, and not only
+    /// until the player returns to the scene.</param>
     internal bool Stores(bool inSavedGame) => Remembers && (!inSavedGame || SceneHandler.SavesCombatants(sceneName));
 
     /// <summary>
@@ -219,8 +220,8 @@ public class CombatantSpawner : BaseBattleComponent
         spawned = new SpawnerData[combatant.Length];
         for (var i = 0; i < spawned.Length; i++)
             (spawned[i] = new()).UpdateSpawner(this, i, respawn[i]);
-        // Stored combatants are ignored if the number of entries has changed since then. They might belong to other entries now. And while
-        // another game is being loaded, they already belong to that game, and not to this scene.
+        // Stored combatants are ignored if the spawner has another number of entries now, since they might belong to other entries. They
+        // are also ignored while another game is being loaded, since they already belong to that game.
         if (!Remembers || Tarv.Game.IsInOldScene || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
             || stored.Length != spawned.Length)
             return false;

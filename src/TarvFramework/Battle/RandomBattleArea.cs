@@ -291,9 +291,9 @@ public class RealTimeBattleArea : BaseConditionComponent
         collider.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player && collider.Transform.Root == player.Transform.Root;
 
     /// <summary>
-    /// Called by <see cref="Enter"/> and <see cref="Leave"/>, since the player can lose contact for a moment: at the area's edge, or when
-    /// another figure replaces the player's. Returns whether two frames and a physics step have passed since then. At a high frame rate,
-    /// the physics step, which finds the new contact, takes longer.
+    /// Returns whether two frames and a physics step have passed since a moment. <see cref="Enter"/> and <see cref="Leave"/> wait for this,
+    /// because the player can briefly lose contact: at the area's edge, or when another figure replaces the player's. At a high frame rate,
+    /// two frames are too short for the physics step that finds the new contact.
     /// </summary>
     private static bool IsSettled((int Frame, float Time) since) =>
         Clock.Frame >= since.Frame + 2 && Clock.Now >= since.Time + Clock.PhysicsDelta;

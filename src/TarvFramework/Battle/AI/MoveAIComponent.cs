@@ -65,8 +65,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     private bool isMoving;
 
     /// <summary>
-    /// How long the combatant has been near the goal, in seconds of game time. Begins at infinity, so that a combatant who appears near
-    /// the first goal stays there.
+    /// How long the combatant has been near the goal, in seconds of game time. After a while, the combatant stops there. Begins at
+    /// infinity, so that a combatant who appears near the first goal stops immediately.
     /// </summary>
     private float timeNearGoal = float.PositiveInfinity;
 
@@ -124,8 +124,8 @@ public partial class MoveAIComponent : Script, IEventStarter
         if (!CanUse())
         {
             Rest();
-            // The combatant looks around first when the move AI can be used again. Otherwise, he might turn his back on an enemy
-            // who stands in front of him, because he would begin his patrol before he notices the enemy.
+            // Makes the combatant look around as soon as the move AI can be used again. Otherwise, a guard would first go on
+            // patrolling, and might turn his back on an enemy in front of him.
             detectionTimeout = -1;
             return;
         }

@@ -423,7 +423,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Ends the action immediately, even if events at the end of the user's turn are still running. They go on without it.</summary>
     internal void EndNow()
     {
-        // Comes first, since a stopped action has no effect on its targets.
+        // Comes first: once the action is stopped, the end of its event no longer affects the targets.
         StopAction();
         BreakOff();
         if (Tarv.Battle.Actions.IsRunning(this))

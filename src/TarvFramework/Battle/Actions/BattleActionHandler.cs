@@ -273,7 +273,7 @@ public class BattleActionHandler
     private static bool IsPerformingOther(List<BaseAction> actions, BaseAction action)
     {
         foreach (var other in actions)
-            // A hit by a weapon plays its own events, but never ends its user's turn, so the blow mustn't leave that to it.
+            // Hits by weapons don't count. They play their own events, but never end their user's turn, so the blow has to do that.
             if (other != action && other.User == action.User && other is not DamageDealerAction)
                 return true;
         return false;

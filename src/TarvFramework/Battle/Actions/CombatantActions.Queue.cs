@@ -89,7 +89,8 @@ public partial class CombatantActions
             return Fired || owner.Battle.TurnState != CombatantTurnState.InTurn;
         // While events at the end of a turn run, the last action still counts as fired. The new one belongs to the next turn.
         var isEnding = !owner.Battle.TimeBarRunning;
-        // In phase battles, only a member who aims before being picked acts without having been asked.
+        // In phase battles, this is only necessary if the player has aimed with a member before picking one. Such
+        // a member is choosing without having been asked.
         return (Tarv.Battle.IsActiveTime || Tarv.Battle.IsPhase && IsChoosing)
             && Count == 0 && (isEnding || !Fired && owner.Battle.TurnState != CombatantTurnState.InTurn);
     }

@@ -127,8 +127,8 @@ public class GridPath
     }
 
     /// <summary>
-    /// Called when the user has left the battle. The path then has no cells left, and no effect at its end. The action keeps it, because the
-    /// move's event may repeat its steps until the path has no cells left.
+    /// Called when the user has left the battle. Empties the path, so that its end has no effect. The action keeps the empty path, because
+    /// the move's event may repeat its steps until no cells are left.
     /// </summary>
     internal void GiveUp()
     {

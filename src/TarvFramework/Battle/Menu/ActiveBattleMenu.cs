@@ -135,7 +135,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     private void Take()
     {
         IsOpen = true;
-        // A menu that is closing still counts as open, but its owner no longer chooses. The player can already aim again with a key.
+        // The player can aim with a key while the menu is closing. The menu still counts as open then,
+        // but its owner no longer counts as choosing.
         owner.Actions.IsChoosing = true;
         Tarv.Battle.TakeMenu(owner);
     }
