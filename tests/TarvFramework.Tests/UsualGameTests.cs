@@ -1,0 +1,211 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Halden.Desktop;
+using TarvFramework.Events.Steps;
+using TarvFramework.Tests.Menus;
+using TarvFramework.UI;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Plays the game from the framework's README that shows what a usual game sets.</summary>
+public class UsualGameTests
+{
+    private const int Health = 1, Herb = 0;
+
+    /// <summary>
+    /// What each line of the program is good for: a change that takes the line back, and a check that succeeds only with the line.
+    /// </summary>
+    private static readonly Dictionary<string, (Action TakeBack, Func<bool> Works)> lines = new()
+    {
+        ["The camera keeps its direction"] = (
+            () => Tarv.GameControls.cameraControl = Default<GameControlsSettings>().cameraControl,
+            () => Begin() && Hold(Key.A, 2) && MathF.Abs(Place.Z) < 1),
+        ["Menus notice quick presses"] = (
+            () => Tarv.GameControls.cursorTimeout = Default<GameControlsSettings>().cursorTimeout,
+            () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
+        ["The player can walk with letter keys"] = (
+            () => Tarv.InputKeys.data = Default<InputKeysSettings>().data,
+            () => Begin() && Hold(Key.W, 0.5f) && Place.Z > 1),
+        ["The player can try again"] = (
+            () => Tarv.GameSettings.gameOver.showChoice = Default<GameSettings>().gameOver.showChoice,
+            () => Lose() && Wait(2) && Shows("[Retry] Load! Exit") && Press(Key.Return) && Wait(2) && !Rin.Dead),
+        ["The player can try again without having saved"] = (
+            () => Tarv.MainMenu.startEvent = new GameEvent().With(new SpawnPlayerStep()).ToAsset(),
+            () => Lose() && Wait(2) && Shows("[Retry] Load! Exit")),
+        ["A death outside fights ends the game"] = (
+            () => Tarv.GameSettings.gameOver.fieldAuto = Default<GameSettings>().gameOver.fieldAuto,
+            () => Begin() && Fall() && Tarv.Game.IsOver),
+        ["A defeat ends the game"] = (
+            () => Fight.defeatEvent = Default<BattleSystemSettings>().turnBased.defeatEvent,
+            () => Lose() && Tarv.Game.IsOver),
+        ["The player stands still while choosing"] = (
+            () => Fight.playerControl = Default<BattleSystemSettings>().turnBased.playerControl,
+            () => Meet() && Place is var place && Hold(Key.S, 0.5f) && Vector3.Distance(Place, place) < 0.1f),
+        ["The player joins the line of fighters"] = (
+            () => Fight.startEvent = Default<BattleSystemSettings>().turnBased.startEvent,
+            () => Meet() && MathF.Abs(Place.X + 1) < 0.1f),
+        ["The fighters stand apart"] = (
+            () => (Tarv.BattleSpots.playerSpot, Tarv.BattleSpots.enemySpot) = (Default<BattleSpotsSettings>().playerSpot, Default<BattleSpotsSettings>().enemySpot),
+            () => Meet() && Vector3.Distance(Place, Wolf!.SpawnedObject!.Transform.Position) > 2),
+        ["The player commands everybody"] = (
+            () => Tarv.Combatants.Get(1).aiControlled = new CombatantSetting().aiControlled,
+            () => Meet() && Press(Key.Return, Key.Return) && Wait(0.5f) && Fight.SelectingCombatant == Ken),
+        ["A victory brings something, and the friend goes"] = (
+            () => Fight.victoryEvent = Default<BattleSystemSettings>().turnBased.victoryEvent,
+            () => Win() && Rin.Inventory.GetItem(Herb)!.Quantity == 3 && !Ken.SpawnedObject.IsAlive()),
+        ["Nobody follows after a flight"] = (
+            () => Fight.escapeEvent = Default<BattleSystemSettings>().turnBased.escapeEvent,
+            () => Flee() && !Tarv.Control.InBattle && Wolf == null),
+        ["Equal things are one line"] = (
+            () => Tarv.InventorySettings.itemAddType = Default<InventorySettings>().itemAddType,
+            () => Begin() && Rin.Inventory.GetItem(Herb)!.Quantity == 2),
+        ["The title has a menu"] = (
+            () => Tarv.MainMenu.autoCall = Default<MainMenuSettings>().autoCall,
+            () => Wait(2) && Shows("[New Game] Load Game! Exit")),
+        ["The title appears after a game"] = (
+            () => Tarv.MainMenu.mainMenuScene = Default<MainMenuSettings>().mainMenuScene,
+            () => Begin() && Leave() && Shows("[New Game] Load Game! Exit")),
+        ["A game begins in the village"] = (
+            () => Tarv.MainMenu.newGameScene = Default<MainMenuSettings>().newGameScene,
+            () => Begin() && Scenes.Active.Name == "Village"),
+        ["A game begins with the friends"] = (
+            () => Tarv.MainMenu.setStartGroup = Default<MainMenuSettings>().setStartGroup,
+            () => Begin() && Tarv.Game.ActiveGroup.GetGroup().Count == 2),
+        ["The title offers to continue"] = (
+            () => Tarv.MainMenu.menu.showContinue = new MainMenuChoice().showContinue,
+            () => Begin() && Tarv.SaveGame.Save(0) && Leave() && Shows("[Continue] New Game Load Game Exit")),
+        ["The title begins with a button that works"] = (
+            () => Tarv.MainMenu.menu.hideContinue = new MainMenuChoice().hideContinue,
+            () => Wait(2) && Shows("[New Game] Load Game! Exit")),
+        ["Nothing asks the player before saving"] = (
+            () => Tarv.SaveGameMenu.saveMenu.useQuestion = new SaveGameChoice().useQuestion,
+            () => SaveAtTheStone()),
+        ["No empty box appears after saving"] = (
+            () => Tarv.SaveGameMenu.saveMenu.useInfo = new SaveGameChoice().useInfo,
+            () => SaveAtTheStone()),
+        ["Nothing asks the player before loading"] = (
+            () => Tarv.SaveGameMenu.loadMenu.useQuestion = new LoadGameChoice().useQuestion,
+            () => SaveAtTheStone() && LoadAtTheStone()),
+        ["No empty box appears before loading"] = (
+            () => Tarv.SaveGameMenu.loadMenu.useInfo = new LoadGameChoice().useInfo,
+            () => SaveAtTheStone() && LoadAtTheStone()),
+        ["The player sees everybody's health"] = (
+            () => ((CombatantHUDSetting)Tarv.HUDs.Get(0).settings).gameState = new CombatantHUDSetting().gameState,
+            () => Begin() && Tarv.GUI.AnyHUD),
+    };
+
+    public static TheoryData<string> Lines => [.. lines.Keys];
+
+    [Theory]
+    [MemberData(nameof(Lines))]
+    public void EachLineOfTheUsualGameIsGoodForSomething(string effect)
+    {
+        var (takeBack, works) = lines[effect];
+        Play(() => Assert.True(works(), "The game no longer does this."));
+        Play(() =>
+        {
+            takeBack();
+            Assert.False(works(), "The game also does this without the line, so the line can go.");
+        });
+    }
+
+    [Fact]
+    public void TheUsualGameCanBeContinuedAtItsNextStart()
+    {
+        Play(() => Assert.True(SaveAtTheStone()));
+        GameWindow.Start(_ => Assert.True(Wait(2) && Shows("[Continue] New Game Load Game Exit") && Press(Key.Return) && Wait(2) && Place.X > 2));
+        GameWindow.Start(_ =>
+        {
+            Tarv.MainMenu.menu.selectLoad = new MainMenuChoice().selectLoad;
+            Assert.True(Wait(2) && Shows("Continue [New Game] Load Game Exit"));
+        });
+    }
+
+    private static void Play(Action deeds)
+    {
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
+        GameWindow.Start(_ => deeds());
+    }
+
+    private static string Folder => Path.Combine(AppContext.BaseDirectory, "Village");
+
+    private static T Default<T>() where T : CoreSettings => (T)Activator.CreateInstance(typeof(T), new ProjectBuilder().Asset)!;
+
+    private static Combatant Rin => Tarv.Game.ActiveGroup.GetGroup()[0];
+    private static Combatant Ken => Tarv.Game.ActiveGroup.GetGroup()[1];
+    private static Combatant? Wolf => Tarv.Game.Combatants.GetAll().FirstOrDefault(combatant => combatant.GetName() == "The wolf" && combatant.SpawnedObject.IsAlive());
+    private static Vector3 Place => Tarv.Game.GetPlayer()!.Transform.Position;
+    private static TurnBasedBattle Fight => Tarv.BattleSystem.turnBased;
+
+    #region What the player does. Each of these methods returns true, so that a check can join them.
+
+    private static bool Wait(float seconds)
+    {
+        for (var passed = 0f; passed < seconds; passed += 1f / 60)
+            World.Current.Step(1f / 60);
+        return true;
+    }
+
+    private static bool Hold(Key key, float seconds)
+    {
+        World.Current.Press(key);
+        Wait(seconds);
+        World.Current.Release(key);
+        return Wait(0.1f);
+    }
+
+    private static bool Press(params Key[] keys) => keys.All(key => Hold(key, 0.08f));
+
+    private static bool Shows(string box) => PlayedMenu.Shown == box;
+
+    private static bool Begin() => Wait(2) && Press(Key.Return) && Wait(2);
+
+    private static bool Leave()
+    {
+        Tarv.Game.LoadMainMenuScene();
+        return Wait(2);
+    }
+
+    private static bool Meet() => Begin() && Hold(Key.Up, 1.5f) && Wait(1);
+
+    private static bool Fall()
+    {
+        foreach (var friend in Tarv.Game.ActiveGroup.GetGroup().ToArray())
+            friend.Status[Health].SetValue(0, checkDeath: true);
+        return Wait(5);
+    }
+
+    private static bool Lose() => Meet() && Fall();
+
+    private static bool Win()
+    {
+        Meet();
+        for (var i = 0; i < 30 && Tarv.Control.InBattle; i++)
+            _ = Press(Key.Return) && Wait(1);
+        return Wait(2);
+    }
+
+    private static bool Flee()
+    {
+        Meet();
+        Tarv.BattleSettings.escapeChance = new(100);
+        return Press(Key.Down, Key.Down, Key.Return) && Wait(0.5f) && Press(Key.Down, Key.Down, Key.Return) && Wait(6);
+    }
+
+    private static bool SaveAtTheStone() =>
+        Begin() && Hold(Key.D, 1) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(0.5f) && Shows("[Save] Load");
+
+    private static bool LoadAtTheStone()
+    {
+        Rin.Status[Health].SetValue(50);
+        return Press(Key.Down, Key.Return) && Wait(0.5f) && Press(Key.Return) && Wait(3) && Tarv.Game.ActiveGroup.Leader?.Status[Health].GetValue() == 100;
+    }
+
+    #endregion
+}
