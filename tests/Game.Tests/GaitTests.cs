@@ -99,7 +99,7 @@ public class GaitTests
     [InlineData(-2, 10, Key.S, 90)]
     [InlineData(2.5f, 20, Key.D)]
     [InlineData(2.5f, 21, Key.D)]
-    public void TheViewDoesntWhipRoundBeforeAWall(float x, float z, Key key, float turn = 0)
+    public void TheViewDoesNotSpinWhenThePlayerWalksIntoAWall(float x, float z, Key key, float turn = 0)
     {
         using var town = new Played("Town");
         var hero = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -123,7 +123,7 @@ public class GaitTests
     [Theory]
     [InlineData(0, -3, Key.S)]
     [InlineData(12.3f, 25.6f, Key.Return)]
-    public void TheViewDoesntWhipRoundInATalk(float x, float z, Key key)
+    public void TheViewDoesNotSpinDuringATalk(float x, float z, Key key)
     {
         using var town = new Played("Town");
         var hero = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;

@@ -58,7 +58,7 @@ public class ReadingTests
     }
 
     [Fact]
-    public void ANoticeStaysAsLongAsItsTextIs()
+    public void LongerNoticesStayLonger()
     {
         using var town = new Played("Town");
         town.Pass(1);

@@ -31,7 +31,7 @@ public class MotionFileTests
     /// The game itself plays the whistle of a blade that misses. A whistle in the clip would also be heard when the blade hits.
     /// </summary>
     [Fact]
-    public void NoCutThatMayLandWhistlesByItself()
+    public void NoClipOfACutThatCanHitContainsTheWhistleOfAMiss()
     {
         var cuts = List.GetProperty("clips").EnumerateArray()
             .Where(static clip => clip.TryGetProperty("events", out var events) && events.ToString().Contains("AttackFlagOn")).ToArray();

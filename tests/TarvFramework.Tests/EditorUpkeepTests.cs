@@ -21,7 +21,7 @@ public class EditorUpkeepTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void ListsBesideAnAttributeFollowItsKinds()
+    public void ListsForAnAttributeHaveAnEntryForEachSubAttribute()
     {
         var (bonus, start) = (new AtkAttrBonus { bonus = [5] }, new AtkAttrStartValue { startValue = [1, 2, 3] });
         bonus.CheckBonusLength();
@@ -34,7 +34,7 @@ public class EditorUpkeepTests : IDisposable
     }
 
     [Fact]
-    public void CurvesFollowTheHighestLevel()
+    public void ACurveHasAValueForEachLevel()
     {
         var development = new StatusDevelopment { maxLevel = 4, statusValue = [new() { levelValue = [1, 5] }, null] };
         StatusDevelopmentsSettings.MaxLevelChanged(development);

@@ -110,7 +110,7 @@ public sealed class IndexUpkeepTests : IDisposable
     }
 
     [Fact]
-    public void ValuesOfAnAttributeFollowItsKinds()
+    public void ValuesForSubAttributesMoveWithThem()
     {
         var combatant = Tarv.Combatants.Get(0);
         combatant.atkAttrStart = [new() { attributeID = 1, startValue = [1, 2, 3, 4, 5] }, new() { attributeID = 2, startValue = [1, 2, 3, 4, 5] }];

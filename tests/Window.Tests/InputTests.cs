@@ -118,7 +118,7 @@ public class InputTests
     [InlineData("0 300* ~ 9 0 0 0 8 0 0 0 7 0*", false)]    // a slow mouse, or a fast screen
     [InlineData("0 9 0 0 0 90 0 0 0 120*", false)]
     [InlineData("0 ~300*", false)]                          // the mouse moves and clicks while the game loads
-    public void AFingerIsToldFromAMouseByItsLeap(string frames, bool isFinger)
+    public void AFingerIsRecognisedByTheJumpOfThePointer(string frames, bool isFinger)
     {
         var watcher = new FingerWatcher();
         foreach (var frame in frames.Split(' '))

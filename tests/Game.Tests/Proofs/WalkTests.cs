@@ -118,7 +118,7 @@ public class WalkTests(ITestOutputHelper output)
     [InlineData("Town", 150, Explicit = true)]
     [InlineData("Yard", 150, Explicit = true)]
     [InlineData("Meadow", 150, Explicit = true)]
-    public void ThePlayerStaysVisibleAndTheViewNeverWhips(string place, int walks)
+    public void ThePlayerStaysVisibleAndTheViewNeverSpins(string place, int walks)
     {
         using var game = new Played(place);
         game.Pass(1);

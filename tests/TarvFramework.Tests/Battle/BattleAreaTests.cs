@@ -253,7 +253,7 @@ public class BattleAreaTests
 
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.RealTime, false), InlineData(BattleSystemType.TurnBased, true)]
-    public void AnAreasFightContinuesAfterOneInAnArena(BattleSystemType arena, bool destroysArena)
+    public void ARealTimeFightContinuesAfterABattleInAnArena(BattleSystemType arena, bool destroysArena)
     {
         using var fight = new ArenaFight(type: arena);
         ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0));
@@ -276,7 +276,7 @@ public class BattleAreaTests
 
     /// <summary>After the fight in the arena, the blocking event takes the player to another scene. Only there, he gets what he has won.</summary>
     [Fact]
-    public void AnAreasFightDoesNotTakeAwayTheGainsOfOneInAnArena()
+    public void ARealTimeFightDoesNotTakeAwayTheGainsOfABattleInAnArena()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "hall", "cellar"), type: BattleSystemType.TurnBased);
@@ -326,7 +326,7 @@ public class BattleAreaTests
     }
 
     [Fact]
-    public void FriendsWhoAreMetAtRandomDontStayRegistered()
+    public void FriendsMetAtRandomDoNotStayRegistered()
     {
         using var fight = new ArenaFight();
         var friend = ArenaFight.Make(ArenaFight.Hero, new Group(2));
@@ -371,7 +371,7 @@ public class BattleAreaTests
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void AnAreaThatWasOnWhileThePlayerWasInsideChangesItsVariablesOnce(bool isOnAtFirst, bool isWholeObject)
+    public void AnAreaThatWasEnabledDuringAVisitChangesItsVariablesOnce(bool isOnAtFirst, bool isWholeObject)
     {
         using var fight = new ArenaFight();
         var area = Add<RandomBattleArea>(fight, Fill);

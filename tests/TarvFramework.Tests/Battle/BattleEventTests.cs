@@ -71,7 +71,7 @@ public class BattleEventTests
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void AFighterLetsGoAndSlowMotionEndsInWhicheverEventTheAttackIsInterrupted(bool inFirstEvent)
+    public void InterruptingAnyEventOfAnAttackDetachesTheFighterAndEndsSlowMotion(bool inFirstEvent)
     {
         using var fight = new ArenaFight();
         var giant = fight.Begin(1)[0];

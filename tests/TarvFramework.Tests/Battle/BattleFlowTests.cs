@@ -487,7 +487,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void AMemberWithoutABodyDoesNotPreventTheNextAreaFight()
+    public void AMemberWithoutABodyDoesNotPreventTheNextRealTimeFight()
     {
         using var fight = new ArenaFight();
         fight.World.Step(0.02f);

@@ -404,7 +404,7 @@ public class ChoosingTests
 
     /// <summary>The player presses the attack key twice. The event at the end of the first turn lasts a second, and then the second turn ends.</summary>
     [Fact]
-    public void AnAttackByKeyDuringATurnsEndEventEndsItsOwnTurn()
+    public void AnAttackDuringATurnsEndEventAlsoEndsItsOwnTurn()
     {
         using var fight = new PacedFight(BattleSystemType.RealTime, _ => { }, project => project.With<BattleSettings>(section =>
             section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(1) }).ToAsset()), fighter => fighter.aiTimeout = 60).Begin(90, [], 90);
@@ -674,7 +674,7 @@ public class ChoosingTests
 
     /// <summary>The player aims with a key while the hero is still striking.</summary>
     [Fact]
-    public void AnActionAimedDuringTheLastOneBeginsATurn()
+    public void AnActionAimedDuringThePreviousOneBeginsATurn()
     {
         using var fight = new MenuFight();
         var cut = fight.Hero.Abilities.GetCurrentBaseAttack()!;

@@ -95,7 +95,7 @@ public class DamageDealerTests
     /// <summary>The hit is still shown when the hero's blow has ended.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
-    public void ABattleGoesOnAfterABlowWhoseHitIsShownLonger(BattleSystemType type)
+    public void ABattleGoesOnIfABlowEndsBeforeItsHit(BattleSystemType type)
     {
         using var fight = new PacedFight(type, static systems => systems.phase.combatantChoice.useCombatantChoice = false);
         Duel.Animate(0.3f);

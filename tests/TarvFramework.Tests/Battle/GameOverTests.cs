@@ -202,7 +202,7 @@ public class GameOverTests
     /// <summary>The hero leaves with one friend dead and another alive, who fights or waits in the reserve. The living one becomes the player.</summary>
     [Theory]
     [InlineData(3), InlineData(2)]
-    public void ALivingMemberFollowsInsteadOfADeadOne(int battleGroupSize)
+    public void ALivingMemberBecomesThePlayerInsteadOfADeadOne(int battleGroupSize)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);

@@ -70,7 +70,7 @@ public class GridChoiceTests
 
     /// <summary>The events at the end of the turn last longer than the battle, and the next battle has already begun.</summary>
     [Fact]
-    public void ATurnOfTheLastBattleEndsWithoutAChoiceOfDirectionInTheNextOne()
+    public void ATurnFromTheLastBattleAsksForNoDirectionInTheNextOne()
     {
         using var field = Begin(out var user, out _);
         Tarv.BattleSettings.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset();

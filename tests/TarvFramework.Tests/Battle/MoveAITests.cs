@@ -73,7 +73,7 @@ public class MoveAITests
     }
 
     [Fact]
-    public void ACarriedCombatantDoesNotMoveTheCarrierByTheGamesOwnComponent()
+    public void ACarriedCombatantMovesOnlyItsOwnCustomComponent()
     {
         using var duel = Make(mind => (mind.followLeader, mind.compAdd, mind.compType, mind.compName, mind.compPositionMethod) =
             (true, false, MoveComponentType.Custom, typeof(Glider).FullName!, nameof(Glider.GlideTo)));
@@ -179,7 +179,7 @@ public class MoveAITests
     [InlineData("strike an enemy")]
     [InlineData("hunt too far")]
     [InlineData("hunt too far and rest there")]
-    public void PatrolsReturnToTheSameWaypointAfterTheyHadTo(string task)
+    public void PatrolsReturnToTheirWaypointAfterAnInterruption(string task)
     {
         using var duel = Make(mind => (mind.useMoveRange, mind.moveRange) = (task.StartsWith("hunt"), new(15)));
         var (guard, body, gate, tower) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform, World.Current.Add("Gate"), World.Current.Add("Tower"));
@@ -214,7 +214,7 @@ public class MoveAITests
     /// <summary>The leader stands still. The first waypoint is too far away from the leader, or exactly where the leader stands.</summary>
     [Theory]
     [InlineData(20), InlineData(0)]
-    public void AFollowerLeavesOutAWaypointThatTheLeaderKeepsItAwayFrom(float x)
+    public void AFollowerSkipsAWaypointThatItsLeaderMakesUnreachable(float x)
     {
         using var duel = Make(static mind => (mind.followLeader, mind.leaderNoWaypoint, mind.giveWay) = (true, false, true));
         var (follower, gate, tower) = (duel.Enter(1, duel.Foe.Group, new(3, 0, 2)), World.Current.Add("Gate"), World.Current.Add("Tower"));
@@ -229,7 +229,7 @@ public class MoveAITests
 
     /// <summary>The guard is on the way to a random place up to 500 metres away when it should only patrol within one metre.</summary>
     [Fact]
-    public void AnotherMoveAIChoosesItsOwnRandomPlaces()
+    public void ANewMoveAIForgetsTheRandomPlaceOfTheOldOne()
     {
         using var duel = Make(static mind => (mind.randomPatrol, mind.patrolRadius) = (true, 500));
         duel.Foe.AI.Blocked = true;
@@ -311,7 +311,7 @@ public class MoveAITests
 
     /// <summary>The guard would stop after being near the waypoint for two seconds.</summary>
     [Fact]
-    public void ACombatantDoesNotStopShortOfAWaypointBecauseTimeStoodStill()
+    public void FrozenTimeDoesNotMakeACombatantStopShortOfItsWaypoint()
     {
         using var duel = Make(static mind => (mind.stopDistance, mind.stopTime) = (5, 2));
         var gate = World.Current.Add("Gate");

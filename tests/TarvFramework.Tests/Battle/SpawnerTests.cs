@@ -237,7 +237,7 @@ public class SpawnerTests
 
     /// <summary>Without an id, the spawner remembers nobody. Its enemies return in the loaded game, so their deaths don't have to count there.</summary>
     [Fact]
-    public void OtherEnemiesFinishTheirFallAfterTheGameIsSaved()
+    public void EnemiesWhoAreNotRememberedFinishTheirFallAfterTheGameIsSaved()
     {
         using var files = new ContentFiles();
         using var fight = StartCamp(files, spawnerID: "");
@@ -250,7 +250,7 @@ public class SpawnerTests
     }
 
     [Fact]
-    public void AnEventCannotCancelADeathThatCountsAlready()
+    public void AnEventCannotCancelADeathThatHasTakenEffect()
     {
         using var files = new ContentFiles();
         using var fight = StartCamp(files, end: new CancelDeathStep());

@@ -77,7 +77,7 @@ public class TurnBasedBattleTests
 
     [Theory]
     [InlineData(TurnBasedMode.Active), InlineData(TurnBasedMode.MultiTurns)]
-    public void TheOrderIsForgottenWhenTheBattleEnds(TurnBasedMode mode)
+    public void TheTurnOrderIsForgottenWhenTheBattleEnds(TurnBasedMode mode)
     {
         using var fight = Make(mode).Begin(70, [60], 90, 50);
         fight.StepUntil(() => fight.Turns.Count == 1);

@@ -40,7 +40,7 @@ public class LevelTests
     private static void Gain(Combatant hero, int statusID, int value) => hero.Status[statusID].SetValue(value, checkDeath: true);
 
     [Fact]
-    public void ExperienceForSeveralLevelsGivesThemAllWithAPageEach()
+    public void SeveralLevelsReachedAtOnceHaveAPageEach()
     {
         using var world = Start();
         var hero = Make();
@@ -54,7 +54,7 @@ public class LevelTests
 
     /// <summary>An event's gain only leads to a new level in the next frame, which no longer belongs to the saved game.</summary>
     [Fact]
-    public void ALevelIsReachedEvenIfTheGameIsSavedInTheMomentOfTheGain()
+    public void ALevelIsReachedEvenIfTheGameIsSavedRightAfterTheGain()
     {
         using var world = Start();
         var (hero, loaded) = (Make(), Make());
@@ -78,7 +78,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void ALevelPaidFromItsExperienceBringsGrowthAndAbilities()
+    public void ALevelThatUsesUpExperienceRaisesStatusValuesAndTeachesAbilities()
     {
         using var world = World.Create();
         new ProjectBuilder()
@@ -166,7 +166,7 @@ public class LevelTests
     /// the beginning, but the second one only at level 5.
     /// </summary>
     [Fact]
-    public void LeavingAClassKeepsAbilitiesThatTheCombatantKnowsAnyway()
+    public void LeavingAClassKeepsWhatTheCombatantsOwnListTeaches()
     {
         using var world = Start();
         Tarv.Abilities.data = [new("Cut"), new("Song")];

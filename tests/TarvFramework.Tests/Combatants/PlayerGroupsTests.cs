@@ -475,7 +475,7 @@ public class PlayerGroupsTests
 
     /// <summary>An event has changed to an empty group. The next scene is a map, where no figure should appear.</summary>
     [Fact]
-    public void NobodyAppearsInTheNextSceneWhereAnEmptyGroupWasInTheLast()
+    public void ThePlaceOfAnEmptyGroupIsForgottenInTheNextScene()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field", "map"));

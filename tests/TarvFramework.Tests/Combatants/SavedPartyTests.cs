@@ -102,7 +102,7 @@ public class SavedPartyTests
     }
 
     [Fact]
-    public void EffectsOfWeightAndRingsDoNotAddUpByLoading()
+    public void LoadingDoesNotDoubleTheEffectsOfWeightAndRings()
     {
         using var world = new Fighters
         {
@@ -152,7 +152,7 @@ public class SavedPartyTests
     }
 
     [Fact]
-    public void AMemberWhoWasAwayWhileTheGameWasLoadedTwiceIsLadenOnce()
+    public void LoadingTwiceDoesNotBurdenAnAbsentMemberTwice()
     {
         using var world = new Fighters
         {
@@ -200,7 +200,7 @@ public class SavedPartyTests
 
     /// <summary>The ring and the crown teach the same song, but only the crown's version brings light.</summary>
     [Fact]
-    public void AnEffectOfAnAbilityThatTwoPiecesLendDoesNotAddUpByLoading()
+    public void LoadingDoesNotDoubleTheEffectOfAnAbilityThatTwoPiecesLend()
     {
         using var world = new Fighters
         {
@@ -239,7 +239,7 @@ public class SavedPartyTests
     /// <summary>Whoever rests is content. Battles end that, but the hero rests again afterwards, and so is content again.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhatBeginsAfterABattleAlsoBeginsAfterLoadingAGameSavedInIt(bool isLoaded)
+    public void EffectsThatBeginAfterABattleAlsoBeginAfterLoadingAGameSavedDuringIt(bool isLoaded)
     {
         using var world = new Fighters
         {

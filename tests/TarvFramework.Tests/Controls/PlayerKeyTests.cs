@@ -75,7 +75,7 @@ public class PlayerKeyTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void AfterAMenuNothingStaysPausedWhateverThePauseKeyHasDone(int presses)
+    public void ClosingAMenuEndsThePauseHoweverOftenThePauseKeyWasPressed(int presses)
     {
         using var world = Start(more: project => project
             .With<MenuScreensSettings>(section => section.data = [new("Bag") { pauseGame = true }]));

@@ -15,7 +15,7 @@ public class BattleStepTests
     [InlineData(FormulaOperator.Set, 3, Rounding.None, 3, 1)]
     [InlineData(FormulaOperator.Divide, 0, Rounding.None, 2, 1)]
     [InlineData(FormulaOperator.Add, 0.5f, Rounding.Round, 2, 1)]
-    public void TheUsedPartOfABarNeverExceedsTheBar(FormulaOperator op, float value, Rounding rounding, float left, float used)
+    public void TheUsedPartOfAnActionBarNeverExceedsTheBar(FormulaOperator op, float value, Rounding rounding, float left, float used)
     {
         using var world = new Fighters().Start();
         var hero = Make();

@@ -433,7 +433,7 @@ public sealed class SaveGameTests : SavingGame
     [Theory]
     [InlineData(SaveGameType.File)]
     [InlineData(SaveGameType.Preferences)]
-    public void TheFirstSaveIsSeenAtOnce(SaveGameType type)
+    public void TheFirstSavedGameCanBeContinuedAtOnce(SaveGameType type)
     {
         using var world = Start(menu => menu.saveGameType = type);
         Play();

@@ -56,7 +56,7 @@ public class NumberHUDTests
     [InlineData(true, 25, false, "25", 50)]
     [InlineData(false, 25, false, "nothing", null)]
     [InlineData(false, 25, true, "25", 200)]
-    public void SomethingCertainShowsAChanceOnlyOnRequest(bool hasChance, float chance, bool always, string written, int? length)
+    public void AnActionWithoutAChanceShowsOneOnlyOnRequest(bool hasChance, float chance, bool always, string written, int? length)
     {
         using var duel = Fight();
         var box = Tarv.GUIBoxes.Create(0);

@@ -54,7 +54,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void ADroppedPieceStaysAsWornAsItWas()
+    public void ADroppedPieceKeepsItsDurability()
     {
         using var world = Start(weapons: all => all[Sword].level = [new() { useDurability = true, autoInitDurability = true, maxDurability = new(50) }]);
         var hero = Make(Tarv.Game.ActiveGroup);
@@ -67,7 +67,7 @@ public class EquipmentTests
 
     /// <summary>An event can take off a sword, wait, and then look for it in the bag.</summary>
     [Fact]
-    public void APieceThatWasTakenOffStaysTheSame()
+    public void APieceThatWasTakenOffStaysTheSameObject()
     {
         using var world = Start(inventory: settings => settings.weaponAddType = InventoryAddType.AutoSplit);
         var hero = Make();
@@ -206,7 +206,7 @@ public class EquipmentTests
     /// <summary>While the equipment is locked, the hero loses his right hand, and the sword that he needs for his shield.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhatNoLongerFitsComesOffWhenItIsUnlocked(bool all)
+    public void EquipmentThatCanNoLongerBeWornComesOffWhenItIsUnlocked(bool all)
     {
         using var world = Start(weapons => weapons[Shield].equipRequirements = new()
         {
@@ -230,7 +230,7 @@ public class EquipmentTests
     /// <summary>The hero loses one hand while the sword that fills both is locked.</summary>
     [Theory]
     [InlineData(RightHand), InlineData(LeftHand)]
-    public void ATwoHandedSwordComesOffWhenItIsUnlocked(int lost)
+    public void ATwoHandedSwordOfAHeroWithOneHandComesOffWhenItIsUnlocked(int lost)
     {
         using var world = Start();
         var hero = Make();

@@ -589,7 +589,7 @@ public class StatusEffectTests
     [Theory]
     [InlineData("always begins, and causes itself"), InlineData("always begins, and always ends"), InlineData("ends twice at its end")]
     [InlineData("ends the other effect, which ends the first"), InlineData("leaves two of its kind")]
-    public void AnEffectWithoutEndStopsNeitherTheGameNorOtherEffects(string whatItDoes)
+    public void EffectsThatBeginAndEndForEverStopNeitherTheGameNorOthers(string whatItDoes)
     {
         static StatusEffectCast[] AddAndRemove(int effectID) =>
             [new() { effectID = effectID, effectCast = EffectCast.Add }, new() { effectID = effectID, effectCast = EffectCast.Remove }];
