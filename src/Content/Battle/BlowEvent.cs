@@ -89,12 +89,14 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     });
 
     /// <summary>
-    /// How long a lenient opponent at least raises his weapon, or waits before a kick, in seconds. Any longer, and players who leap aside from
-    /// every blow would always have caught their breath before the next one.
+    /// Minimum time for which a lenient opponent raises his weapon, or waits before a kick, in seconds. If it were longer, players who leap
+    /// aside from every blow would always have caught their breath before the next one.
     /// </summary>
     private const float LongRaise = 0.8f;
 
-    /// <summary>How long a lenient opponent at least rests after a blow while he is open and no cut has hit him yet, in seconds.</summary>
+    /// <summary>
+    /// Minimum time for which a lenient opponent rests after a blow while he is open and no cut has hit him yet, in seconds.
+    /// </summary>
     private const float LongRest = 1.45f;
 
     /// <summary>Returns steps that let a lenient opponent wait longer, or an empty array if the given time isn't positive.</summary>

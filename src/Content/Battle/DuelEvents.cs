@@ -108,7 +108,9 @@ internal sealed class SwordsmanHitEvent : HitEvent
     /// <summary>The share of the full damage that a cut does if it only scratches the opponent.</summary>
     private const float Scratch = 0.05f;
 
-    /// <summary>The share of the full damage that a cut does if it decides the duel. It takes all the life that the opponent has left.</summary>
+    /// <summary>
+    /// The damage of a cut that decides the duel, as a multiple of the full damage. It takes all the life that the opponent has left.
+    /// </summary>
     private const float Deciding = 2;
 
     protected override string Name => "swordsman-hit";

@@ -36,9 +36,9 @@ public class ClearSight : Script
     private const float Faded = 0.8f;
 
     /// <summary>
-    /// <see cref="NotBehind"/> is how much it counts that the player sees an opponent who isn't farther from the camera than the fighter. An
-    /// opponent who is <see cref="Behind"/> farther away, in metres, counts 1. Otherwise, both would often stand side by side, where the keys
-    /// for left and right can't lead the player round his opponent.
+    /// How much it counts that the player sees an opponent well: 1 if the opponent is at least <see cref="Behind"/> metres farther from the
+    /// camera than the fighter, but only <see cref="NotBehind"/> if he isn't farther away. Otherwise, both would often stand side by side,
+    /// where the keys for left and right can't lead the player round his opponent.
     /// </summary>
     private const float NotBehind = 0.75f, Behind = 0.6f;
 

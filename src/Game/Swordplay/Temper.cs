@@ -4,8 +4,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the opponents of a duel: gives it a turn and an end. After losing a third of their life, they no longer rest when a cut has
-/// hit them. The last of them stops for a moment when he has little life left. The next cut that the player earns then ends the duel.
+/// Attached to the opponents of a duel: gives the duel a turning point and an end. After losing a third of their
+/// life, they no longer rest when a cut has hit them. The last of them stops for a moment when he has little life
+/// left. The next cut that the player earns then ends the duel.
 /// </summary>
 public class Temper : Script
 {
@@ -15,7 +16,7 @@ public class Temper : Script
     /// <summary>The life with which the last opponent stakes everything on one stroke. Two cuts take as much.</summary>
     private const int Little = 48;
 
-    /// <summary>How long an opponent who no longer rests at least waits after a cut before he chooses his next blow, in seconds.</summary>
+    /// <summary>Minimum time between a cut and the next blow that an opponent who no longer rests chooses, in seconds.</summary>
     public float pause = 1;
 
     /// <summary>Maximum random time that is added to <see cref="pause"/>, in seconds.</summary>

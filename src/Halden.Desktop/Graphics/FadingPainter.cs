@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Draws transparent meshes over the finished image, such as a house that fades because it hides the player. Each gets its shadows and mist
-/// at once, because they are added to the other meshes before.
+/// Draws transparent meshes over the finished image, such as a house that fades because it hides the player. Each is drawn together with
+/// its shadows and mist, since those of the solid meshes are already in the image.
 /// </summary>
 internal sealed class FadingPainter(SurfacePainter surfaces, InkPainter ink)
 {

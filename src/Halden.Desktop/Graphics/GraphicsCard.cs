@@ -32,7 +32,10 @@ internal static unsafe class GraphicsCard
         return NativeLibrary.TryGetExport(opened, function, out var found) ? found : AskWindowsDriver(opened, function);
     }
 
-    /// <summary>On Windows, the library contains only the oldest functions. The graphics driver knows the addresses of the others.</summary>
+    /// <summary>
+    /// Returns the address of a function from the graphics driver, since OpenGL's own library
+    /// contains only the oldest functions on Windows.
+    /// </summary>
     private static nint AskWindowsDriver(nint library, string function)
     {
         // Some drivers return one of the numbers from −1 to 3 instead of 0 for a function that they lack.

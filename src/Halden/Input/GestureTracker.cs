@@ -26,8 +26,8 @@ internal sealed class GestureTracker(World world)
     private const float FlickSeconds = 0.25f;
 
     /// <summary>
-    /// Minimum time that the beginning of a movement counts as, in seconds. A mouse or touch screen may report movements less often than the
-    /// game shows frames. Without this limit, the first report would look like a sudden, very fast movement.
+    /// Minimum duration that the beginning of a movement is assumed to have, in seconds. A mouse or touch screen may report movements less
+    /// often than the game shows frames. Without this limit, the first report would look like a sudden, very fast movement.
     /// </summary>
     private const float ReportInterval = 1 / 60f;
 

@@ -61,7 +61,9 @@ public class BattleAreaTests
         Assert.Equal((0, 1), (Tarv.Battle.RealTimeAreaCount, Tarv.Game.Variables.GetFloat("left")));
     }
 
-    /// <summary>The fight begins when the enemy is on the way to the first of two waypoints, or it is already running.</summary>
+    /// <summary>
+    /// The enemy is on the way to the first of two waypoints when the fight begins, or appears in a fight that is already running.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EnemiesWhoAppearInAnAreaBeginWithTheirFirstWaypoint(bool isFighting)
@@ -86,7 +88,7 @@ public class BattleAreaTests
         Assert.InRange(place.Transform.Position.Z, 3, 8);
     }
 
-    /// <summary>The second area belongs to a later chapter.</summary>
+    /// <summary>The second area belongs to a later chapter, so it destroys itself as soon as it appears.</summary>
     [Fact]
     public void AnAreaThatDestroysItselfAtOnceEndsNoOtherFight()
     {
@@ -274,7 +276,9 @@ public class BattleAreaTests
         Assert.Equal((false, true, true), (Tarv.Battle.BattleArena.IsAlive(), Tarv.Battle.IsRealTimeArea, Tarv.Battle.IsBattleRunning));
     }
 
-    /// <summary>After the fight in the arena, the blocking event takes the player to another scene. Only there, he gets what he has won.</summary>
+    /// <summary>
+    /// After the battle in the arena, the blocking event takes the player to another scene. Only there does he get what he has won.
+    /// </summary>
     [Fact]
     public void ARealTimeFightDoesNotTakeAwayTheGainsOfABattleInAnArena()
     {

@@ -351,8 +351,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// The event that waits for the fight is on the arena's own object. So the arena survives the old scene too, but its enemies don't, and
-    /// wait there for the player's return.
+    /// The event that waits for the fight is on the arena's own object, so the arena comes along to the new scene. Its enemies
+    /// stay behind, and can be fought when the player returns.
     /// </summary>
     [Fact]
     public void AFightEndsWithItsSceneEvenIfItsArenaSurvives()
@@ -650,7 +650,10 @@ public class BattleFlowTests
         Assert.Equal(("field", false), (Scenes.Active.Name, fight.Arena.IsAlive()));
     }
 
-    /// <summary>The second battle takes the first one's place while the first one's start event changes the scene, and goes there, too.</summary>
+    /// <summary>
+    /// The second battle replaces the first one while the first one's start event is changing the
+    /// scene. It then takes place in the new scene.
+    /// </summary>
     [Fact]
     public void TheFightersOfABattleThatBeginsDuringTheSceneChangeComeAlong()
     {
@@ -772,7 +775,10 @@ public class BattleFlowTests
 
     private static LoadSceneStep GoTo(string scene) => new() { target = [new(scene, -1) { type = SceneTargetType.Position }] };
 
-    /// <summary>The enemies don't have a body yet when the player leaves the scene. Otherwise they would count as enemies in every later scene.</summary>
+    /// <summary>
+    /// The enemies don't have a body yet when the player leaves the scene. If the game remembered them,
+    /// they would count as enemies in every later scene.
+    /// </summary>
     [Fact]
     public void EnemiesAreForgottenIfTheSceneEndsDuringTheStartEvent()
     {

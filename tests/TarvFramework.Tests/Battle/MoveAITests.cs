@@ -49,7 +49,10 @@ public class MoveAITests
         Assert.Equal(5.5f, Distance(leader, follower), 0.1f);
     }
 
-    /// <summary>Somebody carries the follower, or is carried, at the moment when the follower's figure looks for what moves it.</summary>
+    /// <summary>
+    /// At first, the leader carries the follower, or the follower carries the leader. This is when the follower
+    /// looks for the component that moves its own object.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void CombatantsWhoCarryEachOtherMoveOnlyThemselves(bool isCarried)

@@ -277,7 +277,7 @@ public class LevelTests
         return hero;
     }
 
-    /// <summary>The hero leaves the warrior class and returns to it, again and again. Once he reaches its second level.</summary>
+    /// <summary>The hero leaves the warrior class and returns to it several times. At some point, he reaches its second level.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AClassGivesItsBonusesBackToAReturningHero(bool isLoadedInBetween)

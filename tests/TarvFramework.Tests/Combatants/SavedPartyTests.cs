@@ -168,7 +168,10 @@ public class SavedPartyTests
         Assert.Equal(1, Hero.Status.GetStackedEffectCount(0));
     }
 
-    /// <summary>The ring teaches its wearer to rage, but only during battles. Then even those calm down who were already raging before.</summary>
+    /// <summary>
+    /// The ring lends an ability that causes rage, but only during battles. In the loaded game, the battle is over, so the rage ends. This
+    /// is also true if the hero was already raging before he put on the ring.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AnEffectEndsWhenLoadingTakesAwayTheAbilityThatGaveIt(bool isRaging)
@@ -236,7 +239,7 @@ public class SavedPartyTests
         Assert.Equal((true, 45), (Hero.Dead, Hero.Status[Shield].GetValue()));
     }
 
-    /// <summary>Whoever rests is content. Battles end that, but the hero rests again afterwards, and so is content again.</summary>
+    /// <summary>A hero who rests is content. A battle ends both effects, and both begin again after it.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EffectsThatBeginAfterABattleAlsoBeginAfterLoadingAGameSavedDuringIt(bool isLoaded)

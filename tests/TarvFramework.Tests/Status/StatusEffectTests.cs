@@ -664,8 +664,8 @@ public class StatusEffectTests
     }
 
     /// <summary>
-    /// The hero isn't in the scene. Nothing else about them changes, so only the condition itself can bring the effect. Only variables don't
-    /// matter until the hero enters the scene.
+    /// The hero isn't in the scene, and nothing about the hero changes except what the condition checks. Variables are an
+    /// exception: they count only when the hero enters the scene.
     /// </summary>
     [Theory]
     [InlineData("a charm"), InlineData("no friend"), InlineData("a behaviour"), InlineData("a variable")]
