@@ -249,7 +249,7 @@ public partial class CombatantStatus
             return false;
         if (!isReported)
             EngineLog.Error($"The status effect \"{ending.GetName()}\" would begin and end again and again, so now it stays. "
-                + "Change what causes and ends it, including its conditions for this, since these settings contradict each other.");
+                + "Its settings contradict each other: change what causes it or what ends it, including its conditions.");
         isReported = true;
         return true;
     }
