@@ -343,7 +343,7 @@ public partial class BattleComponent
             starter.Alive()?.OnSceneLoaded();
     }
 
-    /// <summary>Ends the fight if no enemy is left in the new scene. It is neither won nor lost, so the player can fight there again.</summary>
+    /// <summary>Ends the fight if no enemy is left in the new scene. It is neither won nor lost, so it can be fought again.</summary>
     internal void EndIfDeserted()
     {
         if (stage == Stage.Battle && !HasEnemy())

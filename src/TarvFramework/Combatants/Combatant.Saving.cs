@@ -184,8 +184,8 @@ public partial class Combatant
         AI.CheckSlots();
         // If the game was saved in the same frame in which the combatant gained experience, the new level is still due.
         MarkStatusBoundsCheck();
-        // Checked only now: combatants who died earlier, because they had no health left when the game was saved,
-        // would lose effects that their class or equipment keeps.
+        // The combatant may have had no health left when the game was saved. Dying comes last, since it would otherwise
+        // end effects that the class or the equipment keeps.
         CheckDeath();
         if (data?.TryRead("battleType", out int type) != true || Tarv.BattleSystem.Get((BattleSystemType)type) is not { } battle)
             return;

@@ -118,8 +118,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Adds a copy of something that is bought, taken, received or won, and lowers the quantity of <paramref name="item"/>
-    /// to what was added. The caller can then read there how much has to be paid for, removed elsewhere or shown to the
+    /// Adds a copy of something that is bought, taken, received or won, and lowers the quantity of <paramref name="item"/> to
+    /// what was added. This quantity then tells the caller how much has to be paid for, removed elsewhere or shown to the
     /// player, even if a quest's event has already used up the copy.
     /// </summary>
     /// <returns>False if nothing was added, as for <see cref="Add(IShortcut?, bool, bool, bool)"/>.</returns>

@@ -50,7 +50,7 @@ public class MoveAITests
     }
 
     /// <summary>
-    /// At first, the leader carries the follower, or the follower carries the leader. This is when the follower
+    /// At first, the leader carries the follower, or the follower carries the leader. Meanwhile, the follower
     /// looks for the component that moves its own object.
     /// </summary>
     [Theory]
