@@ -21,7 +21,7 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public int Selection { get; set; }
 
-    internal void ResetSelection() => (Selection, IsFilled) = (0, false);
+    internal virtual void ResetSelection() => (Selection, IsFilled) = (0, false);
 
     public bool IsActive => GUIBox.IsActive(Box);
 
@@ -113,6 +113,12 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     public bool HasSelection => Selection >= 0 && Selection < entries.Count;
 
+    internal override void ResetSelection()
+    {
+        base.ResetSelection();
+        subject = null;
+    }
+
     public override bool IsDescribed => HasSelection;
 
     public override bool OffersNothing =>
@@ -149,9 +155,13 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     /// <summary>
     /// What the list is about, for example the chosen type. If this is the same before and after an update of the list, the selected entry
-    /// stays selected, even at another position. If it has changed or is null, the selection stays at the same position.
+    /// stays selected, even at another position. If it has changed, <see cref="FirstSelection"/> is selected. If it is null, the selection
+    /// stays at the same position.
     /// </summary>
     protected virtual object? Subject => null;
+
+    /// <summary>The index of the entry that is selected when the list is about something else than before.</summary>
+    protected virtual int FirstSelection => 0;
 
     protected virtual IPortrait? Portrait => null;
 
@@ -200,7 +210,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         var oldLister = lister;
         Gather();
         (subject, lister) = (Subject, User);
-        if (IsFilled && hadChoice && subject != null && subject.Equals(oldSubject) && lister == oldLister && Find(old) is >= 0 and var place)
+        // Otherwise, a player who has left one list by its back button would find the next list at its back button, too.
+        if (subject != null && oldSubject != null && !subject.Equals(oldSubject))
+            Selection = FirstSelection;
+        else if (IsFilled && hadChoice && subject != null && lister == oldLister && Find(old) is >= 0 and var place)
             Selection = place;
         Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
     }

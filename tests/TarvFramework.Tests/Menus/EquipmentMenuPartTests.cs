@@ -104,6 +104,18 @@ public class EquipmentMenuPartTests
         Assert.Equal(50, PreviewedStrength);
     }
 
+    /// <summary>The player looks at the right hand's weapons, goes back, and then chooses one for the left hand.</summary>
+    [Theory]
+    [InlineData(MenuBoxDisplay.One)]
+    [InlineData(MenuBoxDisplay.Multi)]
+    public void AfterTheBackButtonTheNextListBeginsWithItsFirstPiece(MenuBoxDisplay display)
+    {
+        using var menu = Open(part => (part.display, part.unequipButton.type, part.backButton.type) = (display, AddButtonType.None, AddButtonType.Last), (EquipSet.Weapon, Sword));
+        menu.Press(Key.Return, Key.Down, Key.Return, Key.Down, Key.Return, Key.Return);
+        Assert.False(Hero.Equipment[RightHand].Equipped);
+        Assert.True(Hero.Equipment[LeftHand].Equipped);
+    }
+
     /// <summary>The list of pieces is rebuilt whenever something about the hero changes, even while the mouse button is down.</summary>
     [Fact]
     public void AClickCountsEvenIfTheListIsRebuiltMeanwhile()

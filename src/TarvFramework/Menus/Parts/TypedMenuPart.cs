@@ -177,10 +177,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // If the player closed the menu while it showed subtypes, the menu opens with the first list again. The
-        // entry that was last selected there is selected again.
-        if (parentType != StartParent)
-            Selection = lastSelections.GetValueOrDefault(StartParent);
+        // If the player closed the menu while it showed subtypes, the menu opens with the first list again.
         parentType = StartParent;
         IsFilled = false;
     }
@@ -246,6 +243,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     protected override object? Subject => parentType;
 
+    protected override int FirstSelection => lastSelections.GetValueOrDefault(parentType);
+
     protected override void Gather(List<int> found) => found.AddRange(GetTypes());
 
     protected override ChoiceContent? GetButton(int type)
@@ -307,7 +306,6 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     private void Enter(int parent)
     {
         parentType = parent;
-        Selection = lastSelections.GetValueOrDefault(parent);
         part.UpdateTypes();
     }
 
