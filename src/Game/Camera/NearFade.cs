@@ -32,9 +32,6 @@ public class NearFade : Script
     /// <summary>The height of the player's chest above the ground, in metres.</summary>
     private const float Chest = 1.2f;
 
-    /// <summary>The height of the player's knees above the ground, in metres.</summary>
-    private const float Knees = 0.45f;
-
     /// <summary>Half of the player's width, in metres.</summary>
     private const float Side = 0.3f;
 
@@ -78,7 +75,6 @@ public class NearFade : Script
         passable = new(0, 0, 1);
 
     private readonly List<FadingThing> things = [];
-    private readonly StuckPlayer stuck = new();
     private Camera? camera;
     private CollisionCamera? keeper;
     private Vector3 lastEye;
@@ -104,9 +100,8 @@ public class NearFade : Script
             LookRound();
         wasFree = isFree;
         var eye = Transform.Position;
-        var body = Tarv.Game.GetPlayer().Alive()?.Transform;
-        var player = body?.Position ?? eye;
-        stuck.Update(player);
+        var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? eye;
+        var stuck = StuckPlayer.Current;
         var haste = Vector3.Distance(eye, lastEye) > Cut ? 1 : Haste * Clock.Delta;
         lastEye = eye;
         if (!Tarv.Control.CameraBlocked)
@@ -115,20 +110,9 @@ public class NearFade : Script
         foreach (var thing in things)
         {
             var role = FindRole(thing, addressed);
-            var least = stuck.IsStuck && body != null && IsInWay(thing, body) ? MathF.Max(role.NearCamera, Veil) : role.NearCamera;
+            var least = stuck.IsAlive() && stuck.IsStoppedBy(thing.Owner) ? MathF.Max(role.NearCamera, Veil) : role.NearCamera;
             thing.Show(MathF.Max(least, Share(thing, role, eye, player)), haste);
         }
-    }
-
-    /// <summary>Returns whether a solid person or thing is right in front of the player, who could push against it.</summary>
-    private static bool IsInWay(FadingThing thing, Transform player)
-    {
-        if (!thing.IsSolid)
-            return false;
-        for (var ahead = 0f; ahead <= StuckPlayer.Touches; ahead += Side)
-            if (thing.Distance(player.Position + Knees * Vector3.UnitY + ahead * player.Forward) < Side)
-                return true;
-        return false;
     }
 
     private void LookRound()

@@ -1,16 +1,17 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Notices when something stops the player, who is still trying to walk on.</summary>
-internal sealed class StuckPlayer
+/// <summary>Attached to the player on his journey: finds out what stops him while he tries to walk on.</summary>
+public class StuckPlayer : Script
 {
     /// <summary>
     /// Maximum distance between the player and a thing against which he pushes, in metres. Invisible borders stop him up to a metre before
     /// some things.
     /// </summary>
-    public const float Touches = 1.6f;
+    private const float Touches = 1.6f;
 
     /// <summary>How long the player has to push until he counts as stuck, in seconds.</summary>
     private const float Pushes = 0.2f;
@@ -23,20 +24,52 @@ internal sealed class StuckPlayer
     /// <summary>Minimum speed of a player whom nothing stops, in metres per second.</summary>
     private const float Slowest = 1;
 
+    /// <summary>Half the player's width, and the heights of his knees and his eyes, in metres.</summary>
+    private const float Side = 0.25f, Knees = 0.45f, Eyes = 1.5f;
+
+    /// <summary>The objects that stop the player, or that are right behind the border that stops him.</summary>
+    private readonly List<Transform> obstacles = [];
+
     private Vector3 last;
 
     /// <summary>How long the player has pushed, up to <see cref="Pushes"/>, or less if he has walked since, in seconds.</summary>
     private float pushed;
 
-    public bool IsStuck { get; private set; }
+    private bool isStuck;
 
-    /// <summary>Called in each frame.</summary>
-    /// <param name="player">The player's position.</param>
-    public void Update(Vector3 player)
+    /// <summary>The component of the present player; null if he has none.</summary>
+    internal static StuckPlayer? Current => Tarv.Initialized ? Tarv.Game.GetPlayer().Alive()?.Get<StuckPlayer>() : null;
+
+    /// <summary>Returns whether an object or one of its parts stops the player.</summary>
+    internal bool IsStoppedBy(Transform thing)
     {
+        foreach (var obstacle in obstacles)
+            if (obstacle.IsBelow(thing))
+                return true;
+        return false;
+    }
+
+    protected override void LateInFrame()
+    {
+        var player = Transform.Position;
         var isStopped = Tarv.Control is { Blocked: false, InEvent: false } && Walker.IsSteering && Vector3.Distance(player, last) < Slowest * Clock.Delta;
-        pushed = Math.Clamp(pushed + (isStopped ? Clock.Delta : -Clock.Delta * Pushes / Lingers), 0, Pushes);
-        IsStuck = IsStuck ? pushed > 0 : pushed == Pushes;
         last = player;
+        pushed = Math.Clamp(pushed + (isStopped ? Clock.Delta : -Clock.Delta * Pushes / Lingers), 0, Pushes);
+        isStuck = isStuck ? pushed > 0 : pushed == Pushes;
+        obstacles.Clear();
+        if (isStuck)
+            for (var side = -1; side <= 1; side++)
+            {
+                FindObstacles(side * Side, Knees);
+                FindObstacles(side * Side, Eyes);
+            }
+    }
+
+    private void FindObstacles(float right, float height)
+    {
+        var from = Transform.Position + Transform.Right * right + Vector3.UnitY * height;
+        // Without a mask, the ray would ignore the layer that contains many small things.
+        foreach (var hit in Physics.CastAll(from, Transform.Forward, Touches, ~(1 << WorldObject.Layer)))
+            obstacles.Add(hit.Transform);
     }
 }

@@ -38,9 +38,6 @@ internal sealed class WallFade(Layers layers)
     /// <summary>The height of a fighter's eyes, in metres.</summary>
     private const float Eyes = 1.4f;
 
-    /// <summary>How far below the player's eyes the search for low walls that stop him begins, in metres.</summary>
-    private const float Knees = 1.05f;
-
     /// <summary>How far behind the front of one wall the search for the next one begins, in metres.</summary>
     private const float Behind = 0.01f;
 
@@ -56,7 +53,6 @@ internal sealed class WallFade(Layers layers)
     /// <summary>How long a wall that hides somebody now will stay invisible, in seconds.</summary>
     private float lingers;
 
-    private readonly StuckPlayer stuck = new();
     private readonly List<Combatant> fighters = [];
 
     /// <summary>Called in each frame, when the camera has reached its place.</summary>
@@ -82,15 +78,10 @@ internal sealed class WallFade(Layers layers)
                 FindHiding(player, Maths.Normalize(way + (way - lastWay) * ahead) * way.Length() + (player - lastPlayer) * ahead, Side);
             }
         }
-        stuck.Update(player);
-        if (stuck.IsStuck)
-            FindTouched(sight);
         (lastPlayer, lastWay) = (player, way);
-        foreach (var wall in walls.Values)
-        {
-            wall.Advance(wall.Hidden <= 0 ? 1 : wall.IsTouched ? Veil : 0, isCut ? 1 : Haste * Clock.Delta);
-            wall.IsTouched = false;
-        }
+        var stuck = StuckPlayer.Current;
+        foreach (var (piece, wall) in walls)
+            wall.Advance(wall.Hidden <= 0 ? 1 : stuck.IsAlive() && stuck.IsStoppedBy(piece) ? Veil : 0, isCut ? 1 : Haste * Clock.Delta);
     }
 
     /// <summary>Keeps the walls between the camera and everybody in the player's fight invisible.</summary>
@@ -104,18 +95,6 @@ internal sealed class WallFade(Layers layers)
                 var place = body.Transform.Position + Eyes * Vector3.UnitY;
                 FindHiding(place, camera - place, Side);
                 FindHiding(place, camera - place, Wide);
-            }
-    }
-
-    /// <summary>Finds the invisible walls against which the player pushes.</summary>
-    private void FindTouched(Transform sight)
-    {
-        for (var side = -1; side <= 1; side++)
-            for (var down = 0; down <= 1; down++)
-            {
-                var from = sight.Position + sight.Right * (side * Side) - Vector3.UnitY * (down * Knees);
-                if (Physics.CastLine(from, from + sight.Forward * StuckPlayer.Touches, out var hit, 1 << Wanderer.Faded) && Find(hit.Transform) is { } wall)
-                    wall.IsTouched = true;
             }
     }
 
@@ -161,9 +140,6 @@ internal sealed class WallFade(Layers layers)
 
         /// <summary>Seconds until the wall appears again.</summary>
         public float Hidden;
-
-        /// <summary>Whether the player pushes against the wall in this frame.</summary>
-        public bool IsTouched;
 
         public Wall(Transform piece)
         {

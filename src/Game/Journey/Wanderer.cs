@@ -160,6 +160,7 @@ public class Wanderer : Script
         player.GetOrAdd<OneFinger>();
         player.GetOrAdd<Headgear>();
         player.GetOrAdd<EasedTurn>();
+        player.GetOrAdd<StuckPlayer>();
         if (isArmed)
         {
             player.GetOrAdd<SheathedSword>();
