@@ -33,13 +33,13 @@ public class UsualGameTests
             () => Begin() && Hold(Key.W, 0.5f) && Place.Z > 1),
         ["The player can try again"] = (
             () => Tarv.GameSettings.gameOver.showChoice = Default<GameSettings>().gameOver.showChoice,
-            () => Lose() && Wait(2) && Shows("[Retry] Load! Exit") && Press(Key.Return) && Wait(2) && !Rin.Dead),
+            () => Lose() && Wait(2) && Shows("Game over: [Retry] Load! Exit") && Press(Key.Return) && Wait(2) && !Rin.Dead),
         ["The player can try again without having saved"] = (
             () => Tarv.MainMenu.startEvent = new GameEvent().With(new SpawnPlayerStep()).ToAsset(),
-            () => Lose() && Wait(2) && Shows("[Retry] Load! Exit")),
+            () => Lose() && Wait(2) && Shows("Game over: [Retry] Load! Exit")),
         ["A death outside fights ends the game"] = (
             () => Tarv.GameSettings.gameOver.fieldAuto = Default<GameSettings>().gameOver.fieldAuto,
-            () => Begin() && Fall() && Tarv.Game.IsOver),
+            () => Begin() && Fall(Rin, Ken) && Tarv.Game.IsOver),
         ["A defeat ends the game"] = (
             () => Fight.defeatEvent = Default<BattleSystemSettings>().turnBased.defeatEvent,
             () => Lose() && Tarv.Game.IsOver),
@@ -57,7 +57,10 @@ public class UsualGameTests
             () => Meet() && Press(Key.Return, Key.Return) && Wait(0.5f) && Fight.SelectingCombatant == Ken),
         ["A victory brings something, and the friend goes"] = (
             () => Fight.victoryEvent = Default<BattleSystemSettings>().turnBased.victoryEvent,
-            () => Win() && Rin.Inventory.GetItem(Herb)!.Quantity == 3 && !Ken.SpawnedObject.IsAlive()),
+            () => Meet() && Win() && Rin.Inventory.GetItem(Herb)!.Quantity == 3 && !Ken.SpawnedObject.IsAlive()),
+        ["The fallen live again after a victory"] = (
+            () => Fight.bonuses.reviveAfterBattle = new BattleBonuses().reviveAfterBattle,
+            () => Meet() && Fall(Ken) && Win() && !Ken.Dead),
         ["Nobody follows after a flight"] = (
             () => Fight.escapeEvent = Default<BattleSystemSettings>().turnBased.escapeEvent,
             () => Flee() && !Tarv.Control.InBattle && Wolf == null),
@@ -174,18 +177,17 @@ public class UsualGameTests
 
     private static bool Meet() => Begin() && Hold(Key.Up, 1.5f) && Wait(1);
 
-    private static bool Fall()
+    private static bool Fall(params Combatant[] friends)
     {
-        foreach (var friend in Tarv.Game.ActiveGroup.GetGroup().ToArray())
+        foreach (var friend in friends)
             friend.Status[Health].SetValue(0, checkDeath: true);
         return Wait(5);
     }
 
-    private static bool Lose() => Meet() && Fall();
+    private static bool Lose() => Meet() && Fall(Rin, Ken);
 
     private static bool Win()
     {
-        Meet();
         for (var i = 0; i < 30 && Tarv.Control.InBattle; i++)
             _ = Press(Key.Return) && Wait(1);
         return Wait(2);
