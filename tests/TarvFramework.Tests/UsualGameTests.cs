@@ -28,6 +28,9 @@ public class UsualGameTests
         ["Menus notice quick presses"] = (
             () => Tarv.GameControls.cursorTimeout = Default<GameControlsSettings>().cursorTimeout,
             () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
+        ["A key that is held for walking chooses nothing in a menu"] = (
+            () => Array.ForEach(Tarv.InputKeys.data, key => key.inputHoldTime = new InputKey().inputHoldTime),
+            () => Begin() && Hold(Key.D, 1) && OpenWhileWalking() && Shows("[Save] Load!")),
         ["The player can walk with letter keys"] = (
             () => Tarv.InputKeys.data = Default<InputKeysSettings>().data,
             () => Begin() && Hold(Key.W, 0.5f) && Place.Z > 1),
@@ -164,6 +167,15 @@ public class UsualGameTests
     }
 
     private static bool Press(params Key[] keys) => keys.All(key => Hold(key, 0.08f));
+
+    /// <summary>Uses the stone while the player is still walking down beside it.</summary>
+    private static bool OpenWhileWalking()
+    {
+        World.Current.Press(Key.S);
+        _ = Wait(0.1f) && Press(Key.Return) && Wait(0.5f);
+        World.Current.Release(Key.S);
+        return true;
+    }
 
     private static bool Shows(string box) => PlayedMenu.Shown == box;
 
