@@ -29,7 +29,7 @@ public class UsualGameTests
             () => Tarv.GameControls.cursorTimeout = Default<GameControlsSettings>().cursorTimeout,
             () => Wait(2) && Press(Key.Down, Key.Down) && Shows("New Game Load Game! [Exit]")),
         ["A key that is held for walking chooses nothing in a menu"] = (
-            () => Array.ForEach(Tarv.InputKeys.data, key => key.inputHoldTime = new InputKey().inputHoldTime),
+            () => Tarv.GameControls.menuControls = new(),
             () => Begin() && Hold(Key.D, 1) && OpenWhileWalking() && Shows("[Save] Load!")),
         ["The player can walk with letter keys"] = (
             () => Tarv.InputKeys.data = Default<InputKeysSettings>().data,
