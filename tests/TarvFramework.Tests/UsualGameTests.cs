@@ -132,6 +132,28 @@ public class UsualGameTests
         });
     }
 
+    /// <summary>Plays the additions that the README suggests for this game.</summary>
+    [Fact]
+    public void TheUsualGameCanGrowIntoAWholeOne() => Play(() =>
+    {
+        Assert.True(Begin());
+        GoTo(-3, -4);
+        Assert.True(Press(Key.Return) && Wait(0.5f) && Shows("[Buy] Sell Exit"));
+        Assert.True(Press(Key.Return, Key.Return, Key.Return) && Wait(0.5f) && Rin.Inventory.GetItem(Herb)!.Quantity == 3);
+        Assert.True(Press(Key.Escape, Key.Escape) && Wait(0.5f));
+
+        Rin.Status[Health].SetValue(10);
+        GoTo(-1, -4);
+        Assert.True(Press(Key.Return) && Wait(0.5f) && Shows("Stay for the night?: [Yes] No"));
+        Assert.True(Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Rin.Status[Health].GetValue() == 100);
+
+        GoTo(-3, -14);
+        Assert.True(Hold(Key.A, 2) && Hold(Key.D, 3) && Tarv.Control.InBattle && Win() && Rin.Level == 2);
+
+        GoTo(10, 0);
+        Assert.True(Wait(1) && Win() && Shows("[New Game] Load Game! Exit"));
+    });
+
     private static void Play(Action deeds)
     {
         if (Directory.Exists(Folder))
@@ -164,6 +186,12 @@ public class UsualGameTests
         Wait(seconds);
         World.Current.Release(key);
         return Wait(0.1f);
+    }
+
+    private static void GoTo(float x, float z)
+    {
+        Tarv.Game.GetPlayer()!.Transform.Position = new(x, 0, z);
+        Wait(0.2f);
     }
 
     private static bool Press(params Key[] keys) => keys.All(key => Hold(key, 0.08f));
