@@ -81,6 +81,12 @@ public class ClearSight : Script
     /// <summary>The camera's present distance from the fighter, in metres along the ground.</summary>
     private float distance;
 
+    /// <summary>
+    /// How long the view has had to change since the last frame, in seconds. 0 from the last stroke on: the view would otherwise swing away
+    /// when the print ends.
+    /// </summary>
+    private static float Delta => LastStroke.HasFallen ? 0 : Clock.Delta;
+
     protected override void WhenStarted() => camera = WorldObject.Get<VirtualCamera>();
 
     protected override void LateInFrame()
@@ -91,7 +97,7 @@ public class ClearSight : Script
             opponents = LookUpEnemysCS.FindOpponents();
         if (heading != null || Tarv.Battle.InBattle)
             Turn(followed);
-        swung += Math.Clamp((FindSwing(followed) - swung) * (1 - MathF.Exp(-Haste * Clock.Delta)), -Swings * Clock.Delta, Swings * Clock.Delta);
+        swung += Math.Clamp((FindSwing(followed) - swung) * (1 - MathF.Exp(-Haste * Delta)), -Swings * Delta, Swings * Delta);
         camera.Aim += Transform.Right * swung;
     }
 
@@ -107,9 +113,9 @@ public class ClearSight : Script
             // If a dying opponent didn't count, the camera would pass behind him, and he would hide the fighter.
             if (FindUpright(opponent) is { } body)
                 standing.Add(body.Position - followed.Position);
-        var turn = Maths.DeltaAngle(now, FindBest(now)) * (1 - MathF.Exp(-Turns * Clock.Delta));
-        heading = now += Math.Clamp(turn, -Fastest * Clock.Delta, Fastest * Clock.Delta);
-        distance = Maths.MoveTowards(distance, away, Clock.Delta);
+        var turn = Maths.DeltaAngle(now, FindBest(now)) * (1 - MathF.Exp(-Turns * Delta));
+        heading = now += Math.Clamp(turn, -Fastest * Delta, Fastest * Delta);
+        distance = Maths.MoveTowards(distance, away, Delta);
         camera!.Offset = Vector3.Transform(-distance * Way(now), Quaternion.Inverse(followed.Rotation)) with { Y = camera.Offset.Y };
     }
 

@@ -52,6 +52,26 @@ public class ClearSightTests
         Assert.InRange(fast / (float)frames, 0, 0.02f);
     }
 
+    /// <summary>The view used to swing round when the colours returned, and the red sun left the screen.</summary>
+    [Fact]
+    public void TheViewStaysWhereTheLastStrokeHasShownIt()
+    {
+        using var game = SeriesTests.Enter("level3", seed: 1, learns: false);
+        var hero = Fencer.Hero.SpawnedObject!.Transform;
+        game.Pass(2);
+        var ahead = Maths.Normalize((hero.Position - Camera.Main!.Transform.Position) with { Y = 0 });
+        foreach (var enemy in Fencer.Opponents.ToArray())
+        {
+            // The player hides both opponents, so the camera would have to turn.
+            enemy.SpawnedObject!.Transform.Position = hero.Position + ahead * 2;
+            enemy.Death();
+        }
+        game.Pass(0.1f);
+        var printed = Camera.Main.Transform.Forward;
+        game.Pass(2);
+        Assert.InRange(Maths.Angle(printed, Camera.Main.Transform.Forward), 0, 5);
+    }
+
     private static Vector3 Place(Combatant fighter) => fighter.SpawnedObject!.Transform.Position + Vector3.UnitY;
 
     private static bool IsCutOff(Combatant opponent)
