@@ -147,8 +147,8 @@ public class UsualGameTests
         Assert.True(Press(Key.Return) && Wait(0.5f) && Shows("Stay for the night?: [Yes] No"));
         Assert.True(Press(Key.Return) && Wait(0.5f) && Press(Key.Return) && Rin.Status[Health].GetValue() == 100);
 
-        GoTo(-3, -14);
-        Assert.True(Hold(Key.A, 2) && Hold(Key.D, 3) && Tarv.Control.InBattle && Win() && Rin.Level == 2);
+        GoTo(-15, -14);
+        Assert.True(Hold(Key.D, 4) && Tarv.Control.InBattle && Win() && Rin.Level == 2);
 
         GoTo(10, 0);
         Assert.True(Wait(1) && Win() && Shows("[New Game] Load Game! Exit"));
