@@ -275,7 +275,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     protected void TellStarterAndLeave(int teleport = -1)
     {
         // gameOver and exitGame are read before the starter is notified: it may start the event again, which resets them.
-        var (ends, exits) = (gameOver, exitGame);
+        // If the game is already over, ending its events again would also end the way to the scene for lost games.
+        var (ends, exits) = (gameOver && !Tarv.Game.IsOver, exitGame);
         // If the game ends, ends all running events first. Otherwise an event that waited for this
         // one could continue, and save a lost game.
         if (ends || exits)
@@ -722,8 +723,15 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <param name="seconds">How long the camera takes to return, in seconds; 0 if it jumps.</param>
     public void ResetCameraPosition(float seconds = 0, EaseType interpolation = EaseType.Linear)
     {
-        if (!camera.IsAlive() || CameraMover is { User: not null } && !HasMovedCamera)
+        if (!camera.IsAlive())
             return;
+        if (CameraMover is { User: { } user } && !HasMovedCamera)
+        {
+            // An attack has begun since this event moved the camera. It must not return the camera to this event's close-up.
+            if (user.Outermost is BattleEvent attack)
+                attack.InitialView = InitialView;
+            return;
+        }
         var mover = camera.WorldObject.GetOrAdd<CameraEventMover>();
         mover.User = Starter as BaseEvent;
         camera.Parent = InitialCamParent.Alive();

@@ -105,6 +105,20 @@ public class GameOverTests
         Assert.Equal("title", Scenes.Active.Name);
     }
 
+    [Fact]
+    public void ASecondEventThatEndsTheGameDoesNotInterruptItsEnd()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        for (var i = 0; i < 2; i++)
+        {
+            new GameEvent().With(new GameOverStep()).StartEvent(null, null);
+            Wait(0.1f);
+        }
+        Wait();
+        Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
+    }
+
     /// <summary>An event starts the fight, and would save the game right after it. It must not do so if the fight is lost.</summary>
     [Theory]
     [InlineData(false)]

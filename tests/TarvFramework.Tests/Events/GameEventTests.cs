@@ -245,6 +245,23 @@ namespace TarvFramework.Tests
             Assert.Equal(0, camera.Transform.Position.X);
         }
 
+        /// <summary>An event shows something while a fight goes on, and ends during an attack's close-up.</summary>
+        [Fact]
+        public void AnAttackDoesNotReturnTheCameraToACloseUpThatHasEnded()
+        {
+            var camera = world.Add("Main Camera");
+            camera.Tag = "MainCamera";
+            camera.Add<Camera>();
+            var talk = new MoveEvent([At(10)]).With(
+                new ChangeCameraPositionStep { useObject = true, setPosition = true }, new WaitStep(), new InitialCameraPositionStep());
+            talk.StartEvent(null, null);
+            var stab = Show(20, new());
+            talk.Tick(1.1f);
+            Assert.Equal(20, camera.Transform.Position.X);
+            stab.Tick(1.1f);
+            Assert.Equal(0, camera.Transform.Position.X);
+        }
+
         /// <summary>Starts the event of an attack, which shows an object from close up.</summary>
         private BattleEvent Show(float x, InitialCameraPositionStep back, bool isCalled = false)
         {
