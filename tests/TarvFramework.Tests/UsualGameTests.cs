@@ -36,9 +36,9 @@ public class UsualGameTests
             () => Begin() && Hold(Key.W, 0.5f) && Place.Z > 1),
         ["The player can try again"] = (
             () => Tarv.GameSettings.gameOver.showChoice = Default<GameSettings>().gameOver.showChoice,
-            () => Lose() && Wait(2) && Shows("Game over: [Retry] Load! Exit") && Press(Key.Return) && Wait(2) && !Rin.Dead),
+            () => Lose() && Wait(2) && Shows("Game over: [Retry] Load! Exit") && Press(Key.Return) && Wait(3) && Tarv.Control.InBattle && !Rin.Dead && Win()),
         ["The player can try again without having saved"] = (
-            () => Tarv.MainMenu.startEvent = new GameEvent().With(new SpawnPlayerStep()).ToAsset(),
+            () => Fight.startEvent = null,
             () => Lose() && Wait(2) && Shows("Game over: [Retry] Load! Exit")),
         ["A death outside fights ends the game"] = (
             () => Tarv.GameSettings.gameOver.fieldAuto = Default<GameSettings>().gameOver.fieldAuto,
