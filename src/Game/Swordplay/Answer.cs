@@ -121,7 +121,8 @@ public sealed class Answer
 
     private void BeginBlow()
     {
-        // Deeds that began during the last blow or soon afterwards were no guesses. The only exception is a guard that is still up.
+        // What began during the last blow or soon afterwards was a reaction to it, and so no guess. But a guard that is still up is one, and
+        // a walk that goes on shows that the swordsman was already walking.
         deeds.RemoveAll(deed => !deed.IsOn && (deed.IsIgnored || deed.From <= over + Slowness));
         foreach (var deed in deeds)
             deed.IsIgnored = deed.Kind == Kind.Leap && deed.From <= over + Slowness;
@@ -173,6 +174,7 @@ public sealed class Answer
         // A short touch may begin a cut. But after a step aside, every guard is a second defence.
         var isTouch = deed.Kind == Kind.Guard && !isRight && !Has(Meaning.Right, before: deed);
         var isShort = MathF.Min(deed.Until, over) - deed.From <= (isTouch ? LongestTouch : ShortestDefence);
+        // A touch that has only just begun may still become a cut. But a deed that is already over was a guess, however short it was.
         if (since <= SeenAfter)
             return isShort && deed.IsOn ? Meaning.None : Meaning.Guess;
         if (isShort || isRight && deed.From <= lost)

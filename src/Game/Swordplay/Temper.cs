@@ -122,7 +122,7 @@ public class Temper : Script
             World.Current.Find<SceneMusic>()?.Play(Returns);
     }
 
-    /// <summary>Waits for the next frame, and keeps the opponent from choosing a blow until then.</summary>
+    /// <summary>Waits for the next frame, and keeps the opponent from choosing a blow until a moment after it.</summary>
     private static Wait HoldBack(Combatant fighter)
     {
         fighter.AI.RealTimeTimeout = Hesitates;
