@@ -150,11 +150,10 @@ public sealed class Answer
         return null;
     }
 
-    /// <param name="before">Only the deeds before this one count; null for all deeds.</param>
-    private bool Has(Meaning meaning, Deed? before = null)
+    private bool Has(Meaning meaning)
     {
-        for (var i = 0; i < deeds.Count && deeds[i] != before; i++)
-            if (Judge(deeds[i]) == meaning)
+        foreach (var deed in deeds)
+            if (Judge(deed) == meaning)
                 return true;
         return false;
     }
@@ -172,7 +171,7 @@ public sealed class Answer
         if (deed.Kind is Kind.Walk or Kind.Straight && (!isRight || since <= SeenAfter || BeganTooEarly(Kind.Walk)))
             return Meaning.None;
         // A short touch may begin a cut. But after a step aside, every guard is a second defence.
-        var isTouch = deed.Kind == Kind.Guard && !isRight && !Has(Meaning.Right, before: deed);
+        var isTouch = deed.Kind == Kind.Guard && !isRight && !HasSteppedAside(before: deed);
         var isShort = MathF.Min(deed.Until, over) - deed.From <= (isTouch ? LongestTouch : ShortestDefence);
         // A touch that has only just begun may still become a cut. But a deed that is already over was a guess, however short it was.
         if (since <= SeenAfter)
@@ -182,6 +181,16 @@ public sealed class Answer
         if (!isRight)
             return Meaning.Wrong;
         return since <= blow.LateAfter ? Meaning.Right : Meaning.Late;
+    }
+
+    /// <summary>Returns whether the swordsman had already begun the right defence before a guard that doesn't help.</summary>
+    private bool HasSteppedAside(Deed before)
+    {
+        for (var i = 0; i < deeds.Count && deeds[i] != before; i++)
+            // Leaves out earlier guards, which don't help either. Judging each of them would judge all guards before it again.
+            if (deeds[i].Kind != Kind.Guard && Judge(deeds[i]) == Meaning.Right)
+                return true;
+        return false;
     }
 
     /// <summary>Returns whether the swordsman was already doing this when he couldn't see the newest blow yet.</summary>

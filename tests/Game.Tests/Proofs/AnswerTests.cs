@@ -1,4 +1,6 @@
 using System;
+using System.Linq;
+using System.Threading.Tasks;
 using Content;
 using Xunit;
 
@@ -131,6 +133,15 @@ public class AnswerTests
     [InlineData("....oooooooo..", ".....l.llll...", Slip.None)]
     [InlineData("....oooooooo..", "......r.llll..", Slip.None)]
     public void AnEscapeThatEarnsNoOpeningIsExplained(string blows, string deeds, Slip expected) => Assert.Equal(expected, Play(blows, deeds).Slip);
+
+    /// <summary>Each guard between two blows used to double the time that the game needs to judge them all, until it froze.</summary>
+    [Fact(Timeout = 20_000)]
+    public Task PlayersCanGuardAgainAndAgainWhileNobodyStrikes() => Task.Run(static () =>
+    {
+        var taps = string.Concat(Enumerable.Repeat("gg.", 40));
+        var (answer, slip) = Play("oooooo" + new string('.', taps.Length) + "oooooooo..", "......" + taps + "...lllll..");
+        Assert.Equal((false, Slip.Guessed), (answer.IsGiven, slip));
+    }, TestContext.Current.CancellationToken);
 
     /// <summary>After its longest time, a blow no longer counts as one, and the player's defence would be judged too early.</summary>
     [Fact]
