@@ -46,9 +46,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private int currentStep;
 
-    /// <summary>The index of the last step that has run. While the event waits, <see cref="currentStep"/> can already be a later one.</summary>
-    private int latestStep;
-
     /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
 
@@ -355,7 +352,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // skipped steps, because it has to end even if its loop still runs some steps.
         if (!Stopping)
             skipTargets.Clear();
-        latestStep = currentStep;
         var caller = Tarv.Core.RunningEvent;
         Tarv.Core.RunningEvent = this;
         try

@@ -40,8 +40,6 @@ public partial class ShopScreen
             sellMod = selling.GetValue(User, User);
     }
 
-    private int Purse => User.Inventory.GetMoney(Setting.currencyID);
-
     /// <summary>Returns the price of a single piece, in the shop's currency.</summary>
     internal int GetPrice(ShopWrapperShortcut entry, ShopMode mode)
     {
