@@ -97,7 +97,7 @@ public sealed class Steering
     /// <summary>Whether the player has pressed left or right to avoid a blow that is still on its way.</summary>
     private bool givesWay;
 
-    /// <summary>Seconds since the player has begun to steer to the current <see cref="side"/>.</summary>
+    /// <summary>Seconds since the player began to steer to the current <see cref="side"/>.</summary>
     private float sideLasts;
 
     /// <summary>

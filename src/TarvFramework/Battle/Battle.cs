@@ -18,7 +18,9 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    /// <summary>Whether a battle in an arena has begun. It can have interrupted the one of a real-time area, which continues afterwards.</summary>
+    /// <summary>
+    /// Whether there has been a battle in an arena. It may have interrupted the battle of a real-time area, which then has to begin again.
+    /// </summary>
     private bool wasInArena;
 
     /// <summary>Whether the scene is about to store its combatants. The battle can't end until that is done.</summary>

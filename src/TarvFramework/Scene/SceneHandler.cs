@@ -189,12 +189,14 @@ public partial class SceneHandler : ISaveData
     public void ClearBox(string id, bool empty)
     {
         if (!empty)
-            Clear(boxes, id, empty);
-        else
-            // Empties the list itself, because the player may be looking into the box.
-            foreach (var (known, content) in boxes)
-                if (id == "" || id == known)
-                    content.Clear();
+        {
+            Clear(boxes, id, empty: false);
+            return;
+        }
+        // Empties the list itself, because the player may be looking into the box.
+        foreach (var (known, content) in boxes)
+            if (id == "" || id == known)
+                content.Clear();
     }
 
     /// <summary>Returns the number of stacks in a box.</summary>
