@@ -209,4 +209,11 @@ public class ButtonPlayerController : BasePlayerControl
         combatant.SprintEnergy = Math.Clamp(enough ? energy - cost : energy, 0, Math.Max(0, combatant.SprintEnergyMax));
         return enough;
     }
+
+    /// <summary>Called when the controls are blocked, for example by a talk. Only after a pause, the player goes on at the same speed.</summary>
+    protected override void WhenDisabled()
+    {
+        if (!Tarv.Game.Paused)
+            moveSpeed = 0;
+    }
 }

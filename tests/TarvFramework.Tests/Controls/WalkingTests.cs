@@ -247,6 +247,22 @@ public class WalkingTests : IDisposable
         AssertAt(8, 0);
     }
 
+    /// <summary>The player talks to somebody while running, and releases the key during the talk.</summary>
+    [Fact]
+    public void ARunningPlayerDoesNotGlideOnAfterATalk()
+    {
+        Start(control => control.type = PlayerControlType.Button);
+        Tarv.InputKeys.Get(Horizontal).SetAxis(1);
+        Step(1);
+        Tarv.Control.SetBlockPlayer(1);
+        Tarv.InputKeys.Get(Horizontal).SetAxis(0);
+        Step(1);
+        var place = hero.Transform.Position;
+        Tarv.Control.SetBlockPlayer(-1);
+        Step(1);
+        Assert.Equal(0, Vector3.Distance(place, hero.Transform.Position), 0.02f);
+    }
+
     [Fact]
     public void AnOpenMenuStopsTheWalkAndEachBlockNeedsItsRelease()
     {
