@@ -109,7 +109,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     private const float Scratch = 0.05f;
 
     /// <summary>
-    /// The damage of a cut that decides the duel, as a multiple of the full damage. It takes all the life that the opponent has left.
+    /// The damage of a cut that decides the duel, as a multiple of the full damage. High enough to kill the opponent in any case.
     /// </summary>
     private const float Deciding = 2;
 

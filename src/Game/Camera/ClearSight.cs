@@ -123,11 +123,12 @@ public class ClearSight : Script
     /// <param name="now">The direction in which the camera looks now.</param>
     private float FindBest(float now)
     {
-        var (best, most) = (now, Judge(Way(now)));
+        var edge = HalfWidth * away + Beside;
+        var (best, most) = (now, Judge(Way(now), edge));
         for (var i = 0; i < Directions; i++)
         {
             var other = i * 360f / Directions;
-            var value = Judge(Way(other)) - Rests * MathF.Abs(Maths.DeltaAngle(now, other));
+            var value = Judge(Way(other), edge) - Rests * MathF.Abs(Maths.DeltaAngle(now, other));
             if (value > most)
                 (best, most) = (other, value);
         }
@@ -135,9 +136,10 @@ public class ClearSight : Script
     }
 
     /// <summary>Returns how well a camera that looks in this direction shows the opponents: up to 1 for each of them.</summary>
-    private float Judge(Vector3 ahead)
+    /// <param name="edge">How far beside the fighter the screen can show somebody, in metres.</param>
+    private float Judge(Vector3 ahead, float edge)
     {
-        var (value, edge) = (0f, HalfWidth * away + Beside);
+        var value = 0f;
         foreach (var one in standing)
         {
             var (beside, behind) = Project(one, ahead);
@@ -151,7 +153,7 @@ public class ClearSight : Script
     }
 
     /// <summary>Returns how much the player sees of somebody, from 0 to 1.</summary>
-    /// <param name="beside">How far he is beside whoever could hide him, in metres.</param>
+    /// <param name="beside">The distance to the side between him and the fighter who could hide him, in metres.</param>
     /// <param name="least">The distance at which he is hidden, in metres.</param>
     private static float Share(float beside, float least) => Maths.Clamp01((MathF.Abs(beside) - least) / (Clear - least));
 

@@ -21,7 +21,7 @@ public class BladeContact : Script
     /// <summary>Whether the fighter is striking with the second of his two blades.</summary>
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
-    /// <summary>After how many equal blows in a row an opponent's AI may choose another one.</summary>
+    /// <summary>The number of equal blows in a row after which an opponent's AI may choose another one.</summary>
     private const int Monotonous = 3;
 
     /// <summary>How often in a row the fighter has made his newest blow.</summary>

@@ -121,8 +121,8 @@ public sealed class Answer
 
     private void BeginBlow()
     {
-        // What began during the last blow or soon afterwards was a reaction to it, and so no guess. But a guard that is still up is one, and
-        // a walk that goes on shows that the swordsman was already walking.
+        // Deeds that began during the last blow or soon afterwards were reactions to it, and so no guesses. But a guard that is still up is
+        // one, and a walk that goes on shows that the swordsman was already walking.
         deeds.RemoveAll(deed => !deed.IsOn && (deed.IsIgnored || deed.From <= over + Slowness));
         foreach (var deed in deeds)
             deed.IsIgnored = deed.Kind == Kind.Leap && deed.From <= over + Slowness;

@@ -86,7 +86,7 @@ public class Temper : Script
     {
         while (LessonHint.IsBeingRead)
             yield return Wait.Frame;
-        // One of them speaks for all, so nobody says it any more if one has fallen meanwhile, or is about to stake everything.
+        // The words are about all opponents, so they no longer fit if one has fallen in the meantime or is about to stake everything.
         if (all.TrueForAll(static one => one.Life > 0 && !one.Fighter!.Status.IsEffectSet((int)StatusEffectID.LastStand)))
             LessonHint.Say($"turn{GameData.instance.cLevel}");
     }

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Who fights in the arena.
+// The combatants who fight in the arena.
 public partial class BattleComponent
 {
     /// <summary>
