@@ -138,11 +138,22 @@ public class BaseNode : BaseIndexData
 
     public virtual string GetNextName(int index) => $"Next {index}";
 
+    /// <summary>Returns the number of exits.</summary>
     public virtual int GetNextCount() => 0;
 
-    public virtual int GetNext(int index) => -1;
+    /// <summary>Returns a reference to the field that holds the index of the node behind an exit. Exits are counted from 0.</summary>
+    protected virtual ref int Exit(int index) => throw new InvalidOperationException($"{GetType().Name} says how many exits it has, but not where they lead. Override {nameof(Exit)}.");
 
-    public virtual void SetNext(int index, int next) { }
+    /// <summary>Returns the index of the node that an exit leads to; −1 for none, or if there is no such exit.</summary>
+    public int GetNext(int index) => HasExit(index) ? Exit(index) : -1;
+
+    public void SetNext(int index, int next)
+    {
+        if (HasExit(index))
+            Exit(index) = next;
+    }
+
+    private bool HasExit(int index) => index >= 0 && index < GetNextCount();
 
     /// <summary>Whether the node is executed. A disabled node is skipped, and the node at its first exit comes next.</summary>
     public virtual bool IsEnabled => true;

@@ -99,9 +99,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public override int GetNextCount() => 1;
 
-    public override int GetNext(int index) => startIndex;
-
-    public override void SetNext(int index, int next) => startIndex = next;
+    protected override ref int Exit(int index) => ref startIndex;
 
     public override void SetData(DataObject data)
     {

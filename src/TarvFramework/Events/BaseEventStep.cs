@@ -48,9 +48,7 @@ public abstract class BaseEventStep : CoreEventStep
 
     public override int GetNextCount() => 1;
 
-    public override int GetNext(int index) => next;
-
-    public override void SetNext(int index, int next) => this.next = next;
+    protected override ref int Exit(int index) => ref next;
 
     public override bool IsEnabled => active;
 
@@ -81,15 +79,7 @@ public abstract class BaseEventCheckStep : BaseEventStep
 
     public override int GetNextCount() => 2;
 
-    public override int GetNext(int index) => index switch { 0 => next, 1 => nextFail, _ => -1 };
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index == 1)
-            nextFail = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextFail;
 }
 
 /// <summary>
@@ -109,15 +99,7 @@ public abstract class ForkStep : BaseEventStep
 
     public override int GetNextCount() => 1 + BranchCount;
 
-    public override int GetNext(int index) => index == 0 ? next : index > 0 && index <= BranchCount ? Branch(index - 1) : -1;
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index > 0 && index <= BranchCount)
-            Branch(index - 1) = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref Branch(index - 1);
 }
 
 public static class EventStepHelper

@@ -24,9 +24,7 @@ public abstract class BaseFormulaStep : CoreFormulaStep
 
     public override int GetNextCount() => 1;
 
-    public override int GetNext(int index) => next;
-
-    public override void SetNext(int index, int next) => this.next = next;
+    protected override ref int Exit(int index) => ref next;
 
     public override bool IsEnabled => active;
 
@@ -73,15 +71,7 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
 
     public override int GetNextCount() => 2;
 
-    public override int GetNext(int index) => index switch { 0 => next, 1 => nextFail, _ => -1 };
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index == 1)
-            nextFail = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextFail;
 }
 
 public static class FormulaStepHelper

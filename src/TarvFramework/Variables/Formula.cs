@@ -79,9 +79,7 @@ public class Formula : BaseNode
 
     public override int GetNextCount() => 1;
 
-    public override int GetNext(int index) => startIndex;
-
-    public override void SetNext(int index, int next) => startIndex = next;
+    protected override ref int Exit(int index) => ref startIndex;
 
     /// <summary>How many steps a calculation can perform. If it needs more, it counts as an endless loop and is stopped.</summary>
     private const int MostSteps = 10000;

@@ -40,15 +40,7 @@ public class ChanceForkStep : BaseFormulaStep
 
     public override int GetNextCount() => range.Length + 1;
 
-    public override int GetNext(int index) => index == 0 ? next : range[index - 1].next;
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else
-            range[index - 1].next = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref range[index - 1].next;
 
     public override int Calculate(FormulaCall call)
     {
@@ -71,9 +63,7 @@ public class RandomStep : BaseFormulaStep
 
     public override int GetNextCount() => random.Length;
 
-    public override int GetNext(int index) => random[index];
-
-    public override void SetNext(int index, int next) => random[index] = next;
+    protected override ref int Exit(int index) => ref random[index];
 
     public override int Calculate(FormulaCall call) => random.Length == 0 ? -1 : random[Chance.Int(0, random.Length)];
 }
@@ -107,15 +97,7 @@ public class StatusForkStep : BaseFormulaStep
 
     public override int GetNextCount() => req.Length + 1;
 
-    public override int GetNext(int index) => index == 0 ? next : req[index - 1].next;
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else
-            req[index - 1].next = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref req[index - 1].next;
 
     public override int Calculate(FormulaCall call) => Choose(call, static (requirement, combatant) => requirement.CheckRequirement(combatant));
 
@@ -433,15 +415,7 @@ public class GameVariableForkStep : BaseFormulaCheckStep
 
     public override int GetNextCount() => condition.Length + 1;
 
-    public override int GetNext(int index) => index == 0 ? next : condition[index - 1].next;
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else
-            condition[index - 1].next = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref condition[index - 1].next;
 
     public override int Calculate(FormulaCall call)
     {

@@ -47,9 +47,7 @@ public class BattleAI : BaseNode
 
     public override int GetNextCount() => 1;
 
-    public override int GetNext(int index) => startIndex;
-
-    public override void SetNext(int index, int next) => startIndex = next;
+    protected override ref int Exit(int index) => ref startIndex;
 
     /// <summary>Maximum number of steps. No sensible AI needs that many, so this only ends AIs whose steps form a loop.</summary>
     private const int MaxSteps = 1000;

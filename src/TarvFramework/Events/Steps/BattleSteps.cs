@@ -150,12 +150,7 @@ public class CheckBattleAdvantageStep : ForkStep
 
     protected override int BranchCount => 2;
 
-    protected override ref int Branch(int index)
-    {
-        if (index == 0)
-            return ref nextPlayer;
-        return ref nextEnemy;
-    }
+    protected override ref int Branch(int index) => ref index == 0 ? ref nextPlayer : ref nextEnemy;
 
     public override string GetNextName(int index) => index switch { 0 => "None", 1 => "Player", 2 => "Enemy", _ => "" };
 

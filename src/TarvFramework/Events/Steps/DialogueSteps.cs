@@ -38,12 +38,8 @@ public class ShowDialogueStep : ForkStep
 
     protected override int BranchCount => CancelCount + (dialogue.type == DialogueType.Choice ? dialogue.choiceOption.Length : 0);
 
-    protected override ref int Branch(int index)
-    {
-        if (index < CancelCount)
-            return ref dialogue.cancelNext;
-        return ref dialogue.choiceOption[index - CancelCount].next;
-    }
+    protected override ref int Branch(int index) =>
+        ref index < CancelCount ? ref dialogue.cancelNext : ref dialogue.choiceOption[index - CancelCount].next;
 
     public override string GetNextName(int index)
     {

@@ -73,13 +73,7 @@ public class RandomStep : BaseEventStep
 
     public override int GetNextCount() => random.Length;
 
-    public override int GetNext(int index) => index >= 0 && index < random.Length ? random[index] : -1;
-
-    public override void SetNext(int index, int next)
-    {
-        if (index >= 0 && index < random.Length)
-            random[index] = next;
-    }
+    protected override ref int Exit(int index) => ref random[index];
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(GetNext(Chance.Int(0, random.Length)));
 }

@@ -52,8 +52,6 @@ public class ExitGameStep : BaseEventStep
 
     public override int GetNextCount() => 0;
 
-    public override int GetNext(int index) => -1;
-
     public override void Execute(BaseEvent baseEvent)
     {
         baseEvent.SetExitGame();
@@ -70,8 +68,6 @@ public class GameOverStep : BaseEventStep
     public override string GetNodeDetails() => "Ends the event";
 
     public override int GetNextCount() => 0;
-
-    public override int GetNext(int index) => -1;
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
@@ -52,16 +51,7 @@ public class WaitForInputForkStep : BaseEventStep
 
     public override int GetNextCount() => inputKey.Length + (wait ? 1 : 0);
 
-    public override int GetNext(int index) =>
-        wait && index == 0 ? next : inputKey.ElementAtOrDefault(wait ? index - 1 : index)?.next ?? -1;
-
-    public override void SetNext(int index, int next)
-    {
-        if (wait && index == 0)
-            this.next = next;
-        else if (inputKey.ElementAtOrDefault(wait ? index - 1 : index) is { } branch)
-            branch.next = next;
-    }
+    protected override ref int Exit(int index) => ref wait && index == 0 ? ref next : ref inputKey[wait ? index - 1 : index].next;
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.WaitForButton(Array.ConvertAll(inputKey, static key => key.inputKeyID),
         wait ? time?.GetValue(baseEvent) ?? 0 : -1, Array.ConvertAll(inputKey, static key => key.next), next);

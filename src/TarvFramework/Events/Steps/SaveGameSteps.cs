@@ -22,8 +22,6 @@ public class AutoLoadGameStep : BaseEventStep
 
     public override int GetNextCount() => 0;
 
-    public override int GetNext(int index) => -1;
-
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.SaveGame.Load(retry && Tarv.SaveGame.RetryAvailable() ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
@@ -84,8 +82,6 @@ public class ContinueStep : BaseEventStep
     public override string GetNodeDetails() => "Ends the event";
 
     public override int GetNextCount() => 0;
-
-    public override int GetNext(int index) => -1;
 
     public override void Execute(BaseEvent baseEvent)
     {

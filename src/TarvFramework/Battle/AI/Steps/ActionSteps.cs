@@ -59,8 +59,6 @@ public abstract class BaseAILastActionStep : BaseAIActionStep
 {
     public override int GetNextCount() => 0;
 
-    public override int GetNext(int index) => -1;
-
     protected override bool Accepts(BaseAction action, BattleAICall call) => true;
 }
 
@@ -326,15 +324,7 @@ public class GridMoveStep : BaseAIActionStep
 
     public override int GetNextCount() => 2;
 
-    public override int GetNext(int index) => index switch { 0 => next, 1 => nextReachable, _ => -1 };
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index == 1)
-            nextReachable = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextReachable;
 
     public override void SetData(DataObject data)
     {

@@ -53,9 +53,7 @@ public abstract class BaseAIStep : CoreAIStep
 
     public override int GetNextCount() => 1;
 
-    public override int GetNext(int index) => next;
-
-    public override void SetNext(int index, int next) => this.next = next;
+    protected override ref int Exit(int index) => ref next;
 
     public override bool IsEnabled => active;
 
@@ -171,15 +169,7 @@ public abstract class BaseAICheckStep : BaseAIStep
 
     public override int GetNextCount() => 2;
 
-    public override int GetNext(int index) => index switch { 0 => next, 1 => nextFail, _ => -1 };
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index == 1)
-            nextFail = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextFail;
 }
 
 /// <summary>

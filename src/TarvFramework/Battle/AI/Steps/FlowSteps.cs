@@ -14,9 +14,7 @@ public class RandomStep : BaseAIStep
 
     public override int GetNextCount() => random.Length;
 
-    public override int GetNext(int index) => index >= 0 && index < random.Length ? random[index] : -1;
-
-    public override void SetNext(int index, int next) => random[index] = next;
+    protected override ref int Exit(int index) => ref random[index];
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
@@ -38,15 +36,7 @@ public class ChanceForkStep : BaseAIStep
 
     public override int GetNextCount() => range.Length + 1;
 
-    public override int GetNext(int index) => index == 0 ? next : index > 0 && index <= range.Length ? range[index - 1].next : -1;
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index > 0 && index <= range.Length)
-            range[index - 1].next = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref range[index - 1].next;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)
     {

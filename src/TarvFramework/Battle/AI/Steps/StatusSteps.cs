@@ -217,15 +217,7 @@ public class CompareStatusValueStep : BaseAIStep
 
     public override int GetNextCount() => useFailedNext ? 2 : 1;
 
-    public override int GetNext(int index) => index switch { 0 => next, 1 => nextFail, _ => -1 };
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index == 1)
-            nextFail = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextFail;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)
     {

@@ -55,15 +55,7 @@ public class GameVariableForkStep : BaseAIStep
 
     public override int GetNextCount() => condition.Length + 1;
 
-    public override int GetNext(int index) => index == 0 ? next : index > 0 && index <= condition.Length ? condition[index - 1].next : -1;
-
-    public override void SetNext(int index, int next)
-    {
-        if (index == 0)
-            this.next = next;
-        else if (index > 0 && index <= condition.Length)
-            condition[index - 1].next = next;
-    }
+    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref condition[index - 1].next;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
