@@ -91,7 +91,7 @@ public class ShortcutSlot : BaseData
 /// </summary>
 public class ShortcutSlotAssignment : BaseData
 {
-    public ShortcutSlot slot = new();
+    [OldInlineIf("index")] public ShortcutSlot slot = new();
     public ShortcutType type;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
     [TarvEditorInfo(TarvDataType.Weapon)] public int weaponID;
@@ -128,14 +128,6 @@ public class ShortcutSlotAssignment : BaseData
     /// only if <see cref="type"/> is "GridOrientation".
     /// </summary>
     public bool useCenter;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // Older data stores the slot's fields directly in the assignment.
-        if (data.Contains<int>("index"))
-            slot.SetData(data);
-    }
 
     public void Assign(Combatant combatant) => slot.SetShortcut(combatant, Make(combatant));
 

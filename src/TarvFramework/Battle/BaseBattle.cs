@@ -113,7 +113,7 @@ public abstract class BaseBattle : BaseData
     /// Whether the gains of a battle are merged into stacks or split up by the same rules as in an inventory.
     /// Otherwise, each gain stays a stack of its own.
     /// </summary>
-    public bool gainsUseInventoryAddType = true;
+    [OldName("gainsStack")] public bool gainsUseInventoryAddType = true;
 
     /// <summary>
     /// Whether the player receives the gains from each defeated enemy immediately. Otherwise an event step
@@ -170,7 +170,6 @@ public abstract class BaseBattle : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        gainsUseInventoryAddType = data.Get("gainsStack", gainsUseInventoryAddType);
         if (gainsCollectImmediately && data.TryRead("gainsShowText", out bool display))
             collectGains = new()
             {

@@ -98,7 +98,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>
     /// Whether the player can use an entry of the battle menu by clicking it <see cref="bmClickCount"/> times, then clicking the target.
     /// </summary>
-    public bool bmClick;
+    [OldName("bmDoubleClick")] public bool bmClick;
     public int bmClickCount = 2;
     public bool bmTooltip;
 
@@ -199,7 +199,6 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
         base.SetData(data);
         if (data.GetFile("groupTarget") is { } older && older.Get("useGroupTarget", false))
             groupTargetSelection = [ReadGroupTarget(older)];
-        bmClick = data.Get("bmDoubleClick", bmClick);
         if (data.GetFile("targetInformation") is not { } single)
             return;
         var information = new TargetInformationChoice();

@@ -62,16 +62,6 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     private readonly List<int> choiceActions = [];
     private readonly AnswerBox box = new();
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.GetFileArray(nameof(retryButton)) == null)
-            return;
-        retryButton.DataUpgrade(data.GetFileArray(nameof(retryButton)) ?? []);
-        loadButton.DataUpgrade(data.GetFileArray(nameof(loadButton)) ?? []);
-        exitButton.DataUpgrade(data.GetFileArray(nameof(exitButton)) ?? []);
-    }
-
     /// <summary>Blocks the player's control and loads <see cref="scene"/>, if it is set. Then <see cref="EventEnded"/> is called.</summary>
     public void LoadScene()
     {

@@ -78,13 +78,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     private static PhaseBattle Battle => Tarv.BattleSystem.phase;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (addEndPhase && data.GetFileArray(nameof(endPhaseButton)) is { } older)
-            (endPhaseButton = new()).DataUpgrade(older);
-    }
-
     private string Message
     {
         get

@@ -38,7 +38,7 @@ public class ControlMap : BaseIndexData
     public bool field;
 
     /// <summary>The kinds of battles in which the keys work.</summary>
-    public BattleSystemCheck battleSystemCheck = new();
+    [OldInlineIf("turnBased")] public BattleSystemCheck battleSystemCheck = new();
 
     /// <summary>Whether the keys also work while the combatant's battle menu is open.</summary>
     public bool whileChoosing;
@@ -55,14 +55,6 @@ public class ControlMap : BaseIndexData
     public ControlMap(string name) => this.name = name;
 
     public bool Blocked { get; set; }
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the kinds of battles in which the keys work are stored directly in this object.
-        if (data.Contains<bool>("turnBased"))
-            battleSystemCheck.SetData(data);
-    }
 
     /// <summary>
     /// Performs the action of the first pressed key whose action is possible, and plays the sound for success or

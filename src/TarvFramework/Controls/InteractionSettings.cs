@@ -77,7 +77,7 @@ public class MoveToInteractionSettings : BaseData
     public float defaultInteractionRadius = 1;
 
     public float defaultStopDistance = 1;
-    public bool ignoreHeightDistance = true;
+    [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
     /// <summary>Has no effect, but stored data contains it.</summary>
     public bool noMoveWhenCloser = true;
@@ -119,12 +119,6 @@ public class MoveToInteractionSettings : BaseData
     public bool blockCamera;
     /// <summary>The input keys that cancel the walk. The interaction then doesn't start.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] cancelKeyID = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
-    }
 
     internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
 

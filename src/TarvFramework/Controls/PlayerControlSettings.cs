@@ -121,7 +121,7 @@ public class PlayerControlSettings : BaseData
     public float minimumMoveDistance = 0.2f;
 
     /// <summary>Whether <see cref="minimumMoveDistance"/> ignores differences in height.</summary>
-    public bool ignoreHeightDistance = true;
+    [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
     public MouseControlMoveType mouseMoveType;
 
     /// <summary>
@@ -155,7 +155,6 @@ public class PlayerControlSettings : BaseData
         base.SetData(data);
         if (data.Get("useEventMover", false))
             mouseMoveType = MouseControlMoveType.EventMover;
-        ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
     }
 
     public bool IsButtonControl() => type == PlayerControlType.Button;

@@ -113,6 +113,15 @@ public sealed partial class DataObject
 
     public bool Contains<T>(string key) => Find(typeof(T).IsEnum ? ValueKind.Int : ValueKinds.Of<T>(), key) >= 0;
 
+    /// <summary>Returns whether the tree has a value of any type under this key.</summary>
+    internal bool Contains(string key)
+    {
+        foreach (ref readonly var entry in Entries)
+            if (entry.Key == key)
+                return true;
+        return false;
+    }
+
     public bool ContainsArray<T>(string key) => Find(ValueKinds.Of<T[]>(), key) >= 0;
 
     /// <summary>Returns the sub-tree that is stored under a key: the object itself, not a copy. Null if the key is missing.</summary>

@@ -44,8 +44,7 @@ public static class DataSerializer
         if (data == null || instance == null)
             return;
         foreach (var field in FieldsOf(instance))
-            if (field.Kind != null && field.Kind.Read(data, field.Info, instance, out var value))
-                field.Info.SetValue(instance, value);
+            field.Read(data, instance);
     }
 
     /// <summary>
@@ -90,7 +89,12 @@ public static class DataSerializer
         public readonly string Name = info.Name;
 
         /// <summary>How to read the field, which depends on its declared type; null if data can't hold that type.</summary>
-        public readonly FieldKind? Kind = FieldKind.Of(info.FieldType);
+        private readonly FieldKind? kind = FieldKind.Of(info.FieldType);
+
+        /// <summary>The keys under which data can contain the field: its name, and then its earlier names.</summary>
+        private readonly string[] keys = [info.Name, .. info.GetCustomAttributes<OldNameAttribute>().Select(static old => old.Name)];
+
+        private readonly string? inlineKey = info.GetCustomAttribute<OldInlineIfAttribute>()?.Key;
 
         public readonly bool IsVariable =
             info.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault()?.isVariableField ?? false;
@@ -98,6 +102,34 @@ public static class DataSerializer
         /// <summary>
         /// Returns how to write a value of the field, which depends on the value's own class; null if data can't hold that class.
         /// </summary>
-        public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : FieldKind.Of(value.GetType());
+        public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? kind : FieldKind.Of(value.GetType());
+
+        /// <summary>Sets the field to its value in the data. If the data has none, the field keeps its value.</summary>
+        public void Read(DataObject data, object owner)
+        {
+            if (kind == null)
+                return;
+            foreach (var key in keys)
+                if (kind.Read(data, key, Info, owner, out var value))
+                {
+                    Info.SetValue(owner, value);
+                    return;
+                }
+            if (inlineKey == null || !data.Contains(inlineKey))
+                return;
+            var part = (IBaseData)(Info.GetValue(owner) ?? Activator.CreateInstance(Info.FieldType)!);
+            part.SetData(data);
+            Info.SetValue(owner, part);
+        }
     }
+}
+
+/// <summary>
+/// Marks a part whose fields were once stored directly in its owner. Data that still has them there can be read.
+/// </summary>
+/// <param name="key">One of these fields. The owner itself must not have a field with this name.</param>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class OldInlineIfAttribute(string key) : Attribute
+{
+    public string Key => key;
 }

@@ -18,7 +18,7 @@ internal abstract class FieldKind
         new SourceKind<FloatValue, float>(value => new(value)), new SourceKind<EventFloat, float>(value => new(value)),
         new SourceKind<FormulaFloat, float>(value => new(value)), new SourceKind<AIFloat, float>(value => new(value)),
         new SourceKind<EventInteger, int>(value => new(value)), new SourceKind<StringValue, string>(value => new(value)),
-        new ButtonKind(), new ObjectKind(), new ObjectsKind(),
+        new SourceKind<EventObjectSetting, int>(actor => new(actor)), new ButtonKind(), new ObjectKind(), new ObjectsKind(),
         new FloatsKind<Vector2>(ArrayHelper.ToArray, ArrayHelper.GetVector2),
         new FloatsKind<Vector2[]>(ArrayHelper.ToArray, ArrayHelper.GetVector2Array),
         new FloatsKind<Vector3>(ArrayHelper.ToArray, ArrayHelper.GetVector3),
@@ -46,11 +46,12 @@ internal abstract class FieldKind
     public abstract void Write(DataObject data, string key, object value);
 
     /// <summary>Reads the value of a field. Returns false if the field should keep its old value.</summary>
-    public abstract bool Read(DataObject data, FieldInfo field, out object? value);
+    public abstract bool Read(DataObject data, string key, FieldInfo field, out object? value);
 
+    /// <param name="key">The field's name, or an earlier name of it.</param>
     /// <param name="owner">The object whose field is read. Needed for data that changes only a part of the
     /// field's current value, instead of replacing it.</param>
-    public virtual bool Read(DataObject data, FieldInfo field, object owner, out object? value) => Read(data, field, out value);
+    public virtual bool Read(DataObject data, string key, FieldInfo field, object owner, out object? value) => Read(data, key, field, out value);
 }
 
 /// <summary>Handles fields whose values a data tree can contain directly, such as numbers and texts.</summary>
@@ -60,10 +61,10 @@ internal sealed class PlainKind<T> : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, (T)value);
 
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
         T? found = default;
-        var any = data.TryGet(field.Name, ref found);
+        var any = data.TryGet(key, ref found);
         // If the asset in the data has another class than the field expects, the field becomes null.
         value = any && (typeof(T).IsValueType || field.FieldType.IsInstanceOfType(found)) ? found : null;
         return any;
@@ -76,10 +77,10 @@ internal sealed class EnumKind : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, Convert.ToInt32(value));
 
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
         var number = 0;
-        var any = data.TryGet(field.Name, ref number);
+        var any = data.TryGet(key, ref number);
         value = any ? Enum.ToObject(field.FieldType, number) : null;
         return any;
     }
@@ -91,10 +92,10 @@ internal sealed class ArrayKind<T> : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, (T[])value);
 
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
         T[] found = [];
-        var any = data.Get(field.Name, ref found);
+        var any = data.Get(key, ref found);
         value = found;
         return any;
     }
@@ -107,10 +108,10 @@ internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> 
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, toFloats((T)value));
 
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
         float[] floats = [];
-        var any = data.TryGet(field.Name, ref floats);
+        var any = data.TryGet(key, ref floats);
         value = any ? fromFloats(floats) : null;
         return any;
     }
@@ -125,10 +126,10 @@ internal sealed class LayersKind : FieldKind
     /// <summary>
     /// Reads the layers. If the key is missing, the field is set to the first layer alone. Fields of other types would keep their value.
     /// </summary>
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
         var bits = 1;
-        data.Get(field.Name, ref bits);
+        data.Get(key, ref bits);
         value = new Layers(bits);
         return true;
     }
@@ -141,9 +142,9 @@ internal class ObjectKind : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, ToTree((IBaseData)value));
 
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
-        value = data.GetFile(field.Name) is { } tree ? FromTree(tree, field.FieldType) : null;
+        value = data.GetFile(key) is { } tree ? FromTree(tree, field.FieldType) : null;
         // The field keeps its value if the key is missing, or if the class that the data names no longer exists.
         return value != null;
     }
@@ -184,17 +185,17 @@ internal class ObjectKind : FieldKind
 
 /// <summary>
 /// Stores a value that can come from different sources, for example a number or a variable. Older data has
-/// only the number or text itself under the same key.
+/// only the number or text itself. For the objects that an event step acts on, this number is the index of an actor.
 /// </summary>
 internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : ObjectKind where TSource : IBaseData
 {
     public override bool Takes(Type type) => type == typeof(TSource);
 
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
-        if (base.Read(data, field, out value))
+        if (base.Read(data, key, field, out value))
             return true;
-        if (!data.TryRead(field.Name, out TValue plain))
+        if (!data.TryRead(key, out TValue plain))
             return false;
         value = fix(plain);
         return true;
@@ -206,11 +207,11 @@ internal sealed class ButtonKind : ObjectKind
 {
     public override bool Takes(Type type) => type == typeof(LanguageInfoButton) || type == typeof(LanguageContentButton);
 
-    public override bool Read(DataObject data, FieldInfo field, object owner, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, object owner, out object? value)
     {
-        if (Read(data, field, out value))
+        if (Read(data, key, field, out value))
             return true;
-        if (data.GetFileArray(field.Name) is not { Length: > 0 } texts)
+        if (data.GetFileArray(key) is not { Length: > 0 } texts)
             return false;
         value = field.GetValue(owner) ?? FromTree(new(), field.FieldType);
         (value as LanguageInfoButton)?.DataUpgrade(texts);
@@ -227,10 +228,10 @@ internal sealed class ObjectsKind : FieldKind
         data.Set(key, Array.ConvertAll((IBaseData?[])value, part => part == null ? null : ObjectKind.ToTree(part)));
 
     /// <summary>Reads an array of data objects. If the array in the data is missing or empty, the field keeps its old entries.</summary>
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
         value = null;
-        if (data.GetFileArray(field.Name) is not { Length: > 0 } trees)
+        if (data.GetFileArray(key) is not { Length: > 0 } trees)
             return false;
         var declared = field.FieldType.GetElementType()!;
         var parts = Array.ConvertAll(trees, tree => tree == null ? null : ObjectKind.FromTree(tree, declared));

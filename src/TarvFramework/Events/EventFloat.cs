@@ -43,10 +43,10 @@ public class EventFloat : BaseData
     public bool isInt;
 
     /// <summary>The combatant whom the formula treats as the user. If there is no user or no target, the value is 0.</summary>
-    public EventObjectSetting? userObject;
+    [OldName("id")] public EventObjectSetting? userObject;
 
-    public EventObjectSetting? targetObject;
-    [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
+    [OldName("id2")] public EventObjectSetting? targetObject;
+    [TarvEditorInfo(TarvDataType.Formula), OldName("id3")] public int formulaID;
 
     /// <summary>The number from which the formula <see cref="formulaID"/> starts its calculation.</summary>
     public float initialValue;
@@ -71,12 +71,6 @@ public class EventFloat : BaseData
     public EventFloat() { }
 
     public EventFloat(float value) => this.value = value;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        EventFormulaKeys.Read(data, ref userObject, ref targetObject, ref formulaID);
-    }
 
     public float GetValue(BaseEvent baseEvent) => type switch
     {
@@ -159,10 +153,10 @@ public class EventInteger : BaseData
     public bool isInt;
 
     /// <summary>The combatant whom the formula treats as the user. If there is no user or no target, the value is 0.</summary>
-    public EventObjectSetting? userObject;
+    [OldName("id")] public EventObjectSetting? userObject;
 
-    public EventObjectSetting? targetObject;
-    [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
+    [OldName("id2")] public EventObjectSetting? targetObject;
+    [TarvEditorInfo(TarvDataType.Formula), OldName("id3")] public int formulaID;
 
     /// <summary>The number from which the formula <see cref="formulaID"/> starts its calculation.</summary>
     public float initialValue;
@@ -188,12 +182,6 @@ public class EventInteger : BaseData
 
     public EventInteger(int value) => this.value = value;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        EventFormulaKeys.Read(data, ref userObject, ref targetObject, ref formulaID);
-    }
-
     /// <summary>
     /// Returns the value as a whole number. Cuts off the fraction if <see cref="rounding"/> is <see cref="Rounding.None"/>.
     /// </summary>
@@ -213,22 +201,6 @@ public class EventInteger : BaseData
         userObject = userObject, targetObject = targetObject, formulaID = formulaID, initialValue = initialValue,
         offset = offset, isUTC = isUTC, value2 = value2, rounding = rounding,
     };
-}
-
-internal static class EventFormulaKeys
-{
-    /// <summary>
-    /// Reads a formula's settings from older data, which stores the formula's user and target as
-    /// indexes of the event's actors. Ignores newer data.
-    /// </summary>
-    public static void Read(DataObject data, ref EventObjectSetting? user, ref EventObjectSetting? target, ref int formula)
-    {
-        if (!data.TryRead("id", out int actor))
-            return;
-        user = new(actor);
-        target = new(data.Get("id2", 0));
-        formula = data.Get("id3", formula);
-    }
 }
 
 public enum EventVector3ValueType

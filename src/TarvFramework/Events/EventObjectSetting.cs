@@ -118,27 +118,6 @@ public class EventObjectSetting : BaseData
         StepObjectType.GlobalObjects => "Global Objects",
         _ => "",
     };
-
-    /// <summary>
-    /// Reads older data, in which a step stores only an actor's index, under the given key. Returns false if the data has no such key.
-    /// </summary>
-    public bool ReadActor(DataObject data, string key)
-    {
-        if (!data.TryRead(key, out int actor))
-            return false;
-        (type, aID) = (StepObjectType.Actor, actor);
-        return true;
-    }
-
-    /// <summary>
-    /// Reads data from older versions. There, a step stores the index of an actor under <paramref name="key"/>, and the index of a
-    /// definition, such as a faction, under <paramref name="definitionKey"/>. Does nothing if the actor's key is missing.
-    /// </summary>
-    public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
-    {
-        if (ReadActor(data, key))
-            definition = data.Get(definitionKey, definition);
-    }
 }
 
 /// <summary>The list in which a step stores the objects that it has found.</summary>
@@ -198,11 +177,4 @@ public class FoundObjectSetting : BaseData
     }
 
     public override string GetInfoText() => $"{objectKey.GetInfoText()} ({(globalObjects ? "Global" : "Found")} Objects): {changeType}";
-
-    /// <summary>Reads older data, in which these settings are fields of the step itself.</summary>
-    public void ReadFlat(DataObject stepData)
-    {
-        if (stepData.Contains<int>("changeType"))
-            SetData(stepData);
-    }
 }

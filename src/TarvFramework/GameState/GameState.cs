@@ -49,7 +49,7 @@ public class GameState : BaseData
     /// <summary>
     /// The kinds of battles that meet the condition <see cref="inBattle"/>. Checked only if <see cref="inBattle"/> is "Yes".
     /// </summary>
-    public BattleSystemCheck battleSystemCheck = new();
+    [OldInlineIf("turnBased")] public BattleSystemCheck battleSystemCheck = new();
 
     /// <summary>
     /// Whether a menu screen that keeps the player from acting must be open ("Yes") or must not be open ("No"). "Ignore" allows both.
@@ -66,14 +66,6 @@ public class GameState : BaseData
 
     /// <summary>Sets all conditions to the same value, except those for target selection and actions, which stay "Ignore".</summary>
     public GameState(Consider all) => inMenu = inControl = inShop = inEvent = inSceneChange = inPause = inBattle = all;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // Older data stores the fields of battleSystemCheck directly in the game state, not as a separate part.
-        if (data.Contains<bool>("turnBased"))
-            battleSystemCheck.SetData(data);
-    }
 
     public bool Check()
     {

@@ -25,7 +25,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
-    public bool enableClick;
+    [OldName("enableDoubleClick")] public bool enableClick;
 
     /// <summary>
     /// The number of clicks with which the player picks up an entry, to give it to a combatant. Used
@@ -50,7 +50,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>Whether the box merges and splits its stacks by the same rules as an inventory.</summary>
-    public bool useInventoryAddType;
+    [OldName("autoStack")] public bool useInventoryAddType;
     public bool allowCancel = true;
 
     /// <summary>Whether the dialogue closes when the last thing is taken out. If so, it doesn't open for an empty box either.</summary>
@@ -132,26 +132,6 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private ChoiceContent[] buttons = [];
     private int selection;
     private (int, int, Inventory?, int) shown;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        enableClick = data.Get("enableDoubleClick", enableClick);
-        useInventoryAddType = data.Get("autoStack", useInventoryAddType);
-        if (useChoice || showTakeAll)
-            takeAllButton = Older("takeAllButton") ?? takeAllButton;
-        if (useChoice || showExit)
-            exitButton = Older("exitButton") ?? exitButton;
-
-        LanguageInfoButton? Older(string key)
-        {
-            if (data.GetFileArray(key) is not { } languages)
-                return null;
-            var button = new LanguageInfoButton();
-            button.DataUpgrade(languages);
-            return button;
-        }
-    }
 
     private static Combatant Leader => Tarv.Game.ActiveGroup.Leader!;
 

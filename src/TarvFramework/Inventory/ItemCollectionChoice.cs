@@ -66,13 +66,6 @@ public class ItemCollectionChoice : BaseData, IChoice
     private IShortcut? found;
     private int answer;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (useChoice)
-            YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
-    }
-
     /// <summary>Whether the dialogue waits for an answer.</summary>
     internal bool IsBusy => collector.IsAlive();
 

@@ -80,15 +80,8 @@ public class AssignShortcutMenu : BaseData, IChoice
 /// <summary>A menu entry with which the player puts the chosen ability or item into a certain shortcut slot.</summary>
 public class AssignShortcutMenuItem : BaseData
 {
-    public ShortcutSlot slot = new();
+    [OldInlineIf("isGroupShortcut")] public ShortcutSlot slot = new();
     public LanguageInfoButton button = new();
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.Contains<bool>("isGroupShortcut"))
-            slot.SetData(data);
-    }
 
     /// <param name="remove2nd">Whether to empty the slot if it already contains the same item or ability.</param>
     /// <returns>Always false. Nothing depends on this value.</returns>

@@ -103,15 +103,8 @@ public class CombatantPage : BaseData
 /// <summary>Pages about a combatant, and the keys that turn them.</summary>
 public class BaseCombatantInformationDisplay : BaseData
 {
-    public PageKeys pageKeys = new();
+    [OldInlineIf("usePageKeys")] public PageKeys pageKeys = new();
     public CombatantPage[] page = [new()];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.Contains<bool>("usePageKeys"))
-            pageKeys.SetData(data);
-    }
 
     public virtual DialogueContent GetPage(IChoice parent, Combatant? combatant, int pageIndex) => PageAt(pageIndex).GetCombatantPage(parent, combatant);
 
@@ -256,15 +249,8 @@ public class InformationPage : BaseData
 public class InformationDisplay : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public PageKeys pageKeys = new();
+    [OldInlineIf("usePageKeys")] public PageKeys pageKeys = new();
     public InformationPage[] page = [new()];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.Contains<bool>("usePageKeys"))
-            pageKeys.SetData(data);
-    }
 
     /// <summary>Returns the page with this index, or an empty page if there is none.</summary>
     internal InformationPage PageAt(int index) => index < page.Length ? page[index] : new();

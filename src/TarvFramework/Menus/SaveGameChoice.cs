@@ -73,8 +73,6 @@ public class SaveGameChoice : SlotChoice
     {
         base.SetData(data);
         cancelButton.DataUpgrade(data);
-        if (useChoice)
-            YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
     }
 
     internal override SlotPage ListPage => new(guiBoxID, message, useTitle ? title : []);
@@ -223,8 +221,6 @@ public class LoadGameChoice : SlotChoice
     {
         base.SetData(data);
         cancelButton.DataUpgrade(data);
-        if (useChoice)
-            YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
     }
 
     internal override SlotPage ListPage => new(guiBoxID, message, useTitle ? title : []);

@@ -82,8 +82,6 @@ public class QuestChoice : BaseData, IChoice
     {
         base.SetData(data);
         cancelButton.DataUpgrade(data);
-        if (useChoice && data.GetFileArray("acceptButton") is { } languages)
-            (acceptButton = new()).DataUpgrade(languages);
     }
 
     private BaseEvent? baseEvent;

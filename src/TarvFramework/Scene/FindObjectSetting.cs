@@ -23,7 +23,7 @@ public class FindObjectSetting : BaseData
     /// <summary>Maximum distance from the object where the search starts, in units; used only if <see cref="useRange"/> is true.</summary>
     public float range = 10;
 
-    public bool ignoreHeightDistance;
+    [OldName("ignoreYDistance")] public bool ignoreHeightDistance;
 
     /// <summary>
     /// Whether to find the nearest matching object, instead of the first match. Used only if
@@ -36,7 +36,6 @@ public class FindObjectSetting : BaseData
         base.SetData(data);
         if (data.Get("isTag", false))
             type = FindObjectType.Tag;
-        ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
     }
 
     public List<WorldObject> Find(WorldObject? user)

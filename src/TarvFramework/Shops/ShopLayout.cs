@@ -1,4 +1,5 @@
 using System;
+using Halden;
 using TarvFramework.Shop;
 
 namespace TarvFramework;
@@ -228,7 +229,7 @@ public class ShopListPart : BaseData
 
     /// <summary>Whether the player can drag goods around while buying. Dropping them has no effect: it doesn't buy them.</summary>
     public bool enableDrag;
-    public bool enableClick;
+    [OldName("enableDoubleClick")] public bool enableClick;
 
     /// <summary>How many clicks on an entry buy it; used only if <see cref="enableClick"/> is true.</summary>
     public int clickCount = 2;
@@ -244,7 +245,6 @@ public class ShopListPart : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        enableClick = data.Get("enableDoubleClick", enableClick);
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 }

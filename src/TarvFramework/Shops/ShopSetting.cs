@@ -54,7 +54,7 @@ public class ShopSetting : BaseContentData
     /// <summary>
     /// Whether the player can sell items and equipment of all types here. Otherwise only those in <see cref="sellItemTypeID"/>.
     /// </summary>
-    public bool sellAllItemTypes = true;
+    [OldName("sellAllTypes")] public bool sellAllItemTypes = true;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] sellItemTypeID = [];
 
     /// <summary>
@@ -122,12 +122,6 @@ public class ShopSetting : BaseContentData
     public ShopSetting(string name) : base(name) { }
 
     protected override string IconWord => "shop";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        sellAllItemTypes = data.Get("sellAllTypes", sellAllItemTypes);
-    }
 
     /// <summary>Adds new stock for the shop to the list. Each thing's chance and conditions decide whether it is included.</summary>
     public void GetItemList(List<ShopWrapperShortcut> list)

@@ -1,3 +1,5 @@
+using Halden;
+
 namespace TarvFramework;
 
 /// <summary>
@@ -186,7 +188,7 @@ public class BaseStatusRequirement : BaseData
     public bool isCasting = true;
     public bool isChoosing = true;
     public CombatantTurnState turnState = CombatantTurnState.AfterTurn;
-    public bool isTurnStateValid = true;
+    [OldName("turnEnded")] public bool isTurnStateValid = true;
 
     /// <summary>
     /// Whether to check how far the combatant can move in a whole turn, instead of how far they can still move in this turn.
@@ -214,7 +216,6 @@ public class BaseStatusRequirement : BaseData
             abilityCheck = knows && data.Get("learned", false) ? AbilityCheckType.Learned : AbilityCheckType.Known;
             abilityValid = knows;
         }
-        isTurnStateValid = data.Get("turnEnded", isTurnStateValid);
     }
 
     public bool CheckRequirement(Combatant? combatant) => combatant != null && new StatusRequirementCheck(this, combatant).Holds();

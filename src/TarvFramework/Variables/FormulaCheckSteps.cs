@@ -219,7 +219,7 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 public class CheckDistanceStep : BaseFormulaCheckStep
 {
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
-    public bool ignoreHeightDistance;
+    [OldName("ignY")] public bool ignoreHeightDistance;
 
     /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignComRad;
@@ -243,12 +243,6 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ignoreHeightDistance = data.Get("ignY", ignoreHeightDistance);
-    }
 
     public override int Calculate(FormulaCall call) => Choose(ValueHelper.CheckVariableValue(
         call.user!.DistanceTo(call.target!, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane),

@@ -443,18 +443,12 @@ public class DistanceStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
-    public bool ignoreHeightDistance;
+    [OldName("ignY")] public bool ignoreHeightDistance;
 
     /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignComRad;
 
     public override string GetNodeDetails() => $"{formulaOperator}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ignoreHeightDistance = data.Get("ignY", ignoreHeightDistance);
-    }
 
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
         call.user!.DistanceTo(call.target!, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane));

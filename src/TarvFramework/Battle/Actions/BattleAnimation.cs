@@ -13,7 +13,7 @@ public class BattleAnimation : BaseData
 
     /// <summary>Whether the event is also played outside battles.</summary>
     public bool field;
-    public BattleSystemCheck battleSystemCheck = new();
+    [OldInlineIf("turnBased")] public BattleSystemCheck battleSystemCheck = new();
 
     /// <summary>
     /// Whether <see cref="prefab"/> replaces the templates of the objects that the battle event spawns: the
@@ -31,14 +31,6 @@ public class BattleAnimation : BaseData
     /// <summary>Whether the event is played only if the action's user meets <see cref="requirement"/>.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the settings for each battle system are stored directly in this object.
-        if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
-            battleSystemCheck.SetData(data);
-    }
 
     /// <summary>Adds the event to the list if its conditions are met and <see cref="chance"/> allows it.</summary>
     public void GetEvent(List<BattleEvent> events, Combatant user)

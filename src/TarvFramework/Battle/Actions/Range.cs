@@ -13,7 +13,7 @@ public class Range : BaseData
     public float threshold;
 
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
-    public bool ignoreHeightDistance = true;
+    [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
     /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignoreRadius;
@@ -35,12 +35,6 @@ public class Range : BaseData
     /// The maximum distance at which combatants consider each other, for example as targets. Infinite unless the battle settings limit it.
     /// </summary>
     public static Range Battle => Tarv.BattleSettings is { useBattleRange: true, battleRange: { } range } ? range : Infinity;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
-    }
 
     public float GetRange(Combatant combatant) => range - threshold + (ignoreRadius ? 0 : combatant.BoxRadius);
 

@@ -14,7 +14,7 @@ public class StatusChange : BaseData
 
     /// <summary>Whether the target can block the whole change. If so, the target's chance to block decides each time.</summary>
     public bool blockable;
-    public PlayAudioCombatant audioSetting = new();
+    [OldInlineIf("useSoundType")] public PlayAudioCombatant audioSetting = new();
 
     /// <summary>The changes of status values, in order. They can lower or raise the values.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ValueChange.statusID))] public ValueChange[] consume = [];
@@ -27,14 +27,6 @@ public class StatusChange : BaseData
     /// <summary>Whether the action's user gets the status effects that the target defends with, for example from thorny armour.</summary>
     public bool useDefenceEffects;
     public StatusEffectCast[] effect = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the settings for the sound are stored directly in this object.
-        if (data.Contains<bool>(nameof(PlayAudioCombatant.useSoundType)))
-            audioSetting.SetData(data);
-    }
 
     public void Use(
         Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,

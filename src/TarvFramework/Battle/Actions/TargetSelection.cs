@@ -38,7 +38,7 @@ public class TargetSelection : BaseData
     public bool field;
 
     /// <summary>The battle systems in which targets can be locked.</summary>
-    public BattleSystemCheck battleSystemCheck = new();
+    [OldInlineIf("turnBased")] public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int previousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nearestKey;
@@ -79,9 +79,7 @@ public class TargetSelection : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the settings of battleSystemCheck, limitAbility and limitItem directly in this object.
-        if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
-            battleSystemCheck.SetData(data);
+        // Older data stores the settings of limitAbility and limitItem directly in this object.
         if (limitAbilityUse && (data.ContainsArray<int>("useAbilityType") || data.ContainsArray<int>("useAbility")))
         {
             limitAbility = new();

@@ -190,15 +190,7 @@ public class BattleRangeSetting : BaseData
     /// The cells that are in range in battles on a grid. If a shape is set here, <see cref="minRange"/> and
     /// <see cref="maxRange"/> have no effect in these battles.
     /// </summary>
-    public GridRangeSetting gridSettings = new();
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the grid's shape is stored directly in this object.
-        if (data.Contains<int>("gridRange"))
-            gridSettings.SetData(data);
-    }
+    [OldInlineIf("gridRange")] public GridRangeSetting gridSettings = new();
 
     /// <summary>
     /// A combatant walks nearer to the target than the maximum range requires, by this distance in units. The target is

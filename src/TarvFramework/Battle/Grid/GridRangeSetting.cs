@@ -38,16 +38,8 @@ public class GridRangeSetting : BaseData
     /// <summary>Whether the range contains only cells that can be seen from the cell in its middle.</summary>
     public bool useLineOfSight;
 
-    public GridLineOfSight lineOfSight = new();
+    [OldInlineIf("losBlockedCells")] public GridLineOfSight lineOfSight = new();
     public GridShapeMask? gridShapeMask;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the settings for the line of sight are stored directly in this object.
-        if (data.Contains<bool>("losBlockedCells"))
-            lineOfSight.SetData(data);
-    }
 
     public void GetCells(BattleGridCellComponent? origin, List<BattleGridCellComponent> list, GridCellCheck? check)
     {

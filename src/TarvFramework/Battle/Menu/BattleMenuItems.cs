@@ -123,14 +123,8 @@ public class AutoBattleMenuItem : BaseBattleMenuItem
     /// <summary>
     /// Whether the AI chooses the next action for all members of the group, not only for the combatant who uses this command.
     /// </summary>
-    public bool groupAuto;
+    [OldName("wholeGroup")] public bool groupAuto;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        groupAuto = data.Get("wholeGroup", groupAuto);
-    }
 
     public override bool IsType(BMItemType type) => type == BMItemType.Auto;
 

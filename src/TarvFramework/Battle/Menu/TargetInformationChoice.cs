@@ -349,13 +349,6 @@ public class TargetConfirmationChoice : YesNoBox
     private BaseAction? action;
     private QuestionClosed? callback;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (useChoice)
-            ReadOlderButtons(data, ref yesButton, ref noButton);
-    }
-
     /// <param name="callback">Called with true if the player confirms the action, otherwise with false.</param>
     public void Show(BaseAction action, QuestionClosed callback)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -25,10 +26,10 @@ internal static class AbilitySteps
 [TarvEditorHelp("Learn Ability"), TarvNodeInfo("Combatant/Ability")]
 public class LearnAbilityStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
-    [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    [TarvEditorInfo(TarvDataType.Ability), OldName("id2")] public int abilityID;
 
     /// <summary>
     /// The ability's level, counted from 1; used only if <see cref="useSelectedData"/> is false,
@@ -45,12 +46,6 @@ public class LearnAbilityStep : BaseEventStep
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useSelectedData ? selectedKey : $"{Tarv.Abilities.GetName(abilityID)} {lvl}")}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref abilityID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -69,10 +64,10 @@ public class LearnAbilityStep : BaseEventStep
 [TarvEditorHelp("Forget Ability"), TarvNodeInfo("Combatant/Ability")]
 public class ForgetAbilityStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
-    [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    [TarvEditorInfo(TarvDataType.Ability), OldName("id2")] public int abilityID;
 
     /// <summary>
     /// Whether to remove the ability from those that the combatant's whole group shares, instead of from the combatant's own abilities.
@@ -82,12 +77,6 @@ public class ForgetAbilityStep : BaseEventStep
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref abilityID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -101,17 +90,11 @@ public class ForgetAbilityStep : BaseEventStep
 [TarvEditorHelp("Learn Ability Tree"), TarvNodeInfo("Combatant/Ability")]
 public class LearnAbilityTreeStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.AbilityTree), OldName("id2")] public int abilityTreeID;
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AbilityTrees.GetName(abilityTreeID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref abilityTreeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -124,17 +107,11 @@ public class LearnAbilityTreeStep : BaseEventStep
 [TarvEditorHelp("Forget Ability Tree"), TarvNodeInfo("Combatant/Ability")]
 public class ForgetAbilityTreeStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.AbilityTree), OldName("id2")] public int abilityTreeID;
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AbilityTrees.GetName(abilityTreeID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref abilityTreeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

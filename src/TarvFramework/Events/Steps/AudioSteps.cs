@@ -168,16 +168,9 @@ public class ChangeMusicVolumeStep : BaseEventStep
 [TarvEditorHelp("Change Music"), TarvNodeInfo("Animation + Audio/Music")]
 public class ChangeMusicStep : BaseEventStep
 {
-    public PlayMusic music = new();
+    [OldInlineIf("id")] public PlayMusic music = new();
 
     public override string GetNodeDetails() => $"{music}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.Contains<int>("id"))
-            music.SetData(data);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

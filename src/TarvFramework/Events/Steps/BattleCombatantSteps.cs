@@ -47,15 +47,9 @@ public class PlaceAtSpotsStep : BaseEventStep
     /// start and end of a battle, these three actors are the player's group, its allies and its enemies.
     /// </summary>
     public bool all = true;
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     public override string GetNodeDetails() => all ? "All" : $"{usedObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -82,13 +76,7 @@ public class DestroyCombatantsStep : BaseEventStep
     /// and end of a battle, these three actors are the player's group, its allies and its enemies.
     /// </summary>
     public bool all = true;
-    public EventObjectSetting usedObject = new();
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -114,19 +102,13 @@ public class JoinBattleStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>A member of the group that the new combatant joins; used only if <see cref="newGroup"/> is false.</summary>
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>
     /// Whether the new combatant is only a temporary member, whom the step "Remove Temporary" can later remove from the group.
     /// </summary>
     public bool markTemporary;
     public CombatantGroupMember member = new();
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -143,16 +125,10 @@ public class JoinBattleStep : BaseEventStep
 [TarvEditorHelp("Leave Battle"), TarvNodeInfo("Battle/Combatant")]
 public class LeaveBattleStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public bool removeFromGroup;
     public bool showNotification = true;
     public bool showConsole = true;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Search Combatants"), TarvNodeInfo("Combatant/Combatant")]
 public class SearchCombatantsStep : BaseEventStep
 {
-    public FoundObjectSetting foundObject = new();
+    [OldInlineIf("changeType")] public FoundObjectSetting foundObject = new();
 
     /// <summary>
     /// The combatants around whom the step searches for other combatants. <see cref="range"/> is measured from them,
@@ -46,12 +46,6 @@ public class SearchCombatantsStep : BaseEventStep
     public StatusRequirement[] statusRequirement = [];
 
     public override string GetNodeDetails() => $"{foundObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        foundObject.ReadFlat(data);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -139,7 +133,7 @@ public class AddCombatantStep : BaseEventStep
 [TarvEditorHelp("Remove Temporary"), TarvNodeInfo("Combatant/Combatant")]
 public class RemoveTemporaryStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to also remove the temporary members' objects from the scene.</summary>
     public bool destroy = true;
@@ -147,12 +141,6 @@ public class RemoveTemporaryStep : BaseEventStep
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -166,15 +154,9 @@ public class RemoveTemporaryStep : BaseEventStep
 [TarvEditorHelp("Mark As Temporary"), TarvNodeInfo("Combatant/Combatant")]
 public class MarkAsTemporaryStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     public override string GetNodeDetails() => $"{usedObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -192,17 +174,11 @@ public class SetCombatantNameStep : BaseEventStep
     /// the active group whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
     public StringValue value = new();
 
     public override string GetNodeDetails() => $"{Named(actor, usedObject, id)}: {value}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -90,13 +90,6 @@ public class EmitParticlesStep : PerObjectStep
 
     public override string GetNodeDetails() => $"{(emit ? "Start" : "Stop")} after {time}s";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);

@@ -1,10 +1,12 @@
+using Halden;
+
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Add Recipe"), TarvNodeInfo("Game/Crafting")]
 public class LearnRecipeStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
 
     /// <summary>Whether to add all recipes of the type <see cref="typeID"/>, instead of only <see cref="recipeID"/>.</summary>
     [TarvEditorHelp("Add Crafting Type")] public bool allType;
@@ -16,12 +18,6 @@ public class LearnRecipeStep : BaseEventStep
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -40,8 +36,8 @@ public class LearnRecipeStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class ForgetRecipeStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
 
     /// <summary>Whether the combatants lose all their recipes, whatever the other fields say.</summary>
     [TarvEditorHelp("Remove All Recipes")] public bool all;
@@ -56,12 +52,6 @@ public class ForgetRecipeStep : BaseEventStep
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(all ? "All Recipes" : allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -80,20 +70,14 @@ public class ForgetRecipeStep : BaseEventStep
 [TarvEditorHelp("Has Recipe"), TarvNodeInfo("Game/Crafting", "Check/Game")]
 public class KnowsRecipeStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
 
     /// <summary>Whether any recipe is enough. Otherwise each combatant must have the recipe <see cref="recipeID"/>.</summary>
     [TarvEditorHelp("Any Recipe")] public bool all;
     public EventFloat quantityValue = new(1);
 
     public override string GetNodeDetails() => $"{usedObject}: {(all ? "Any Recipe" : Tarv.CraftingRecipes.GetName(recipeID))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -111,16 +95,10 @@ public class KnowsRecipeStep : BaseEventCheckStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class CanUseRecipeStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -136,16 +114,10 @@ public class CanUseRecipeStep : BaseEventCheckStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class UseRecipeStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -162,18 +134,12 @@ public class UseRecipeStep : BaseEventCheckStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class AddNeededIngredientsStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
     public bool showNotification = true;
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -190,18 +156,12 @@ public class AddNeededIngredientsStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class RemoveNeededIngredientsStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
     public bool showNotification = true;
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -218,8 +178,8 @@ public class RemoveNeededIngredientsStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class AddRecipeOutcomeStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
 
     /// <summary>Whether to add the result of a critical success. If the recipe has no such result, the usual one is added.</summary>
     public bool useCriticalOutcome;
@@ -227,12 +187,6 @@ public class AddRecipeOutcomeStep : BaseEventStep
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref recipeID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -24,7 +24,7 @@ internal static class EquipmentSteps
 [TarvEditorHelp("Change Equipment"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeEquipmentStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>
     /// Whether to take off all equipment and put it into the inventory; used only if <see cref="useSelectedData"/> is false.
@@ -32,7 +32,7 @@ public class ChangeEquipmentStep : BaseEventStep
     public bool all;
 
     /// <summary>The equipment part to change. For a piece of equipment that fills several parts, this can be any of them.</summary>
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     /// <summary>
     /// Whether the first combatant puts on the equipment that is stored under <see cref="selectedKey"/>. Otherwise all
@@ -43,7 +43,7 @@ public class ChangeEquipmentStep : BaseEventStep
 
     /// <summary>The kind of equipment to put on. "None" takes off what is worn on the equipment part.</summary>
     public EquipSet equip;
-    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip)), OldName("id3")] public int equipID;
 
     /// <summary>The level of the weapon or armour, counted from 1.</summary>
     public int lvl = 1;
@@ -61,13 +61,6 @@ public class ChangeEquipmentStep : BaseEventStep
     public bool keepEquipment = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {(all ? "Unequip all" : Tarv.EquipmentParts.GetName(partID))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-        equipID = data.Get("id3", equipID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -98,17 +91,11 @@ public class ChangeEquipmentStep : BaseEventStep
 [TarvEditorHelp("Change Equipment Part"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeEquipmentPartStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -124,19 +111,13 @@ public class ChangeEquipmentPartStep : BaseEventStep
 [TarvEditorHelp("Change Blocked Part"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeBlockedPartStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     /// <summary>"Add" blocks the equipment part, "Remove" unblocks it. Nothing can be worn on a blocked part.</summary>
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -153,19 +134,13 @@ public class ChangeBlockedPartStep : BaseEventStep
 [TarvEditorHelp("Change Blocked Viewer"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeBlockedViewerStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     /// <summary>"Add" hides what is worn on the equipment part, "Remove" shows it again.</summary>
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -182,20 +157,14 @@ public class ChangeBlockedViewerStep : BaseEventStep
 [TarvEditorHelp("Lock Equipment Part"), TarvNodeInfo("Combatant/Equipment")]
 public class LockEquipmentPartStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public bool all;
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     /// <summary>Whether to lock the part, so that its equipment can't be changed; false to unlock it.</summary>
     public bool lockPart = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.EquipmentParts.GetName(partID);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -233,20 +202,14 @@ public class EquipmentViewerCombatantStep : BaseEventStep
 [TarvEditorHelp("Equipment Fork"), TarvNodeInfo("Combatant/Equipment")]
 public class EquipmentForkStep : ForkStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     /// <summary>Whether a blocked part counts as if the equipment that blocks it were worn there.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
     public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-    }
 
     protected override int BranchCount => condition.Length;
 
@@ -269,8 +232,8 @@ public class EquipmentForkStep : ForkStep
 [TarvEditorHelp("Check Equipment"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckEquipmentStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     /// <summary>Whether a blocked part counts as if the equipment that blocks it were worn there.</summary>
     public bool checkBlockingPart;
@@ -283,16 +246,9 @@ public class CheckEquipmentStep : BaseEventCheckStep
     /// it accepts only the equipment <see cref="equipID"/>.
     /// </summary>
     public bool checkPart;
-    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip)), OldName("id3")] public int equipID;
 
     public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-        equipID = data.Get("id3", equipID);
-    }
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         usedObject.GetCombatant(baseEvent).Exists(combatant => EquipmentSteps.Holds(combatant, partID, checkBlockingPart, equip, checkPart ? -1 : equipID))
@@ -303,16 +259,10 @@ public class CheckEquipmentStep : BaseEventCheckStep
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartAvailableStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-    }
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Available) ? next : nextFail);
@@ -321,16 +271,10 @@ public class CheckPartAvailableStep : BaseEventCheckStep
 [TarvEditorHelp("Check Part Locked"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartLockedStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.EquipmentPart), OldName("id2")] public int partID;
 
     public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref partID);
-    }
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Locked) ? next : nextFail);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -14,27 +15,20 @@ public class ChangeFactionSympathyStep : BaseEventStep
     /// </summary>
     public bool useActor;
 
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Faction), OldName("id2")] public int factionID;
 
     /// <summary>
     /// Whether to use the faction of the combatants in <see cref="usedObject2"/> as the second faction, instead of
     /// <see cref="factionID2"/>. If they belong to several factions, all of these are used.
     /// </summary>
     public bool useActor2;
-    public EventObjectSetting usedObject2 = new();
-    [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
+    [OldName("id3")] public EventObjectSetting usedObject2 = new();
+    [TarvEditorInfo(TarvDataType.Faction), OldName("id4")] public int factionID2;
     [TarvEditorHelp("Change By")] public EventFloat value = new();
     public SimpleOperator op;
 
     public override string GetNodeDetails() => $"{op} {value}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref factionID);
-        usedObject2.ReadActor(data, "id3", "id4", ref factionID2);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -58,28 +52,21 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
     /// faction, instead of <see cref="factionID"/>.
     /// </summary>
     public bool useActor;
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+    [OldName("id")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Faction), OldName("id2")] public int factionID;
 
     /// <summary>
     /// Whether to use the faction of the first combatant in <see cref="usedObject2"/> as the second
     /// faction, instead of <see cref="factionID2"/>.
     /// </summary>
     public bool useActor2;
-    public EventObjectSetting usedObject2 = new();
-    [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
+    [OldName("id3")] public EventObjectSetting usedObject2 = new();
+    [TarvEditorInfo(TarvDataType.Faction), OldName("id4")] public int factionID2;
     public VariableValueCheck check;
     [TarvEditorHelp("Check Value")] public EventFloat value = new();
     public EventFloat? value2;
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref factionID);
-        usedObject2.ReadActor(data, "id3", "id4", ref factionID2);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -97,14 +84,8 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
 [TarvEditorHelp("Change Faction"), TarvNodeInfo("Combatant/Faction")]
 public class ChangeFactionStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -118,16 +99,10 @@ public class ChangeFactionStep : BaseEventStep
 [TarvEditorHelp("Check Faction"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
 public class CheckFactionStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     public override string GetNodeDetails() => Tarv.Factions.GetName(factionID);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(usedObject.GetFirstCombatant(baseEvent)?.Group.FactionID == factionID ? next : nextFail);

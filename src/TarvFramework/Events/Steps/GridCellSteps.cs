@@ -303,7 +303,7 @@ public class StoreGridCellsStep : BaseEventStep
     /// <summary>Whether to store the combatants on the cells, instead of the cells.</summary>
     public bool storeCombatants;
 
-    public FoundObjectSetting foundObject = new();
+    [OldInlineIf("changeType")] public FoundObjectSetting foundObject = new();
 
     /// <summary>
     /// The cell in the middle of the range. For the type "Path", this is the cell of the combatant whose
@@ -320,12 +320,6 @@ public class StoreGridCellsStep : BaseEventStep
     public EventObjectSetting? pathObject;
 
     public override string GetNodeDetails() => $"{foundObject}: {type}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        foundObject.ReadFlat(data);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -39,19 +39,13 @@ public class SetGridPathsStep : BaseEventStep
 [TarvEditorHelp("Store Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class StoreGridPathStep : BaseEventStep
 {
-    public FoundObjectSetting foundObject = new();
+    [OldInlineIf("changeType")] public FoundObjectSetting foundObject = new();
     public GridPathCellSelection cellSelection;
 
     /// <summary>Whether to remove the stored cells from the action's path.</summary>
     public bool removeFromPath;
 
     public override string GetNodeDetails() => $"{foundObject}: {cellSelection}{If(removeFromPath, " (remove)")}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        foundObject.ReadFlat(data);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -24,7 +25,7 @@ public class JoinActiveGroupStep : BaseEventStep
 
     public bool showNotification = true;
     public bool showConsole = true;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
 
     /// <summary>
     /// Whether to create all members of the combatant group <see cref="groupID"/> and add them, instead of only
@@ -70,12 +71,6 @@ public class JoinActiveGroupStep : BaseEventStep
     public override string GetNodeDetails() =>
         !actor && useCombatantGroup ? Tarv.CombatantGroups.GetName(groupID) : Named(actor, usedObject, id);
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
@@ -115,7 +110,7 @@ public class LeaveActiveGroupStep : BaseEventStep
     /// the definition <see cref="id"/> leaves it.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     /// <summary>Whether the member leaves for good. Otherwise they can return to the group later, in the same state.</summary>
@@ -127,12 +122,6 @@ public class LeaveActiveGroupStep : BaseEventStep
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{If(delete, "Delete ")}{Named(actor, usedObject, id)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -157,7 +146,7 @@ public class JoinBattleGroupStep : BaseEventStep
     /// member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
 
     /// <summary>
     /// The definition of the combatant who joins the battle group. If no member of the group has
@@ -166,12 +155,6 @@ public class JoinBattleGroupStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -203,19 +186,13 @@ public class LeaveBattleGroupStep : BaseEventStep
     /// with the definition <see cref="id"/> leaves it.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     /// <summary>Whether to remove the member's object from the scene.</summary>
     public bool destroyPrefab = true;
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -241,16 +218,10 @@ public class HideMemberStep : BaseEventStep
     /// Whether to hide or show the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override string GetNodeDetails() => $"{(doHide ? "Hide" : "Unhide")} {Named(actor, usedObject, id)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -276,16 +247,10 @@ public class LockBattleMemberStep : BaseEventStep
     /// Whether to lock or unlock the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override string GetNodeDetails() => $"{(doLock ? "Lock" : "Unlock")} {Named(actor, usedObject, id)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -308,19 +273,13 @@ public class IsMemberStep : BaseEventCheckStep
     /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     /// <summary>Whether the combatant must belong to the group now. Otherwise they must be a former member who can return.</summary>
     public bool isActive = true;
 
     public override string GetNodeDetails() => $"{(isActive ? "Active" : "Inactive")} {Named(actor, usedObject, id)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -339,16 +298,10 @@ public class IsBattleMemberStep : BaseEventCheckStep
     /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -367,16 +320,10 @@ public class IsHiddenMemberStep : BaseEventCheckStep
     /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -395,16 +342,10 @@ public class IsLockedBattleMemberStep : BaseEventCheckStep
     /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
+    [OldName("id2")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id2");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -30,7 +30,7 @@ internal static class EventInventories
 [TarvEditorHelp("Add To Inventory"), TarvNodeInfo("Combatant/Inventory")]
 public class AddToInventoryStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public bool showNotification = true;
     public bool showConsole = true;
     public bool useSelectedData;
@@ -38,12 +38,6 @@ public class AddToInventoryStep : BaseEventStep
     public EventItemGain[] item = [new()];
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -61,7 +55,7 @@ public class AddToInventoryStep : BaseEventStep
 [TarvEditorHelp("Remove From Inventory"), TarvNodeInfo("Combatant/Inventory")]
 public class RemoveFromInventoryStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>
     /// Whether the removed things are dropped near the combatant. Otherwise they are lost. They are
@@ -75,12 +69,6 @@ public class RemoveFromInventoryStep : BaseEventStep
     public EventItemGain[] item = [new()];
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -135,15 +123,9 @@ public class RemoveItemTypeStep : BaseEventStep
 [TarvEditorHelp("Clear Inventory"), TarvNodeInfo("Combatant/Inventory")]
 public class ClearInventoryStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     public override string GetNodeDetails() => $"{usedObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -188,7 +170,7 @@ public class DropItemsStep : BaseEventStep
 [TarvEditorHelp("Set Inventory Money"), TarvNodeInfo("Combatant/Inventory")]
 public class SetInventoryMoneyStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
     /// <summary>The new amount of the currency in the combatants' inventories.</summary>
@@ -197,12 +179,6 @@ public class SetInventoryMoneyStep : BaseEventStep
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -215,7 +191,7 @@ public class SetInventoryMoneyStep : BaseEventStep
 [TarvEditorHelp("Exchange Inventory Money"), TarvNodeInfo("Combatant/Inventory")]
 public class ExchangeInventoryMoneyStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Currency)] public int fromCurrencyID;
     public bool all;
 
@@ -229,12 +205,6 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     public bool showConsole = true;
 
     public override string GetNodeDetails() => $"{usedObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -301,7 +271,7 @@ public class ClearItemReuseStep : BaseEventStep
 [TarvEditorHelp("Has In Inventory"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
 public class HasInInventoryStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public bool useSelectedData;
     public StringValue? selectedKey;
 
@@ -311,12 +281,6 @@ public class HasInInventoryStep : BaseEventCheckStep
     public EventItemGain[] item = [new()];
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -125,7 +125,7 @@ public class ChangePositionStep : PerObjectStep
     /// Whether to ignore the goal's height. If <see cref="useSpeed"/> is true, the object then moves only horizontally. If
     /// <see cref="useSpeed"/> is false, the object still moves up or down to the goal, but doesn't tilt on the way.
     /// </summary>
-    public bool ignoreHeightDistance = true;
+    [OldName("ignoreY")] public bool ignoreHeightDistance = true;
 
     /// <summary>Whether the object moves with its character controller, if it has one, instead of passing through walls.</summary>
     public bool useController = true;
@@ -177,14 +177,6 @@ public class ChangePositionStep : PerObjectStep
 
     public override string GetNodeDetails() =>
         move ? $"Move to position{If(!useSpeed, $", {time}s")}{If(wait, " (wait)")}" : "Set to position";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ignoreHeightDistance = data.Get("ignoreY", ignoreHeightDistance);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -280,17 +272,9 @@ public class MoveDirectionStep : PerObjectStep
     public bool face = true;
 
     /// <summary>Whether the object stays upright when it turns to the direction of its movement, even if it moves up or down.</summary>
-    public bool ignoreHeightDistance = true;
+    [OldName("ignoreY")] public bool ignoreHeightDistance = true;
 
     public override string GetNodeDetails() => Seconds(time, wait);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ignoreHeightDistance = data.Get("ignoreY", ignoreHeightDistance);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -458,13 +442,6 @@ public class ChangeScaleStep : PerObjectStep
     public EaseType interpolation;
 
     public override string GetNodeDetails() => fade ? $"Fade scale, {Seconds(time, wait)}" : "Set scale";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

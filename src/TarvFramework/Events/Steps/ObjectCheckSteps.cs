@@ -53,7 +53,7 @@ public class CheckDistanceStep : ObjectCheckStep
     public Needed needed;
 
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
-    public bool ignoreHeightDistance = true;
+    [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
     /// <summary>The distance to compare with, in units.</summary>
     public EventFloat distance = new();
@@ -64,12 +64,6 @@ public class CheckDistanceStep : ObjectCheckStep
     public EventFloat? distance2;
 
     public override string GetNodeDetails() => $"{check} {distance}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ignoreHeightDistance = data.Get("ignoreYDistance", ignoreHeightDistance);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -161,13 +161,6 @@ public class DestroyObjectStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var thing in useObject.GetObject(baseEvent).ToArray())
@@ -290,13 +283,6 @@ public class DestroyPrefabStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         baseEvent.DestroyPrefab(id, id2, destroyAfter ? time?.GetValue(baseEvent) ?? 0 : 0);
@@ -307,7 +293,7 @@ public class DestroyPrefabStep : BaseEventStep
 [TarvEditorHelp("Change Found Objects"), TarvNodeInfo("Game Object/Game Object")]
 public class ChangeFoundObjectsStep : BaseEventStep
 {
-    public FoundObjectSetting foundObject = new();
+    [OldInlineIf("changeType")] public FoundObjectSetting foundObject = new();
     public EventObjectSetting usedObject = new();
 
     /// <summary>Whether chance decides which objects are used. Otherwise all objects are used.</summary>
@@ -336,12 +322,6 @@ public class ChangeFoundObjectsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{foundObject}{If(foundObject.changeType != ListChangeType.Clear, $" {usedObject}")}";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        foundObject.ReadFlat(data);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         if (!foundObject.IsClear(baseEvent))
@@ -368,7 +348,7 @@ public class ChangeFoundObjectsStep : BaseEventStep
 [TarvEditorHelp("Search Objects"), TarvNodeInfo("Game Object/Game Object")]
 public class SearchObjectsStep : BaseEventStep
 {
-    public FoundObjectSetting foundObject = new();
+    [OldInlineIf("changeType")] public FoundObjectSetting foundObject = new();
     public FindObjectSetting? findObject;
 
     /// <summary>
@@ -379,12 +359,6 @@ public class SearchObjectsStep : BaseEventStep
     public EventObjectSetting? searchObject;
 
     public override string GetNodeDetails() => $"{foundObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        foundObject.ReadFlat(data);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -403,7 +377,7 @@ public class SearchObjectsStep : BaseEventStep
 [TarvEditorHelp("Raycast Object"), TarvNodeInfo("Game Object/Game Object")]
 public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {
-    public FoundObjectSetting foundObject = new();
+    [OldInlineIf("changeType")] public FoundObjectSetting foundObject = new();
 
     /// <summary>Whether to store the topmost ancestor of the object that the ray hits, instead of that object.</summary>
     public bool useRoot;
@@ -454,12 +428,6 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public Vector3 rayDirection = new(0, 0, 1);
 
     public override string GetNodeDetails() => $"{foundObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        foundObject.ReadFlat(data);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -101,20 +101,10 @@ public class SetPlayerStep : BaseEventStep
     /// member with the definition <see cref="combatantID"/> does.
     /// </summary>
     public bool actor;
-    public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
+    [OldName("id2")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Combatant), OldName("id")] public int combatantID;
 
     public override string GetNodeDetails() => Named(actor, usedObject, combatantID);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("id", out int combatant))
-        {
-            usedObject.ReadActor(data, "id2");
-            combatantID = combatant;
-        }
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

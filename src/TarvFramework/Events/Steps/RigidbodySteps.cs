@@ -36,13 +36,6 @@ public class AddForceRigidbodyStep : PerObjectStep
     public override string GetNodeDetails() =>
         $"{(is2D ? "2D, " : If(relativeForce, "Relative, "))}{If(limitTime, Seconds(time, waitBetween && wait))}";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = limitTime ? time?.GetValue(baseEvent) ?? 0 : -1;
@@ -85,13 +78,6 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public EventFloat torque2D = new();
 
     public override string GetNodeDetails() => $"{If(is2D, "2D, ")}{If(limitTime, Seconds(time, waitBetween && wait))}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -157,13 +143,6 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public bool localPosition;
 
     public override string GetNodeDetails() => $"{If(is2D, "2D, ")}{If(useObject, "At Object")}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

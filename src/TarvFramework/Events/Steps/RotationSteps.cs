@@ -43,13 +43,6 @@ public class ChangeRotationStep : PerObjectStep
 
     public override string GetNodeDetails() => fade ? $"Fade to rotation, {Seconds(time, wait)}" : "Set to rotation";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time?.GetValue(baseEvent) ?? 0;
@@ -120,13 +113,6 @@ public class RotateToStep : PerObjectStep
     public EaseType interpolation;
 
     public override string GetNodeDetails() => fade ? $"Fade to rotation, {Seconds(time, wait)}" : "Set to rotation";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -127,13 +127,6 @@ public class ChangeImagePositionStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.GUILayers.GetName(layerID)}: {id}{If(fadePosition, $", {Seconds(time, wait)}")}";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         var image = Tarv.GUI.GetImage(layerID, id);

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Halden;
 
 namespace TarvFramework.Events.Steps;
 
@@ -8,7 +9,7 @@ public enum ShortcutListChange { Next = 0, Previous = 1, DefinedIndex = 2 }
 [TarvEditorHelp("Change Shortcut List"), TarvNodeInfo("Combatant/Shortcut")]
 public class ChangeShortcutListStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to use the shortcut lists of the combatant's group, instead of the combatant's own.</summary>
     [TarvEditorHelp("Group Shortcuts")] public bool isGroupShortcut;
@@ -20,12 +21,6 @@ public class ChangeShortcutListStep : BaseEventStep
 
     public override string GetNodeDetails() =>
         $"{usedObject}{If(isGroupShortcut, " (Group)")}: {(change == ShortcutListChange.DefinedIndex ? index : change)}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -49,18 +44,12 @@ public class ChangeShortcutListStep : BaseEventStep
 [TarvEditorHelp("Auto Arrange Shortcuts"), TarvNodeInfo("Combatant/Shortcut")]
 public class AutoArrangeShortcutsStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to use the shortcut lists of the combatant's group, instead of the combatant's own.</summary>
     public bool groupShortcuts;
 
     public override string GetNodeDetails() => $"{usedObject}{If(groupShortcuts, " (Group)")}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -76,16 +65,10 @@ public class AutoArrangeShortcutsStep : BaseEventStep
 [TarvEditorHelp("Change Shortcut"), TarvNodeInfo("Combatant/Shortcut")]
 public class ChangeShortcutStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public ShortcutSlotAssignment[] shortcut = [];
 
     public override string GetNodeDetails() => $"{usedObject}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -99,16 +82,10 @@ public class ChangeShortcutStep : BaseEventStep
 [TarvEditorHelp("Check Shortcut"), TarvNodeInfo("Combatant/Shortcut", "Check/Combatant")]
 public class CheckShortcutStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public ShortcutSlotAssignment shortcut = new();
 
     public override string GetNodeDetails() => $"{usedObject}: {shortcut}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(shortcut.Check) ? next : nextFail);

@@ -28,14 +28,14 @@ internal static class EventCombatants
 [TarvEditorHelp("Change Status Value"), TarvNodeInfo("Combatant/Status")]
 public class ChangeStatusValueStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to change the status value of everybody in each combatant's group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
+    [TarvEditorInfo(TarvDataType.StatusValue), OldName("id2")] public int statusValueID;
 
     /// <summary>
     /// Whether to set the status value directly to <see cref="value"/>. No message is shown then, barriers absorb nothing, and
@@ -57,12 +57,6 @@ public class ChangeStatusValueStep : BaseEventStep
     public EventInteger value = new();
 
     public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusValueID)} {op} {value}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id", "id2", ref statusValueID);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -101,7 +95,7 @@ public class ChangeStatusValueStep : BaseEventStep
 [TarvEditorHelp("Change Status Effect"), TarvNodeInfo("Combatant/Status")]
 public class ChangeStatusEffectStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to change the status effects of each combatant's whole group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
@@ -109,12 +103,6 @@ public class ChangeStatusEffectStep : BaseEventStep
     /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -152,7 +140,7 @@ public class ReviveStep : BaseEventStep
 [TarvEditorHelp("Level Up"), TarvNodeInfo("Combatant/Status")]
 public class LevelUpStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to raise the level of each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
@@ -162,12 +150,6 @@ public class LevelUpStep : BaseEventStep
 
     /// <summary>Whether to raise the level of the combatants' classes, instead of their own.</summary>
     [TarvEditorHelp("Class Level Up")] public bool doClass;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -184,7 +166,7 @@ public class LevelUpStep : BaseEventStep
 [TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
 public class InitializeToLevelStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to reset each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
@@ -196,12 +178,6 @@ public class InitializeToLevelStep : BaseEventStep
     public bool useInitEvent = true;
     public LevelInitSettings level = new();
     public LevelInitSettings classLevel = new();
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -239,16 +215,10 @@ public class ResetCombatantStatusStep : BaseEventStep
 [TarvEditorHelp("Change Class"), TarvNodeInfo("Combatant/Status")]
 public class ChangeClassStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public ClassChange change = new();
 
     public override string GetNodeDetails() => $"{usedObject}: {change}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -265,7 +235,7 @@ public class ChangeClassStep : BaseEventStep
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
 public class RegenerateStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to restore the status values of each combatant's whole group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
@@ -275,12 +245,6 @@ public class RegenerateStep : BaseEventStep
 
     /// <summary>Whether to also revive and restore dead combatants. Otherwise, they stay dead.</summary>
     public bool reviveDead;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -318,14 +282,8 @@ public class ChangeDefenceAttributeStep : BaseEventStep
 [TarvEditorHelp("Status Fork"), TarvNodeInfo("Combatant/Status")]
 public class StatusForkStep : ForkStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public StatusRequirementNextNode[] req = [new()];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     protected override int BranchCount => req.Length;
 
@@ -350,7 +308,7 @@ public class StatusForkStep : ForkStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant/Status", "Check/Combatant")]
 public class CheckStatusStep : BaseEventCheckStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
 
     /// <summary>Whether to check each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
@@ -369,12 +327,6 @@ public class CheckStatusStep : BaseEventCheckStep
     public StatusRequirement[] req = [new()];
 
     public override bool ExecuteOnStop => true;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

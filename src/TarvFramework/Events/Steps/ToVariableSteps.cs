@@ -312,13 +312,6 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
 
     public override string GetNodeDetails() => $"{origin}: {key}";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (wait && data.TryRead("time", out float seconds))
-            time = new(seconds);
-    }
-
     public override void Execute(BaseEvent baseEvent)
     {
         if (useInput)
@@ -352,7 +345,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
 [TarvNodeInfo("Value/Variable")]
 public class InventoryToVariableStep : BaseEventStep
 {
-    public EventObjectSetting usedObject = new();
+    [OldName("id")] public EventObjectSetting usedObject = new();
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
     public bool useObject = true;
@@ -365,12 +358,6 @@ public class InventoryToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {origin}, {Tarv.GetNameFunction(EnumConverter.Convert(type))?.Invoke(itemID) ?? $"{type}"}";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        usedObject.ReadActor(data, "id");
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {

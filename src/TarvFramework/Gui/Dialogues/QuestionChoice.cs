@@ -21,16 +21,6 @@ public abstract class YesNoBox : BaseData, IChoice
     /// <returns>Whether the question was open.</returns>
     protected bool Drop() => box.Drop();
 
-    /// <summary>Reads the buttons from older data, which contains only their texts. Does nothing if the data is newer.</summary>
-    internal static void ReadOlderButtons(DataObject data, ref LanguageContentButton? yesButton, ref LanguageContentButton? noButton)
-    {
-        if (data.GetFileArray("yesButton") is not { } yes)
-            return;
-        (yesButton, noButton) = (new(), new());
-        yesButton.DataUpgrade(yes);
-        noButton.DataUpgrade(data.GetFileArray("noButton") ?? []);
-    }
-
     /// <summary>Called once with the player's answer, when the box has closed.</summary>
     protected abstract void Answer(bool accepted);
 

@@ -25,15 +25,6 @@ public abstract class BaseHUDSetting : BaseTypeData
     };
 
     /// <summary>
-    /// Reads the images of the HUD's boxes from older data, which stores them directly in the HUD's settings. Ignores newer data.
-    /// </summary>
-    protected static void ReadOlderImages(DataObject data, HUDImageSettings image)
-    {
-        if (data.Contains<bool>("showBackground"))
-            image.SetData(data);
-    }
-
-    /// <summary>
     /// Returns a HUD's title with all codes replaced, for example with the name or faction of the combatant whom the HUD shows.
     /// </summary>
     protected static string FillTitle(string title, IContentSimple? content)

@@ -114,16 +114,14 @@ public class CombatantHUDSetting : BaseHUDSetting
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
     public VariableCondition variableCondition = new();
-    public HUDImageSettings image = new();
-    public HUDStatus[] element = [];
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+    [OldName("combatantElement")] public HUDStatus[] element = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
         if (useTitle && data.Get("titleName", false))
             title = PerLanguage.Text("%n");
-        ReadOlderImages(data, image);
-        data.ReadParts("combatantElement", ref element);
     }
 
     public override bool IsType(HUDType type) => type == HUDType.Combatant;
@@ -177,19 +175,12 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
-    public HUDImageSettings image = new();
-    public HUDStatus[] element = [];
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+    [OldName("combatantElement")] public HUDStatus[] element = [];
     public bool limitTurnOrder;
 
     /// <summary>Maximum number of turns to show; used only if <see cref="limitTurnOrder"/> is true.</summary>
     public int turnOrderLimit = 10;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-        data.ReadParts("combatantElement", ref element);
-    }
 
     public override bool IsType(HUDType type) => type == HUDType.TurnOrder;
 

@@ -10,7 +10,7 @@ public class ConsoleHUDSetting : BaseHUDSetting
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
-    public HUDImageSettings image = new();
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
 
     /// <summary>Whether the newest line is at the top instead of the bottom.</summary>
     public bool consoleInvert;
@@ -39,12 +39,6 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public bool consoleAllTab;
     public bool consoleAllTabFirst = true;
     public LanguageInfoButton? consoleAllButton;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-    }
 
     public override bool IsType(HUDType type) => type == HUDType.Console;
 

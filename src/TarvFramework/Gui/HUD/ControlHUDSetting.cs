@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.UI;
 
@@ -9,15 +10,8 @@ public class ControlHUDSetting : BaseHUDSetting
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
-    public HUDImageSettings image = new();
-    public HUDControl[] element = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-        data.ReadParts("controlElement", ref element);
-    }
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+    [OldName("controlElement")] public HUDControl[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Control;
 

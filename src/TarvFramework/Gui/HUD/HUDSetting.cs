@@ -24,7 +24,7 @@ public class HUDSetting : BaseIndexData
 
     /// <summary>Whether the HUD never appears as a display of its own. Menus and battles can still use its elements.</summary>
     public bool noDisplay;
-    public ToggleKeySetting toggleKey = new();
+    [OldInlineIf("useKey")] public ToggleKeySetting toggleKey = new();
 
     /// <summary>The settings for this type of HUD.</summary>
     public BaseHUDSetting settings = new InformationHUDSetting();
@@ -39,14 +39,12 @@ public class HUDSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the values of "settings" and "toggleKey" directly in the HUD, not as separate parts.
+        // Older data stores the values of "settings" directly in the HUD, not as a separate part.
         if (data.GetFile(nameof(settings)) == null)
         {
             MatchSettings();
             settings.SetData(data);
         }
-        if (data.Contains<bool>(nameof(ToggleKeySetting.useKey)))
-            toggleKey.SetData(data);
     }
 
     public override void EditorAutoSetup(string fieldName) => MatchSettings();

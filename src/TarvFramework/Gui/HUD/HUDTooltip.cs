@@ -27,16 +27,13 @@ public class HUDTooltip : HUDElement
     /// </summary>
     /// <remarks>"%l" and "%ml" are level points and their maximum, "%ed" and "%md" durability and its maximum. For status effects, "%sc" is
     /// how often the effect is stacked and "%rt" the seconds that it has left.</remarks>
-    public StatusTextHUD infoText = new();
+    [OldInlineIf("lineSpacing")] public StatusTextHUD infoText = new();
     public bool useRequirements;
     public TooltipRequirement? requirement;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the text's settings directly, not as a separate part.
-        if (data.Contains<float>(nameof(StatusTextHUD.lineSpacing)))
-            infoText.SetData(data);
         if (useBar)
             ReadOlderBar(data);
     }

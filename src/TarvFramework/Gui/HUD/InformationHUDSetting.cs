@@ -23,15 +23,8 @@ public class InformationHUDSetting : BaseHUDSetting
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
     public VariableCondition variableCondition = new();
-    public HUDImageSettings image = new();
-    public HUDText[] element = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-        data.ReadParts("infoElement", ref element);
-    }
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+    [OldName("infoElement")] public HUDText[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Information;
 
@@ -75,15 +68,8 @@ public class InteractionHUDSetting : BaseHUDSetting
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
-    public HUDImageSettings image = new();
-    public HUDInteraction[] element = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-        data.ReadParts("interactionElement", ref element);
-    }
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+    [OldName("interactionElement")] public HUDInteraction[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Interaction;
 

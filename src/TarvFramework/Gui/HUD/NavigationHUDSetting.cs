@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.UI;
 
@@ -27,15 +28,8 @@ public class NavigationHUDSetting : BaseHUDSetting
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
     public VariableCondition variableCondition = new();
-    public HUDImageSettings image = new();
-    public HUDNavigation[] element = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-        data.ReadParts("navigationElement", ref element);
-    }
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+    [OldName("navigationElement")] public HUDNavigation[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Navigation;
 

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.UI;
 
@@ -16,15 +17,8 @@ public class QuestHUDSetting : BaseHUDSetting
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
     public VariableCondition variableCondition = new();
-    public HUDImageSettings image = new();
-    public HUDQuest[] element = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-        data.ReadParts("questElement", ref element);
-    }
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+    [OldName("questElement")] public HUDQuest[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Quest;
 

@@ -27,7 +27,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
 
     /// <summary>Whether the player can drag the content of a slot, for example onto a combatant or into another slot.</summary>
     public bool enableDrag;
-    public bool enableClick;
+    [OldName("enableDoubleClick")] public bool enableClick;
 
     /// <summary>The number of clicks that use the content of a slot; used only if <see cref="enableClick"/> is true.</summary>
     public int clickCount = 2;
@@ -114,7 +114,6 @@ public class ShortcutHUD : BaseData, IDragOrigin
         base.SetData(data);
         if (data.Get("noInnerAssign", false))
             innerAssign = ShortcutInnerAssignType.None;
-        enableClick = data.Get("enableDoubleClick", enableClick);
         if (data.GetFile("emptySlot") is { } empty)
             ReadOlderLayout(data, empty);
     }

@@ -1,4 +1,5 @@
 using System;
+using Halden;
 
 namespace TarvFramework.UI;
 
@@ -9,7 +10,7 @@ public class TooltipHUDSetting : BaseHUDSetting
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
-    public HUDImageSettings image = new();
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
 
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
@@ -52,14 +53,7 @@ public class TooltipHUDSetting : BaseHUDSetting
     /// </summary>
     public bool tooltipAllSceneObjectTypes = true;
     [TarvEditorInfo(TarvDataType.SceneObjectType, noAutoAdd = true)] public int[] tooltipSceneObjectTypeID = [];
-    public HUDTooltip[] element = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        ReadOlderImages(data, image);
-        data.ReadParts("tooltipElement", ref element);
-    }
+    [OldName("tooltipElement")] public HUDTooltip[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Tooltip;
 

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -104,7 +105,7 @@ public class AbilityMenuPart : UseMenuPart
     public bool enableDrag;
 
     /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
-    public bool enableClick;
+    [OldName("enableDoubleClick")] public bool enableClick;
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -143,7 +144,6 @@ public class AbilityMenuPart : UseMenuPart
         base.SetData(data);
         if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
             backButton.DataUpgrade(data, "addBack", "backFirst");
-        enableClick = data.Get("enableDoubleClick", enableClick);
     }
 
     protected override IEnumerable<MenuBox> Lists => [abilities];

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -47,7 +48,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>
     /// Whether the player can pick up a worn piece of equipment with <see cref="clickCount"/> clicks, and put it down with another click.
     /// </summary>
-    public bool enableClick;
+    [OldName("enableDoubleClick")] public bool enableClick;
     public int clickCount = 2;
 
     /// <summary>Whether worn pieces have tooltips that explain them.</summary>
@@ -110,7 +111,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     // The settings from enableDrag to dropQuantity, repeated for the list of pieces that could be worn.
     public bool equipEnableDrag;
-    public bool equipEnableClick;
+    [OldName("equipEnableDoubleClick")] public bool equipEnableClick;
     public int equipClickCount = 2;
     public bool equipEnableTooltip;
     public bool equipDropGive;
@@ -133,8 +134,6 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        enableClick = data.Get("enableDoubleClick", enableClick);
-        equipEnableClick = data.Get("equipEnableDoubleClick", equipEnableClick);
         if (!data.Contains<bool>("addBackType"))
             return;
         typeBackButton.DataUpgrade(data, "addBackType", "backFirstType");

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -112,7 +113,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool enableDrag;
 
     /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
-    public bool enableClick;
+    [OldName("enableDoubleClick")] public bool enableClick;
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -153,7 +154,6 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
         base.SetData(data);
         if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
             backButton.DataUpgrade(data, "addBack", "backFirst");
-        enableClick = data.Get("enableDoubleClick", enableClick);
     }
 
     protected override IEnumerable<MenuBox> Lists => [entries];

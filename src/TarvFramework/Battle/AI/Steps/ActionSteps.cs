@@ -308,7 +308,7 @@ public class ChangeMemberStep : BaseAILastActionStep
 [TarvEditorHelp("Grid Move"), TarvNodeInfo("Action")]
 public class GridMoveStep : BaseAIActionStep
 {
-    public GridMoveSettings gridMove = new();
+    [OldInlineIf("stopDistance")] public GridMoveSettings gridMove = new();
     public bool endPhase;
     public bool blockBattleCamera;
 
@@ -325,14 +325,6 @@ public class GridMoveStep : BaseAIActionStep
     public override int GetNextCount() => 2;
 
     protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextReachable;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the fields of gridMove are stored directly in the step.
-        if (data.Contains<int>("stopDistance"))
-            gridMove.SetData(data);
-    }
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);

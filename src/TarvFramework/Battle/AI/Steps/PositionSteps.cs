@@ -23,7 +23,7 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 
     /// <summary>Whether to exclude targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
-    public bool ignoreHeightDistance;
+    [OldName("ignY")] public bool ignoreHeightDistance;
 
     /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignComRad;
@@ -34,12 +34,6 @@ public class CheckDistanceStep : BaseAITargetCheckStep
     public AIFloat? value2;
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        data.Get("ignY", ref ignoreHeightDistance);
-    }
 
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
