@@ -10,13 +10,13 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public GuiSkin? textSkin;
 
     /// <summary>The button that targets all allies at once.</summary>
-    public LanguageInfoButton allAlliesButton = new("All Allies");
+    [OldName("allAlliesText")] public LanguageInfoButton allAlliesButton = new("All Allies");
 
     /// <summary>The button that targets all enemies at once.</summary>
-    public LanguageInfoButton allEnemiesButton = new("All Enemies");
+    [OldName("allEnemiesText")] public LanguageInfoButton allEnemiesButton = new("All Enemies");
 
     /// <summary>The button that targets everybody at once.</summary>
-    public LanguageInfoButton allCombatantsButton = new("All Combatants");
+    [OldName("allCombatantsText")] public LanguageInfoButton allCombatantsButton = new("All Combatants");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] escapeCommandText = PerLanguage.Info("Escape");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] defendCommandText = PerLanguage.Info("Defend");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] noneCommandText = PerLanguage.Info("End Turn");
@@ -102,14 +102,6 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public DisplayTextSettings? classLevelUpTextSettings;
 
     public override string FILENAME => "battleTexts";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        allAlliesButton.DataUpgrade(data, "allAlliesText");
-        allEnemiesButton.DataUpgrade(data, "allEnemiesText");
-        allCombatantsButton.DataUpgrade(data, "allCombatantsText");
-    }
 
     /// <summary>Returns the button that targets all allies, all enemies or everybody; null for other types.</summary>
     public ChoiceContent? GetAllCombatantsContent(TargetType type, ContentLayout layout) => type switch

@@ -41,7 +41,7 @@ public class Class : BaseContentData
     /// <summary>
     /// The equipment parts, weapons and armour that combatants of this class can use, unless their definition has its own list.
     /// </summary>
-    public AvailableEquipment equipment = new();
+    [OldInlineIf("equipPart")] public AvailableEquipment equipment = new();
 
     /// <summary>
     /// The start values of attack attributes for combatants of this class. Start values in the combatant's definition have priority.
@@ -108,12 +108,7 @@ public class Class : BaseContentData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the equipment directly in the class, and has no switch for the number of shortcut lists.
-        if (data.ContainsArray<bool>("equipPart"))
-        {
-            equipment = new();
-            equipment.SetData(data);
-        }
+        // Older data has no switch for the number of shortcut lists.
         if (!data.Contains<bool>("ownShortcutListCount") && data.Contains<int>("shortcutListCount"))
             ownShortcutListCount = true;
     }

@@ -7,7 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of nearly all definitions. The public fields of derived classes are stored under their names, so don't rename them.
+/// Base class of nearly all definitions. The public fields of derived classes are stored under their names. If you rename one, put
+/// <see cref="OldNameAttribute"/> on it.
 /// </summary>
 [Stored]
 public class BaseData : IBaseData

@@ -36,8 +36,8 @@ public static class DataSerializer
     }
 
     /// <summary>
-    /// Reads the object's public fields from a tree. If the key of a field is missing, the field keeps its value; only a field of
-    /// type <see cref="Layers"/> is then set to the first layer.
+    /// Reads the object's public fields from a tree. If the tree lacks a field, also under its earlier names, the field keeps its value;
+    /// only a field of type <see cref="Layers"/> is then set to the first layer.
     /// </summary>
     public static void SetDataObject(DataObject? data, object? instance)
     {
@@ -124,10 +124,8 @@ public static class DataSerializer
     }
 }
 
-/// <summary>
-/// Marks a part whose fields were once stored directly in its owner. Data that still has them there can be read.
-/// </summary>
-/// <param name="key">One of these fields. The owner itself must not have a field with this name.</param>
+/// <summary>Marks a part whose fields were once stored directly in its owner. Data that still has them there can be read.</summary>
+/// <param name="key">The name under which one of these fields was stored. The owner must not have a field of its own with this name.</param>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class OldInlineIfAttribute(string key) : Attribute
 {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -13,19 +14,10 @@ public class EventItemGain : BaseData
     /// <summary>The level of the weapon or armour, counted from 1. Has no effect on other things.</summary>
     public int level = 1;
 
-    [TarvEditorHelp("Quantity")] public EventInteger quantityValue = new(1);
+    [TarvEditorHelp("Quantity"), OldName("quantity")] public EventInteger quantityValue = new(1);
 
     /// <summary>The chance that the step uses this entry at all, in percent; 100 means always.</summary>
-    [TarvEditorHelp("Chance (%)")] public EventFloat chanceValue = new(100);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead("quantity", out int quantity))
-            quantityValue = new(quantity);
-        if (data.TryRead("chance", out float chance))
-            chanceValue = new(chance);
-    }
+    [TarvEditorHelp("Chance (%)"), OldName("chance")] public EventFloat chanceValue = new(100);
 
     public ItemGain GetItemGain(BaseEvent baseEvent) => new()
     {

@@ -99,7 +99,7 @@ public abstract class Equipment : BaseContentData, IContent
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public PriceSettings price = new();
-    public EquipRequirements equipRequirements = new();
+    [OldInlineIf("autoUnequip")] public EquipRequirements equipRequirements = new();
     public EquipType equipType;
 
     /// <summary>The equipment parts, such as the left hand, on which the equipment can be worn: true or false for each part.</summary>
@@ -157,11 +157,6 @@ public abstract class Equipment : BaseContentData, IContent
     {
         base.SetData(data);
         OlderStacking.Read(data, ref overrideInventoryAddType, ref inventoryAddType);
-        if (data.Contains<bool>("autoUnequip"))
-        {
-            equipRequirements = new();
-            equipRequirements.SetData(data);
-        }
         OlderPortraits.Read(data, ref portrait);
     }
 

@@ -159,17 +159,11 @@ public class ShopBuySellPart : BaseData
 public class ShopModeButton : BaseData
 {
     public ShopMode type;
-    public LanguageInfoButton button;
+    [OldName("languageInfo")] public LanguageInfoButton button;
 
     public ShopModeButton() : this(ShopMode.Buy) { }
 
     public ShopModeButton(ShopMode type) => (this.type, button) = (type, new(type.ToString()));
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        button.DataUpgrade(data, "languageInfo");
-    }
 }
 
 /// <summary>The list of the types to which the goods belong.</summary>

@@ -27,39 +27,27 @@ public class MoveAITargetPositionCheck : BaseData
     /// Whether the distance to the target ignores differences in height. This distance is compared
     /// with the entries of <see cref="targetCheck"/>.
     /// </summary>
-    public bool ignoreHeightDistance = true;
+    [OldName("tcIgnYDist")] public bool ignoreHeightDistance = true;
 
     /// <summary>
     /// Whether the distance to the target is measured between the centres of both combatants, instead of the edges of their bodies. This
     /// distance is compared with the entries of <see cref="targetCheck"/>.
     /// </summary>
-    public bool ignoreCombatantRadius;
+    [OldName("tcIgnComRad")] public bool ignoreCombatantRadius;
 
     /// <summary>How long a combatant keeps following a target that is out of sight, in seconds; 0 to give up immediately.</summary>
-    public float targetLostInterval = 1;
+    [OldName("huntingLostInterval")] public float targetLostInterval = 1;
 
     /// <summary>
     /// Whether a combatant who has lost sight of the target still knows where the target is. Otherwise, the
     /// combatant walks to where the target was last seen.
     /// </summary>
-    public bool lostPositionCheck;
+    [OldName("huntingLostUpdate")] public bool lostPositionCheck;
 
     /// <summary>
     /// How often the target's position is updated, depending on the distance to the target. The entries have to be sorted from near to far.
     /// </summary>
     public MoveTargetCheck[] targetCheck = [new()];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, these settings are stored directly in the move AI, under other names.
-        if (!data.Contains<bool>("tcIgnYDist"))
-            return;
-        data.Get("tcIgnYDist", ref ignoreHeightDistance);
-        data.Get("tcIgnComRad", ref ignoreCombatantRadius);
-        data.Get("huntingLostInterval", ref targetLostInterval);
-        data.Get("huntingLostUpdate", ref lostPositionCheck);
-    }
 
     /// <summary>Returns the seconds between two updates of the target's position; 0 for every frame.</summary>
     public float GetTargetCheckInterval(Combatant combatant, Combatant target, HorizontalPlaneType horizontalPlane) =>
@@ -209,19 +197,6 @@ public class MoveCondition : BaseData
     public ValueCheck groupSizeCheck = ValueCheck.IsGreater;
     public bool groupSizeOnlyBattle = true;
     public StatusRequirement? statusRequirement;
-
-    internal static void ReadOlder(DataObject data, string key, ref MoveCondition[] condition)
-    {
-        if (data.GetFileArray(key) is not { } stored)
-            return;
-        condition = new MoveCondition[stored.Length];
-        for (var i = 0; i < stored.Length; i++)
-        {
-            condition[i] = new();
-            if (stored[i] is { } one)
-                condition[i].SetData(one);
-        }
-    }
 
     /// <param name="combatant">The combatant who reacts to the target.</param>
     public bool IsValid(Combatant combatant, Combatant target)

@@ -43,7 +43,7 @@ public abstract class MoveAIReaction : BaseData
 public class MoveAIHunting : MoveAIReaction
 {
     /// <summary>Whether the combatant hunts others. Has no effect on combatants who aren't aggressive.</summary>
-    public bool enabled;
+    [OldName("useHunting")] public bool enabled;
 
     /// <summary>
     /// Whether the combatant hunts only within <see cref="range"/> of home, which is usually where the combatant appeared.
@@ -82,26 +82,19 @@ public class MoveAIHunting : MoveAIReaction
     public float stopAngle;
 
     /// <summary>Whether all entries of <see cref="condition"/> have to be met, or only one.</summary>
-    public Needed needed = Needed.One;
+    [OldName("huntingNeeded")] public Needed needed = Needed.One;
 
     /// <summary>Conditions that others have to meet to be hunted; empty to hunt everybody.</summary>
-    public MoveCondition[] condition = [];
+    [OldName("huntingCondition")] public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for hunting are stored directly in the move AI.
-        if (!data.TryRead("useHunting", out bool used))
-            return;
-        enabled = used;
-        useRange = data.Get("useHuntingRange", useRange);
-        if (useRange)
-            range = OlderRange(data, "huntingRange");
-        useStopRange = data.Get("useHuntingStopRange", useStopRange);
-        if (useStopRange)
-            stopRange = OlderRange(data, "huntingStopRange");
-        data.Get("huntingNeeded", ref needed);
-        MoveCondition.ReadOlder(data, "huntingCondition", ref condition);
+        // In older data, both ranges have other names, and can be missing although they are used.
+        if (data.Get("useHuntingRange", false))
+            (useRange, range) = (true, OlderRange(data, "huntingRange"));
+        if (data.Get("useHuntingStopRange", false))
+            (useStopRange, stopRange) = (true, OlderRange(data, "huntingStopRange"));
     }
 
     private static Range OlderRange(DataObject data, string key)
@@ -143,7 +136,7 @@ public class MoveAIHunting : MoveAIReaction
 /// <summary>Makes a combatant run away from enemies.</summary>
 public class MoveAIFlee : MoveAIReaction
 {
-    public bool enabled;
+    [OldName("useFlee")] public bool enabled;
 
     /// <summary>
     /// How long the combatant runs away, in seconds; 0 to run away for as long as the combatant notices the enemy. With 0, a flight
@@ -170,21 +163,10 @@ public class MoveAIFlee : MoveAIReaction
     public Range? stopRange;
 
     /// <summary>Whether all entries of <see cref="condition"/> have to be met, or only one.</summary>
-    public Needed needed = Needed.One;
+    [OldName("fleeNeeded")] public Needed needed = Needed.One;
 
     /// <summary>Conditions that others have to meet to make the combatant flee; empty to flee from everybody.</summary>
-    public MoveCondition[] condition = [];
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the settings for fleeing are stored directly in the move AI.
-        if (!data.TryRead("useFlee", out bool used))
-            return;
-        enabled = used;
-        data.Get("fleeNeeded", ref needed);
-        MoveCondition.ReadOlder(data, "fleeCondition", ref condition);
-    }
+    [OldName("fleeCondition")] public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;
 

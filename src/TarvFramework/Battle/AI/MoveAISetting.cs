@@ -18,7 +18,7 @@ public class MoveAISetting : BaseIndexData
     public MoveAIUseMode useMode;
 
     /// <summary>The plane in which the combatant walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
-    public HorizontalPlaneType horizontalPlane;
+    [OldName("randomPatrolHorizontalPlane")] public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
     /// Whether a combatant who is farther from home than <see cref="moveRange"/> walks back. Home is
@@ -165,26 +165,14 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether somebody has to be noticed by all senses in <see cref="detection"/>, or only by one of them.</summary>
     public Needed detectionNeeded = Needed.One;
     public MoveDetection[] detection = [];
-    public MoveAITargetPositionCheck targetPositionCheck = new();
-    public MoveAIHunting hunting = new();
-    public MoveAIFlee flee = new();
+    [OldInlineIf("tcIgnYDist")] public MoveAITargetPositionCheck targetPositionCheck = new();
+    [OldInlineIf("useHunting")] public MoveAIHunting hunting = new();
+    [OldInlineIf("useFlee")] public MoveAIFlee flee = new();
     public MoveAICaution caution = new();
 
     public MoveAISetting() { }
 
     public MoveAISetting(string name) => this.name = name;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        // In older data, the fields of hunting, flee and targetPositionCheck are stored directly in the move AI.
-        if (!data.Contains<bool>("useHunting"))
-            return;
-        data.Get("randomPatrolHorizontalPlane", ref horizontalPlane);
-        hunting.SetData(data);
-        flee.SetData(data);
-        targetPositionCheck.SetData(data);
-    }
 
     public bool IsDetectionEnabled() => useDetection && detection.Length > 0 && (hunting.enabled || flee.enabled || caution.enabled);
 

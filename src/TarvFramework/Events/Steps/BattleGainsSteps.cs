@@ -79,15 +79,9 @@ public class CollectBattleGainsStep : BaseEventStep
     /// <see cref="CollectBattleGainsSettings.display"/> is true.
     /// </summary>
     public bool wait = true;
-    public CollectBattleGainsSettings collectGains = new();
+    [OldInlineIf("display")] public CollectBattleGainsSettings collectGains = new();
 
     public override string GetNodeDetails() => If(wait, "Wait");
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        collectGains.display = data.Get("display", collectGains.display);
-    }
 
     public override void Execute(BaseEvent baseEvent)
     {
