@@ -4,19 +4,11 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Calls a certain callback of a script, such as EveryFrame. Each callback has its own struct that implements this interface. For each
-/// struct, the compiler makes a separate loop, which is faster than calling a delegate.
-/// </summary>
-internal interface IScriptCall
-{
-    void Call(Script script);
-}
-
-/// <summary>
 /// All scripts that have a certain callback, such as EveryFrame. Scripts with a lower <see cref="OrderAttribute"/> are called first.
 /// Scripts with the same order are called in the order in which they were added.
 /// </summary>
-internal sealed class CallbackList
+/// <param name="call">Calls the callback of one script.</param>
+internal sealed class CallbackList(Action<Script> call)
 {
     private readonly List<Lane> lanes = [];
 
@@ -36,23 +28,23 @@ internal sealed class CallbackList
     /// Calls only the scripts whose class has a negative <see cref="OrderAttribute"/>. They run first in each frame,
     /// before gestures, pointer events and physics are handled.
     /// </summary>
-    public void RunEarly<TCall>() where TCall : struct, IScriptCall
+    public void RunEarly()
     {
         for (var i = 0; i < lanes.Count && lanes[i].Order < 0; i++)
-            lanes[i].Run<TCall>();
+            lanes[i].Run(call);
     }
 
-    public void RunRest<TCall>() where TCall : struct, IScriptCall
+    public void RunRest()
     {
         for (var i = 0; i < lanes.Count; i++)
             if (lanes[i].Order >= 0)
-                lanes[i].Run<TCall>();
+                lanes[i].Run(call);
     }
 
-    public void RunAll<TCall>() where TCall : struct, IScriptCall
+    public void RunAll()
     {
         for (var i = 0; i < lanes.Count; i++)
-            lanes[i].Run<TCall>();
+            lanes[i].Run(call);
     }
 
     public void Sweep()
@@ -80,7 +72,7 @@ internal sealed class CallbackList
         /// Calls the scripts that are in the list now, but none that are added during the call. Skips scripts
         /// that are switched off or marked for destruction.
         /// </summary>
-        public void Run<TCall>() where TCall : struct, IScriptCall
+        public void Run(Action<Script> call)
         {
             var walked = scripts.AsSpan(0, count);
             var at = 0;
@@ -91,7 +83,7 @@ internal sealed class CallbackList
                 {
                     for (; at < walked.Length; at++)
                         if (walked[at].Runs)
-                            default(TCall).Call(walked[at]);
+                            call(walked[at]);
                 }
                 catch (Exception error)
                 {

@@ -71,11 +71,11 @@ public abstract class Script : Component
     /// </summary>
     protected internal virtual void WhenDestroyed() { }
 
-    internal override void FirstActivated() => Call(Callback.Created);
+    internal override void FirstActivated() => Call(static script => script.WhenCreated());
 
     internal override void SwitchedOn()
     {
-        Call(Callback.Enabled);
+        Call(static script => script.WhenEnabled());
         if (started)
             Runs = Live;
         else if (Live)
@@ -85,7 +85,7 @@ public abstract class Script : Component
     internal override void SwitchedOff()
     {
         Runs = false;
-        Call(Callback.Disabled);
+        Call(static script => script.WhenDisabled());
     }
 
     internal override void HostSwitchedOff() => StopAllRoutines();
@@ -101,7 +101,7 @@ public abstract class Script : Component
         if (started || !Live || WillBeDestroyed || WorldObject.WillBeDestroyed)
             return;
         started = true;
-        Call(Callback.Started);
+        Call(static script => script.WhenStarted());
         Runs = Live && !WillBeDestroyed && !WorldObject.WillBeDestroyed;
     }
 
@@ -109,32 +109,18 @@ public abstract class Script : Component
     {
         Runs = false;
         if (HasBeenActive)
-            Call(Callback.Destroyed);
+            Call(static script => script.WhenDestroyed());
         // Routines and delayed calls are stopped after the callback, since the callback may have started new ones.
         StopAllRoutines();
         CancelCalls();
     }
 
-    internal enum Callback { Created, Enabled, Disabled, Started, Destroyed, BeforeCulling, AfterDrawing }
-
-    internal void Call(Callback callback)
+    internal void Call(Action<Script> callback)
     {
         // In a tool's world, scripts are only read and stored, so they get no callbacks.
         if (WorldObject.World is { IsPlaying: false })
             return;
-        Safely.Run(this, (script: this, callback), static call =>
-        {
-            switch (call.callback)
-            {
-                case Callback.Created: call.script.WhenCreated(); break;
-                case Callback.Enabled: call.script.WhenEnabled(); break;
-                case Callback.Disabled: call.script.WhenDisabled(); break;
-                case Callback.Started: call.script.WhenStarted(); break;
-                case Callback.Destroyed: call.script.WhenDestroyed(); break;
-                case Callback.BeforeCulling: call.script.BeforeCulling(); break;
-                case Callback.AfterDrawing: call.script.AfterDrawing(); break;
-            }
-        });
+        Safely.Run(this, this, callback);
     }
 
     internal void CallLimbGoals(int layer) => Safely.Run(this, (script: this, layer), static call => call.script.SetLimbGoals(call.layer));

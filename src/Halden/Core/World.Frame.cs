@@ -6,10 +6,10 @@ namespace Halden;
 
 public sealed partial class World
 {
-    private readonly CallbackList frames = new();
-    private readonly CallbackList lates = new();
-    private readonly CallbackList physicsSteps = new();
-    private readonly CallbackList guiPasses = new();
+    private readonly CallbackList frames = new(static script => script.EveryFrame());
+    private readonly CallbackList lates = new(static script => script.LateInFrame());
+    private readonly CallbackList physicsSteps = new(static script => script.EveryPhysicsStep());
+    private readonly CallbackList guiPasses = new(static script => script.World.Gui.Call(script));
     private readonly List<Script> newFrames = [];
     private readonly List<Script> startingNow = [];
     private readonly List<EngineObject> endingNow = [];
@@ -85,7 +85,7 @@ public sealed partial class World
         hasBegun = false;
         RunStage(static world => world.Input.BeginFrame());
         RunStarts();
-        frames.RunEarly<CallFrame>();
+        frames.RunEarly();
         Gestures.HasInput = hasInput;
         RunStage(static world => world.Gestures.Run());
         RunStage(static world => world.Canvas.RunPointer());
@@ -93,18 +93,18 @@ public sealed partial class World
         while (Time.TakePhysicsStep())
         {
             RunStarts();
-            physicsSteps.RunAll<CallPhysicsStep>();
+            physicsSteps.RunAll();
             RunStage(static world => world.Physics.Step(WorldClock.PhysicsDelta));
         }
         Time.EndPhysics();
         RunStage(static world => world.Physics.ShowPresent(world.Time.ShareOfPhysicsStep));
         RunStage(static world => world.Navigation.Run());
-        frames.RunRest<CallFrame>();
+        frames.RunRest();
         RunStage(static world => world.Continuations.RunPostedBefore(world.Frame));
         RunStage(static world => world.Scheduler.RunDue());
         RunStage(static world => world.Animation.Run());
         RunStarts();
-        lates.RunAll<CallLate>();
+        lates.RunAll();
         RunStage(static world => world.Drawing.Run());
         RunStage(static world => world.Gui.Run());
         RunStage(static world => world.Canvas.Draw());
@@ -159,7 +159,7 @@ public sealed partial class World
     internal bool HasGuiScripts => guiPasses.Any;
 
     /// <summary>Sends one event of the immediate-mode GUI to all scripts that take part in it.</summary>
-    internal void RunGuiPass<TCall>() where TCall : struct, IScriptCall => guiPasses.RunAll<TCall>();
+    internal void RunGuiPass() => guiPasses.RunAll();
 
     private void Join(Script script)
     {
@@ -234,20 +234,5 @@ public sealed partial class World
         lates.Sweep();
         physicsSteps.Sweep();
         guiPasses.Sweep();
-    }
-
-    private struct CallFrame : IScriptCall
-    {
-        public readonly void Call(Script script) => script.EveryFrame();
-    }
-
-    private struct CallLate : IScriptCall
-    {
-        public readonly void Call(Script script) => script.LateInFrame();
-    }
-
-    private struct CallPhysicsStep : IScriptCall
-    {
-        public readonly void Call(Script script) => script.EveryPhysicsStep();
     }
 }

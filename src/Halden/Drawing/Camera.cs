@@ -145,17 +145,17 @@ public sealed class Camera : ScenePart
         var before = (Transform.LocalToWorld, fieldOfView);
         var components = WorldObject.Components;
         for (var i = 0; i < components.Count; i++)
-            Tell(components[i], Script.Callback.BeforeCulling);
+            Tell(components[i], static script => script.BeforeCulling());
         if ((Transform.LocalToWorld, fieldOfView) != before)
             drawn = (OwnPlace, fieldOfView);
         picture(this);
         // The last script comes first, so that each one finds the camera as it has left it, and can put it back.
         for (var i = components.Count - 1; i >= 0; i--)
             if (i < components.Count)
-                Tell(components[i], Script.Callback.AfterDrawing);
+                Tell(components[i], static script => script.AfterDrawing());
     }
 
-    private static void Tell(Component component, Script.Callback callback)
+    private static void Tell(Component component, Action<Script> callback)
     {
         if (component is Script { Runs: true } script)
             script.Call(callback);

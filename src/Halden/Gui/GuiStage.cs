@@ -174,7 +174,7 @@ internal sealed class GuiStage(World world)
         Event.Character = character;
         Controls.BeginPass(kind);
         IsInPass = true;
-        world.RunGuiPass<CallGui>();
+        world.RunGuiPass();
         IsInPass = false;
         Controls.EndPass(kind);
         // Restores the default skin, colours and other settings, which scripts may have changed. Code that measures
@@ -182,12 +182,8 @@ internal sealed class GuiStage(World world)
         Settle(Matrix4x4.Identity);
     }
 
-    private struct CallGui : IScriptCall
-    {
-        public readonly void Call(Script script) => script.World.Gui.Call(script);
-    }
-
-    private void Call(Script script)
+    /// <summary>Calls a script's callback, and draws the windows that it has added.</summary>
+    internal void Call(Script script)
     {
         Begin(0, Matrix4x4.Identity);
         try
