@@ -144,14 +144,10 @@ public class SectionTests
         public Ware(string name) : base(name) { }
     }
 
-    private class WaresSettings(TarvProjectAsset project) : LanguageListSettings<Ware>(project)
+    private class WaresSettings(TarvProjectAsset project) : LanguageListSettings<Ware>(project, [new("Rope"), new("Lamp")])
     {
-        public Ware[] data = [new("Rope"), new("Lamp")];
-
         public override string FILENAME => "wares";
         public override TarvDataType DataType => TarvDataType.Item;
-        protected override ref Ware[] Entries => ref data;
-        protected override Ware NewEntry() => new("New");
     }
 
     [Fact]
@@ -167,7 +163,7 @@ public class SectionTests
         Tarv.Game.Language = 1;
         Assert.Equal(["Good rope", "Lamp"], wares.GetNames(false));
         Assert.Equal((icon, null, null), (wares.GetIcon(0), wares.GetIcon(1), wares.GetIcon(2)));
-        Assert.Equal("Ware 2 not found", wares.GetDescription(2));
+        Assert.Equal("Item 2 not found", wares.GetDescription(2));
     }
 
     [Fact]

@@ -267,15 +267,10 @@ public enum LevelUpType
 /// <summary>How an ability is used: as a normal ability, a base attack or a counter attack.</summary>
 public enum AbilityActionType { Ability = 0, BaseAttack = 1, CounterAttack = 2 }
 
-public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<Ability>(project)
+public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<Ability>(project, [new("Default Ability")])
 {
-    public Ability[] data = [new("Default Ability")];
-
     public override string FILENAME => "abilities";
     public override TarvDataType DataType => TarvDataType.Ability;
-    protected override ref Ability[] Entries => ref data;
-
-    protected override Ability NewEntry() => new("New");
 
     /// <summary>
     /// Returns the description of the ability with this index. In its text, "%bonus" is replaced with a list of the ability's bonuses.
@@ -287,13 +282,8 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.AbilityTypes.GetName(entry.abilityType));
 }
 
-public class AbilityTypesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityType>(project)
+public class AbilityTypesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityType>(project, [new("Default Type")])
 {
-    public AbilityType[] data = [new("Default Type")];
-
     public override string FILENAME => "abilityTypes";
     public override TarvDataType DataType => TarvDataType.AbilityType;
-    protected override ref AbilityType[] Entries => ref data;
-
-    protected override AbilityType NewEntry() => new("New");
 }

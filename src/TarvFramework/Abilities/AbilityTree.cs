@@ -94,15 +94,10 @@ public class AbilityLeaf : DevelopmentLeaf
         IsLearned(combatant) ? combatant.Abilities.Get(abilityID) : new AbilityLeafShortcut(this);
 }
 
-public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityTree>(project)
+public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityTree>(project, [new("Default Tree")])
 {
-    public AbilityTree[] data = [new("Default Tree")];
-
     public override string FILENAME => "abilityTrees";
     public override TarvDataType DataType => TarvDataType.AbilityTree;
-    protected override ref AbilityTree[] Entries => ref data;
-
-    protected override AbilityTree NewEntry() => new("New");
 
     /// <summary>
     /// Removes all learning costs that have to be paid with this status value. Called by editors when the type of the status

@@ -73,9 +73,8 @@ public abstract class DevelopmentLeaf : BaseData
 }
 
 /// <summary>A list of abilities, and the levels at which combatants learn them. Several combatants and classes can share it.</summary>
-public class AbilityDevelopment : BaseIndexData
+public class AbilityDevelopment : BaseNamedData
 {
-    public string name = "";
     [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];
 
     public AbilityDevelopment() { }
@@ -102,17 +101,12 @@ public class AbilityDevelopment : BaseIndexData
     }
 }
 
-public class AbilityDevelopmentsSettings(TarvProjectAsset project) : ListSettings<AbilityDevelopment>(project)
+public class AbilityDevelopmentsSettings(TarvProjectAsset project) : ListSettings<AbilityDevelopment>(project, [new("Default Development")])
 {
-    public AbilityDevelopment[] data = [new("Default Development")];
-
     public override string FILENAME => "abilityDevelopments";
     public override TarvDataType DataType => TarvDataType.AbilityDevelopment;
-    protected override ref AbilityDevelopment[] Entries => ref data;
 
     protected override AbilityDevelopment NewEntry() => new("New Development");
-
-    protected override string NameOf(AbilityDevelopment entry) => entry.name;
 }
 
 public enum UserVariableOrigin

@@ -4,10 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>One or more tables of random items and money: what a defeated combatant leaves, or what an item collector or a shop contains.</summary>
-public class Loot : BaseIndexData
+public class Loot : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>
     /// Whether only the first table whose conditions are met is used. Otherwise every table whose conditions are met is used.
     /// </summary>
@@ -128,15 +126,8 @@ public class LootTable : BaseData
 /// </summary>
 public enum LootVariableOrigin { Global = 0, Combatant = 1, Spawner = 2 }
 
-public class LootSettings(TarvProjectAsset project) : ListSettings<Loot>(project)
+public class LootSettings(TarvProjectAsset project) : ListSettings<Loot>(project, [new("Default Loot")])
 {
-    public Loot[] data = [new("Default Loot")];
-
     public override string FILENAME => "loot";
     public override TarvDataType DataType => TarvDataType.Loot;
-    protected override ref Loot[] Entries => ref data;
-
-    protected override Loot NewEntry() => new("New");
-
-    protected override string NameOf(Loot entry) => entry.name;
 }

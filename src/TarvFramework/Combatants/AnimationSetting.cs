@@ -40,10 +40,8 @@ public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
 /// <summary>
 /// A set of animations for combatants. If several sets apply to a combatant, each type of animation comes from the first set that has it.
 /// </summary>
-public class AnimationSetting : BaseIndexData
+public class AnimationSetting : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>Whether a combatant's first animation begins at a random point, so that a crowd doesn't move in step.</summary>
     public bool randomFirstStartTime;
 
@@ -553,15 +551,9 @@ public class AutoAnimationSetting : BaseData
     public float speedChangeDelay = 0.1f;
 }
 
-public class AnimationsSettings(TarvProjectAsset project) : ListSettings<AnimationSetting>(project)
+public class AnimationsSettings(TarvProjectAsset project) : ListSettings<AnimationSetting>(project, [new("Default")])
 {
-    public AnimationSetting[] data = [new("Default")];
-
     public override string FILENAME => "animations";
     public override TarvDataType DataType => TarvDataType.Animation;
-    protected override ref AnimationSetting[] Entries => ref data;
-
-    protected override AnimationSetting NewEntry() => new("New");
-
-    protected override string NameOf(AnimationSetting entry) => entry.name;
+    protected override string Word => "AnimationSetting";
 }

@@ -1,23 +1,19 @@
 namespace TarvFramework;
 
 /// <summary>A type of animation, such as walking. Animation sets have entries for these types.</summary>
-public class AnimationType : BaseIndexData
+public class AnimationType : BaseNamedData
 {
-    public string name = "";
-
     public AnimationType() { }
 
     public AnimationType(string name) => this.name = name;
 }
 
-public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<AnimationType>(project)
+public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<AnimationType>(project,
+[
+    new("Idle"), new("Walk"), new("Run"), new("Sprint"), new("Jump"), new("Fall"), new("Land"), new("Damage"), new("Evade"), new("Death"),
+    new("Revive"), new("Victory"), new("Attack"),
+])
 {
-    public AnimationType[] data =
-    [
-        new("Idle"), new("Walk"), new("Run"), new("Sprint"), new("Jump"), new("Fall"), new("Land"), new("Damage"), new("Evade"),
-        new("Death"), new("Revive"), new("Victory"), new("Attack"),
-    ];
-
     // The types that the framework plays automatically.
     [TarvEditorInfo(TarvDataType.AnimationType)] public int idleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int walkID = 1;
@@ -49,11 +45,6 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
 
     public override string FILENAME => "animationTypes";
     public override TarvDataType DataType => TarvDataType.AnimationType;
-    protected override ref AnimationType[] Entries => ref data;
-
-    protected override AnimationType NewEntry() => new("New");
-
-    protected override string NameOf(AnimationType entry) => entry.name;
 
     public override void SetData(DataObject data)
     {

@@ -169,13 +169,8 @@ public class ClassChange : BaseData
     public void Change(Combatant? combatant) => combatant?.ChangeClass(classID, forget, learn, reset, rem, add, resetAtkAttrStart, resetDefAttrStart);
 }
 
-public class ClassesSettings(TarvProjectAsset project) : LanguageListSettings<Class>(project)
+public class ClassesSettings(TarvProjectAsset project) : LanguageListSettings<Class>(project, [new("Default Class")])
 {
-    public Class[] data = [new("Default Class")];
-
     public override string FILENAME => "classes";
     public override TarvDataType DataType => TarvDataType.Class;
-    protected override ref Class[] Entries => ref data;
-
-    protected override Class NewEntry() => new("New");
 }

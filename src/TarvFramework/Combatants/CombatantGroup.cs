@@ -3,10 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>The definition of a group of combatants: its members, money and loot.</summary>
-public class CombatantGroup : BaseIndexData
+public class CombatantGroup : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>The group's members. The first one leads it.</summary>
     [TarvEditorArray(TarvDataType.Combatant, nameof(CombatantGroupMember.id), noRemoveCount = 1)] public CombatantGroupMember[] member = [new()];
 
@@ -131,17 +129,10 @@ public class CombatantGroupMember : BaseData
     };
 }
 
-public class CombatantGroupsSettings(TarvProjectAsset project) : ListSettings<CombatantGroup>(project)
+public class CombatantGroupsSettings(TarvProjectAsset project) : ListSettings<CombatantGroup>(project, [new("Default Group")])
 {
-    public CombatantGroup[] data = [new("Default Group")];
-
     public override string FILENAME => "combatantGroups";
     public override TarvDataType DataType => TarvDataType.CombatantGroup;
-    protected override ref CombatantGroup[] Entries => ref data;
-
-    protected override CombatantGroup NewEntry() => new("New");
-
-    protected override string NameOf(CombatantGroup entry) => entry.name;
 
     /// <summary>Creates a group from a definition. Returns null for an index outside the list.</summary>
     public Group? Create(int index, int factionID) => index >= 0 && index < Count ? data[index].CreateGroup(factionID) : null;

@@ -754,16 +754,10 @@ public class CombatantPrefab : BaseData
         : condition.CheckVariables();
 }
 
-public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings<CombatantSetting>(project)
+public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings<CombatantSetting>(project, [new("Default Combatant")])
 {
-    public CombatantSetting[] data = [new("Default Combatant")];
-
     public override string FILENAME => "combatants";
     public override TarvDataType DataType => TarvDataType.Combatant;
-    protected override ref CombatantSetting[] Entries => ref data;
-    protected override string Word => "Combatant";
-
-    protected override CombatantSetting NewEntry() => new("New");
 
     /// <summary>Returns a combatant's description, with the name and the bonuses filled in.</summary>
     public override string GetDescription(int index) =>

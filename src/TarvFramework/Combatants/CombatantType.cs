@@ -20,13 +20,8 @@ public class CombatantType : BaseTreeType
     protected override string IconWord => "combatanttype";
 }
 
-public class CombatantTypesSettings(TarvProjectAsset project) : LanguageListSettings<CombatantType>(project)
+public class CombatantTypesSettings(TarvProjectAsset project) : LanguageListSettings<CombatantType>(project, [new("Default Type")])
 {
-    public CombatantType[] data = [new("Default Type")];
-
     public override string FILENAME => "combatantTypes";
     public override TarvDataType DataType => TarvDataType.CombatantType;
-    protected override ref CombatantType[] Entries => ref data;
-
-    protected override CombatantType NewEntry() => new("New");
 }

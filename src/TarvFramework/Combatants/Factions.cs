@@ -110,27 +110,16 @@ public class FactionBenefit : BaseContentData
     public bool InSympathyRange(float value) => min <= value && value <= max;
 }
 
-public class FactionBenefitsSettings(TarvProjectAsset project) : LanguageListSettings<FactionBenefit>(project)
+public class FactionBenefitsSettings(TarvProjectAsset project) : LanguageListSettings<FactionBenefit>(project, [new("Default Benefit")])
 {
-    public FactionBenefit[] data = [new("Default Benefit")];
-
     public override string FILENAME => "factionBenefits";
     public override TarvDataType DataType => TarvDataType.FactionBenefit;
-    protected override ref FactionBenefit[] Entries => ref data;
-
-    protected override FactionBenefit NewEntry() => new("New");
 }
 
-public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<FactionSetting>(project)
+public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<FactionSetting>(project, [new("Player"), new("Enemies"), new("Allies")])
 {
-    public FactionSetting[] data = [new("Player"), new("Enemies"), new("Allies")];
-
     public override string FILENAME => "factions";
     public override TarvDataType DataType => TarvDataType.Faction;
-    protected override ref FactionSetting[] Entries => ref data;
-    protected override string Word => "Faction";
-
-    protected override FactionSetting NewEntry() => new("New");
 }
 
 /// <summary>

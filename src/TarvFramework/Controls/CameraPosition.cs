@@ -3,24 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
-public class CameraPositionsSettings(TarvProjectAsset project) : ListSettings<CameraPosition>(project)
+public class CameraPositionsSettings(TarvProjectAsset project) : ListSettings<CameraPosition>(project, [new("Default Position")])
 {
-    public CameraPosition[] data = [new("Default Position")];
-
     public override string FILENAME => "cameraPositions";
     public override TarvDataType DataType => TarvDataType.CameraPosition;
-    protected override ref CameraPosition[] Entries => ref data;
-
-    protected override CameraPosition NewEntry() => new("New");
-
-    protected override string NameOf(CameraPosition entry) => entry.name;
 }
 
 /// <summary>A camera's position and direction relative to a target object.</summary>
-public class CameraPosition : BaseIndexData
+public class CameraPosition : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>
     /// The path of a child object that replaces the target in these settings, for example "Body/Head"; empty for the target itself.
     /// </summary>

@@ -3,27 +3,18 @@ using Halden;
 
 namespace TarvFramework;
 
-public class ControlMapsSettings(TarvProjectAsset project) : ListSettings<ControlMap>(project)
+public class ControlMapsSettings(TarvProjectAsset project) : ListSettings<ControlMap>(project, [new("Default")])
 {
-    public ControlMap[] data = [new("Default")];
-
     public override string FILENAME => "controlMaps";
     public override TarvDataType DataType => TarvDataType.ControlMap;
-    protected override ref ControlMap[] Entries => ref data;
-
-    protected override ControlMap NewEntry() => new("New");
-
-    protected override string NameOf(ControlMap entry) => entry.name;
 }
 
 /// <summary>
 /// Input keys with which the player uses a combatant's actions. In each frame, only the first
 /// pressed key whose action is possible has an effect.
 /// </summary>
-public class ControlMap : BaseIndexData
+public class ControlMap : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>The sound that plays when a key has started its action, unless the key has its own sound.</summary>
     public SoundClip? successClip;
 

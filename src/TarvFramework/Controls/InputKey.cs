@@ -3,21 +3,14 @@ using Halden;
 
 namespace TarvFramework;
 
-public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey>(project)
+public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey>(project,
+[
+    new("None"), new("Horizontal", Key.Right, Key.Left, InputHandling.Hold), new("Vertical", Key.Up, Key.Down, InputHandling.Hold),
+    new("Accept", Key.Return, Key.None, InputHandling.Down), new("Cancel", Key.RightControl, Key.None, InputHandling.Down),
+])
 {
-    public InputKey[] data =
-    [
-        new("None"), new("Horizontal", Key.Right, Key.Left, InputHandling.Hold), new("Vertical", Key.Up, Key.Down, InputHandling.Hold),
-        new("Accept", Key.Return, Key.None, InputHandling.Down), new("Cancel", Key.RightControl, Key.None, InputHandling.Down),
-    ];
-
     public override string FILENAME => "inputKeys";
     public override TarvDataType DataType => TarvDataType.InputKey;
-    protected override ref InputKey[] Entries => ref data;
-
-    protected override InputKey NewEntry() => new("New");
-
-    protected override string NameOf(InputKey entry) => entry.name;
 
     /// <summary>Returns whether the key counts as pressed in this frame, as <see cref="InputKey.handling"/> defines it.</summary>
     public bool IsPressed(int index) => Get(index).GetButton();
@@ -63,10 +56,8 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 }
 
 /// <summary>An input with a name, such as a key, a button, an axis, a gesture, or several of these together.</summary>
-public class InputKey : BaseIndexData
+public class InputKey : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>Where the input comes from, for example the keyboard. With "None", only code or a control on the screen can press the key.</summary>
     public InputKeyType type;
     public bool invertAxis;

@@ -243,15 +243,10 @@ public class CraftingRecipe : BaseContentData, IContent
     }
 }
 
-public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingRecipe>(project)
+public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingRecipe>(project, [new("Default Recipe")])
 {
-    public CraftingRecipe[] data = [new("Default Recipe")];
-
     public override string FILENAME => "craftingRecipes";
     public override TarvDataType DataType => TarvDataType.CraftingRecipe;
-    protected override ref CraftingRecipe[] Entries => ref data;
-
-    protected override CraftingRecipe NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.CraftingTypes.GetName(entry.typeID));

@@ -22,13 +22,8 @@ public class CraftingType : BaseTreeType
     protected override string IconWord => "craftingtype";
 }
 
-public class CraftingTypesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingType>(project)
+public class CraftingTypesSettings(TarvProjectAsset project) : LanguageListSettings<CraftingType>(project, [new("Default Type")])
 {
-    public CraftingType[] data = [new("Default Type")];
-
     public override string FILENAME => "craftingTypes";
     public override TarvDataType DataType => TarvDataType.CraftingType;
-    protected override ref CraftingType[] Entries => ref data;
-
-    protected override CraftingType NewEntry() => new("New");
 }

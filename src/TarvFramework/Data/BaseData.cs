@@ -35,6 +35,21 @@ public class BaseIndexData : BaseData
     public virtual int RealID { get => realID; set => realID = value; }
 }
 
+/// <summary>A definition with a name that isn't translated.</summary>
+public interface INamed
+{
+    string Name { get; set; }
+}
+
+/// <summary>A definition whose name is for editors and the log. Most of these names never appear in the game.</summary>
+public abstract class BaseNamedData : BaseIndexData, INamed
+{
+    /// <summary>The name by which editors and the log refer to the definition. It is the same in all languages.</summary>
+    public string name = "";
+
+    string INamed.Name { get => name; set => name = value; }
+}
+
 /// <summary>A definition with a name, a description and an icon for each language.</summary>
 public class BaseLanguageData : BaseIndexData
 {

@@ -11,80 +11,78 @@ internal interface IDefinitionList
 }
 
 /// <summary>
-/// A section of the project's data with a list of definitions. Declare no fields here: they would
-/// change the order in which the data is stored.
+/// A section of the project's data with a list of definitions, for example the colours. Their names aren't translated.
 /// </summary>
-public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
+/// <param name="first">The entries of a project that has no data for the section.</param>
+public abstract class ListSettings<T>(TarvProjectAsset project, T[] first) : BaseSettings(project), IDefinitionList where T : BaseIndexData, INamed, new()
 {
+    /// <summary>The definitions. Other definitions and saved games refer to them by their positions in this list.</summary>
+    public T[] data = first;
+
     public abstract override TarvDataType DataType { get; }
-
-    protected abstract ref T[] Entries { get; }
-
-    /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
-    protected abstract T NewEntry();
-
-    protected abstract string NameOf(T entry);
 
     /// <summary>
     /// The beginning of the text that replaces the name of a missing entry, such as "DamageType" in "DamageType(5) not found".
     /// </summary>
-    protected virtual string Word => typeof(T).Name;
+    protected virtual string Word => $"{DataType}";
 
-    public override int Count => Entries.Length;
+    /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
+    protected virtual T NewEntry() => new() { Name = "New" };
+
+    public override int Count => data.Length;
 
     /// <summary>
     /// Returns the entry at the index, or the first entry if there is none at that index. Null only if the list is empty.
     /// </summary>
-    public T Get(int index) => DefinitionList.Get(Entries, index);
+    public T Get(int index) => DefinitionList.Get(data, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
 
-    public T GetCopy(int index) => DefinitionList.GetCopy(Entries, index);
+    public T GetCopy(int index) => DefinitionList.GetCopy(data, index);
 
-    public override void SetRealIDs() => SetRealIDs(Entries);
+    public override void SetRealIDs() => SetRealIDs(data);
 
     public override string GetName(int index) =>
-        DefinitionList.Has(Entries, index) ? NameOf(Entries[index]) : $"{Word}({index}) not found";
+        DefinitionList.Has(data, index) ? data[index].Name : $"{Word}({index}) not found";
 
     public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
 
-    public override int Add() => DefinitionList.Add(this, ref Entries, NewEntry());
+    public override int Add() => DefinitionList.Add(this, ref data, NewEntry());
 
-    public override int Copy(int index) => DefinitionList.Add(this, ref Entries, GetCopy(index));
+    public override int Copy(int index) => DefinitionList.Add(this, ref data, GetCopy(index));
 
-    public override void Remove(int index) => DefinitionList.Remove(this, ref Entries, index);
+    public override void Remove(int index) => DefinitionList.Remove(this, ref data, index);
 
-    public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
+    public override void Move(int index, bool down) => DefinitionList.Move(this, ref data, index, down);
 }
 
 /// <summary>
 /// A section of the project's data with a list of definitions, for example the items. Each definition has a
 /// name, a description and an icon for each language.
 /// </summary>
-public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLanguageSettings(project), IDefinitionList where T : BaseLanguageData, new()
+/// <param name="first">The entries of a project that has no data for the section.</param>
+public abstract class LanguageListSettings<T>(TarvProjectAsset project, T[] first) : BaseLanguageSettings(project), IDefinitionList where T : BaseLanguageData, new()
 {
+    /// <summary>The definitions. Other definitions and saved games refer to them by their positions in this list.</summary>
+    public T[] data = first;
+
     public abstract override TarvDataType DataType { get; }
 
-    protected abstract ref T[] Entries { get; }
-
-    /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
-    protected abstract T NewEntry();
-
     /// <summary>The beginning of the text that replaces the name of a missing entry, such as "Weapon" in "Weapon 5 not found".</summary>
-    protected virtual string Word => typeof(T).Name;
+    protected virtual string Word => $"{DataType}";
 
-    public override int Count => Entries.Length;
+    public override int Count => data.Length;
 
     /// <summary>
     /// Returns the entry at the index, or the first entry if there is none at that index. Null only if the list is empty.
     /// </summary>
-    public T Get(int index) => DefinitionList.Get(Entries, index);
+    public T Get(int index) => DefinitionList.Get(data, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
 
-    public T GetCopy(int index) => DefinitionList.GetCopy(Entries, index);
+    public T GetCopy(int index) => DefinitionList.GetCopy(data, index);
 
-    public override void SetRealIDs() => SetRealIDs(Entries);
+    public override void SetRealIDs() => SetRealIDs(data);
 
     public override string GetName(int index) => Infos(index).Spoken()?.name ?? $"{Word} {index} not found";
 
@@ -93,17 +91,17 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     /// <summary>Returns an entry's icon in the current language. If there is none, returns the icon in the first language.</summary>
     public override Texture? GetIcon(int index) => Infos(index).SpokenIcon();
 
-    private LanguageInfo[]? Infos(int index) => DefinitionList.Has(Entries, index) ? Entries[index].languageInfo : null;
+    private LanguageInfo[]? Infos(int index) => DefinitionList.Has(data, index) ? data[index].languageInfo : null;
 
     public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
 
-    public override int Add() => DefinitionList.Add(this, ref Entries, NewEntry());
+    public override int Add() => DefinitionList.Add(this, ref data, new() { languageInfo = PerLanguage.Info("New") });
 
-    public override int Copy(int index) => DefinitionList.Add(this, ref Entries, GetCopy(index));
+    public override int Copy(int index) => DefinitionList.Add(this, ref data, GetCopy(index));
 
-    public override void Remove(int index) => DefinitionList.Remove(this, ref Entries, index);
+    public override void Remove(int index) => DefinitionList.Remove(this, ref data, index);
 
-    public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
+    public override void Move(int index, bool down) => DefinitionList.Move(this, ref data, index, down);
 }
 
 /// <summary>A section of the project's data that has no list, but only a single block of settings.</summary>

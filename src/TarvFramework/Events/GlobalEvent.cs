@@ -20,9 +20,8 @@ public enum GlobalEventType
 }
 
 /// <summary>A game event that belongs to no scene. For example, it can start automatically or with a key.</summary>
-public class GlobalEvent : BaseIndexData, IEventStarter
+public class GlobalEvent : BaseNamedData, IEventStarter
 {
-    public string name = "";
     public TarvGameEvent? eventAsset;
 
     /// <summary>What starts the event. Whatever the type, event steps and scripts can also call the event.</summary>
@@ -145,17 +144,10 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 /// <summary>
 /// All global events of the project. The running game starts copies of them, so that an event can run several times at once.
 /// </summary>
-public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<GlobalEvent>(project)
+public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<GlobalEvent>(project, [new("Default Event")])
 {
-    public GlobalEvent[] data = [new("Default Event")];
-
     public override string FILENAME => "globalEvents";
     public override TarvDataType DataType => TarvDataType.GlobalEvent;
-    protected override ref GlobalEvent[] Entries => ref data;
-
-    protected override GlobalEvent NewEntry() => new("New");
-
-    protected override string NameOf(GlobalEvent entry) => entry.name;
 
     /// <summary>The running game's copies of the events that start automatically or with a key.</summary>
     private GlobalEvent[] own = [];

@@ -27,10 +27,8 @@ public enum TabsPosition { Top = 0, Bottom = 1 }
 public enum ArrowButtonPosition { Left = 0, LeftRight = 1, Right = 2 }
 
 /// <summary>The template for a kind of box: its position and size, its layout, and settings that replace the defaults in the menu settings.</summary>
-public class GUIBoxSetting : BaseIndexData
+public class GUIBoxSetting : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>The GUI layer that contains the box. Higher layers are drawn over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
@@ -535,16 +533,10 @@ public class ChoicePositionSetting : BaseData
     public Vector2 size = new(50, 50);
 }
 
-public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSetting>(project)
+public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSetting>(project, [new("Default Position")])
 {
-    public GUIBoxSetting[] data = [new("Default Position")];
-
     public override string FILENAME => "guiBoxes";
     public override TarvDataType DataType => TarvDataType.GUIBox;
-    protected override ref GUIBoxSetting[] Entries => ref data;
-    protected override string Word => "GUIBox";
-
-    protected override GUIBoxSetting NewEntry() => new("New");
 
     /// <summary>Creates a box from the template with this index, which must exist.</summary>
     public GUIBox Create(int index) => new(data[index]);
@@ -557,6 +549,4 @@ public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSet
                 names[i] = $"{Tarv.GUILayers.GetName(data[i].layerID)}/{names[i]}";
         return names;
     }
-
-    protected override string NameOf(GUIBoxSetting entry) => entry.name;
 }

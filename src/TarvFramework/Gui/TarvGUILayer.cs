@@ -4,10 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A layer for boxes and images, which can have its own scale and coordinates. Higher layers are drawn over lower ones.</summary>
-public class TarvGUILayer : BaseIndexData
+public class TarvGUILayer : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>Whether fades of the whole screen cover this layer and all lower ones, but not the higher ones.</summary>
     public bool isScreenFader;
 
@@ -78,16 +76,9 @@ public class TarvGUILayer : BaseIndexData
     }
 }
 
-public class GUILayersSettings(TarvProjectAsset project) : ListSettings<TarvGUILayer>(project)
+public class GUILayersSettings(TarvProjectAsset project) : ListSettings<TarvGUILayer>(project, [new("Default Layer")])
 {
-    public TarvGUILayer[] data = [new("Default Layer")];
-
     public override string FILENAME => "guiLayers";
     public override TarvDataType DataType => TarvDataType.GUILayer;
-    protected override ref TarvGUILayer[] Entries => ref data;
     protected override string Word => "GUI Layer";
-
-    protected override TarvGUILayer NewEntry() => new("New");
-
-    protected override string NameOf(TarvGUILayer entry) => entry.name;
 }

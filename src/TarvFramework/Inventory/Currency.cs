@@ -55,10 +55,8 @@ public class Currency : BaseContentData, IContent
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 }
 
-public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings<Currency>(project)
+public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings<Currency>(project, [new("Gold")])
 {
-    public Currency[] data = [new("Gold")];
-
     /// <summary>
     /// How many units of each currency one unit of the first currency is worth. Events can change the rates during the game.
     /// </summary>
@@ -66,9 +64,6 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
 
     public override string FILENAME => "currencies";
     public override TarvDataType DataType => TarvDataType.Currency;
-    protected override ref Currency[] Entries => ref data;
-
-    protected override Currency NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.typeID));

@@ -37,15 +37,10 @@ public class EquipmentPart : BaseContentData
     protected override string IconWord => "equipmentpart";
 }
 
-public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSettings<EquipmentPart>(project)
+public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSettings<EquipmentPart>(project, [new("Default Part")])
 {
-    public EquipmentPart[] data = [new("Default Part")];
-
     public override string FILENAME => "equipmentParts";
     public override TarvDataType DataType => TarvDataType.EquipmentPart;
-    protected override ref EquipmentPart[] Entries => ref data;
-
-    protected override EquipmentPart NewEntry() => new("New");
 }
 
 /// <summary>

@@ -385,15 +385,10 @@ public class Item : BaseContentData, IContent
     }
 }
 
-public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item>(project)
+public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item>(project, [new("Default Item")])
 {
-    public Item[] data = [new("Default Item")];
-
     public override string FILENAME => "items";
     public override TarvDataType DataType => TarvDataType.Item;
-    protected override ref Item[] Entries => ref data;
-
-    protected override Item NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));

@@ -25,15 +25,10 @@ public class ItemType : BaseTreeType
     protected override string IconWord => "itemtype";
 }
 
-public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<ItemType>(project)
+public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<ItemType>(project, [new("Default Type")])
 {
-    public ItemType[] data = [new("Default Type")];
-
     public override string FILENAME => "itemTypes";
     public override TarvDataType DataType => TarvDataType.ItemType;
-    protected override ref ItemType[] Entries => ref data;
-
-    protected override ItemType NewEntry() => new("New");
 }
 
 /// <summary>A selection of items, made of single items and of whole types.</summary>

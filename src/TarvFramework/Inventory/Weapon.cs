@@ -68,15 +68,10 @@ public class Armor : Equipment
     protected override bool CanCombatantEquip(int id, Combatant combatant) => combatant.Equipment.Settings.IsArmorEquipable(id);
 }
 
-public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<Weapon>(project)
+public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<Weapon>(project, [new("Default Weapon")])
 {
-    public Weapon[] data = [new("Default Weapon")];
-
     public override string FILENAME => "weapons";
     public override TarvDataType DataType => TarvDataType.Weapon;
-    protected override ref Weapon[] Entries => ref data;
-
-    protected override Weapon NewEntry() => new("New");
 
     /// <summary>Returns the description, in which codes for bonuses are replaced with the bonuses of the weapon's first level.</summary>
     public override string GetDescription(int index) =>
@@ -86,15 +81,10 @@ public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<We
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));
 }
 
-public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project)
+public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project, [new("Default Armor")])
 {
-    public Armor[] data = [new("Default Armor")];
-
     public override string FILENAME => "armors";
     public override TarvDataType DataType => TarvDataType.Armor;
-    protected override ref Armor[] Entries => ref data;
-
-    protected override Armor NewEntry() => new("New");
 
     /// <summary>Returns the description, in which codes for bonuses are replaced with the bonuses of the armour's first level.</summary>
     public override string GetDescription(int index) =>

@@ -3,9 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A named colour of the project.</summary>
-public class ColorSetting : BaseIndexData
+public class ColorSetting : BaseNamedData
 {
-    public string name = "";
     public Color color = Color.White;
 
     private Texture? texture;
@@ -28,15 +27,10 @@ public class ColorSetting : BaseIndexData
 }
 
 /// <summary>The project's colours for texts, shadows, outlines and bars. Other settings refer to them by index.</summary>
-public class ColorsSettings(TarvProjectAsset project) : ListSettings<ColorSetting>(project)
+public class ColorsSettings(TarvProjectAsset project) : ListSettings<ColorSetting>(project,
+    [new("Default Text", Color.White), new("Default Shadow", Color.Black)])
 {
-    public ColorSetting[] data = [new("Default Text", Color.White), new("Default Shadow", Color.Black)];
-
     public override string FILENAME => "colorSettings";
     public override TarvDataType DataType => TarvDataType.Color;
-    protected override ref ColorSetting[] Entries => ref data;
-
-    protected override ColorSetting NewEntry() => new("New", Color.White);
-
-    protected override string NameOf(ColorSetting entry) => entry.name;
+    protected override string Word => "ColorSetting";
 }

@@ -45,9 +45,8 @@ public class LanguageContent : BaseData
 }
 
 /// <summary>One language of the game.</summary>
-public class Language : BaseIndexData, IContentSimple
+public class Language : BaseNamedData, IContentSimple
 {
-    public string name = "";
     public string description = "";
     public Texture? icon;
 
@@ -72,20 +71,13 @@ public class Language : BaseIndexData, IContentSimple
 }
 
 /// <summary>The languages of the game.</summary>
-public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language>(project)
+public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language>(project, [new("English")])
 {
     /// <summary>The name of the stored preference that holds the player's language.</summary>
     public const string LANGUAGE_KEY = "languageID";
 
-    public Language[] data = [new("English")];
-
     public override string FILENAME => "languagesSettings";
     public override TarvDataType DataType => TarvDataType.Language;
-    protected override ref Language[] Entries => ref data;
-
-    protected override Language NewEntry() => new("New");
-
-    protected override string NameOf(Language entry) => entry.name;
 
     public string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].description : GetName(index);

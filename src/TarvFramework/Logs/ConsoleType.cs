@@ -20,13 +20,8 @@ public class ConsoleType : BaseContentData
     protected override string IconWord => "consoletype";
 }
 
-public class ConsoleTypesSettings(TarvProjectAsset project) : LanguageListSettings<ConsoleType>(project)
+public class ConsoleTypesSettings(TarvProjectAsset project) : LanguageListSettings<ConsoleType>(project, [new("Default Type")])
 {
-    public ConsoleType[] data = [new("Default Type")];
-
     public override string FILENAME => "consoleTypes";
     public override TarvDataType DataType => TarvDataType.ConsoleType;
-    protected override ref ConsoleType[] Entries => ref data;
-
-    protected override ConsoleType NewEntry() => new("New");
 }

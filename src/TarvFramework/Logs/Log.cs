@@ -60,15 +60,10 @@ public class Log : BaseContentData, IContent
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 }
 
-public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(project)
+public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(project, [new("Default Log")])
 {
-    public Log[] data = [new("Default Log")];
-
     public override string FILENAME => "logs";
     public override TarvDataType DataType => TarvDataType.Log;
-    protected override ref Log[] Entries => ref data;
-
-    protected override Log NewEntry() => new("New");
 
     /// <summary>Returns the IDs of the logs of exactly this type, without those of its subtypes.</summary>
     public List<int> GetLogs(int logTypeID) => DefinitionList.Find(data, log => log.logTypeID == logTypeID);
@@ -98,13 +93,8 @@ public class LogType : BaseTreeType
     protected override string IconWord => "logtype";
 }
 
-public class LogTypesSettings(TarvProjectAsset project) : LanguageListSettings<LogType>(project)
+public class LogTypesSettings(TarvProjectAsset project) : LanguageListSettings<LogType>(project, [new("Default Type")])
 {
-    public LogType[] data = [new("Default Type")];
-
     public override string FILENAME => "logTypes";
     public override TarvDataType DataType => TarvDataType.LogType;
-    protected override ref LogType[] Entries => ref data;
-
-    protected override LogType NewEntry() => new("New");
 }

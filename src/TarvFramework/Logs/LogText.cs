@@ -4,10 +4,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>A part of a log. The player learns each part separately.</summary>
-public class LogText : BaseIndexData
+public class LogText : BaseNamedData
 {
-    /// <summary>The name of the text in editors; the player never sees it.</summary>
-    public string name = "";
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
 
     /// <summary>Whether this text replaces all earlier texts in the log as soon as the player knows it.</summary>
@@ -46,15 +44,10 @@ public class LogText : BaseIndexData
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 }
 
-public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(project)
+public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(project, [new("Default Text")])
 {
-    public LogText[] data = [new("Default Text")];
-
     public override string FILENAME => "logTexts";
     public override TarvDataType DataType => TarvDataType.LogText;
-    protected override ref LogText[] Entries => ref data;
-
-    protected override LogText NewEntry() => new("New");
 
     /// <summary>Returns the indexes of all texts of a log, in ascending order.</summary>
     public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
@@ -67,6 +60,4 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
                 names[i] = $"{Tarv.LogTypes.GetName(Tarv.Logs.Get(data[i].logID).logTypeID)}/{Tarv.Logs.GetName(data[i].logID)}/{names[i]}";
         return names;
     }
-
-    protected override string NameOf(LogText entry) => entry.name;
 }

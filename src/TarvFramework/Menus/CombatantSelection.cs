@@ -6,9 +6,8 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>A dialogue in which the player chooses a member of a group, for example to use an item on them.</summary>
-public class CombatantSelection : BaseIndexData, IChoice
+public class CombatantSelection : BaseNamedData, IChoice
 {
-    public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>Whether to list only the members of the group who fight, instead of all.</summary>
@@ -282,15 +281,8 @@ public class ChoiceMessage : BaseData
     }
 }
 
-public class CombatantSelectionsSettings(TarvProjectAsset project) : ListSettings<CombatantSelection>(project)
+public class CombatantSelectionsSettings(TarvProjectAsset project) : ListSettings<CombatantSelection>(project, [new("Default")])
 {
-    public CombatantSelection[] data = [new("Default")];
-
     public override string FILENAME => "combatantSelections";
     public override TarvDataType DataType => TarvDataType.CombatantSelection;
-    protected override ref CombatantSelection[] Entries => ref data;
-
-    protected override CombatantSelection NewEntry() => new("New");
-
-    protected override string NameOf(CombatantSelection entry) => entry.name;
 }

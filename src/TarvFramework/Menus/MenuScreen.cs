@@ -10,10 +10,8 @@ namespace TarvFramework;
 public enum MenuStatus { Opening = 0, Opened = 1, Closing = 2, Closed = 3 }
 
 /// <summary>A menu made of several parts, such as lists. All parts work with the combatant for whom the screen is open.</summary>
-public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
+public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
 {
-    public string name = "";
-
     /// <summary>Whether the screen selects the last selected entry again when it opens, instead of the first entry.</summary>
     public bool rememberSelection;
 
@@ -572,15 +570,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public WorldObject? StarterObject => null;
 }
 
-public class MenuScreensSettings(TarvProjectAsset project) : ListSettings<MenuScreen>(project)
+public class MenuScreensSettings(TarvProjectAsset project) : ListSettings<MenuScreen>(project, [new("Default Screen")])
 {
-    public MenuScreen[] data = [new("Default Screen")];
-
     public override string FILENAME => "menuScreens";
     public override TarvDataType DataType => TarvDataType.MenuScreen;
-    protected override ref MenuScreen[] Entries => ref data;
-
-    protected override MenuScreen NewEntry() => new("New");
-
-    protected override string NameOf(MenuScreen entry) => entry.name;
 }

@@ -3,9 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>A dialogue in which the player chooses how many pieces to buy, sell, give away, drop or remove.</summary>
-public class QuantitySelection : BaseIndexData, IChoice
+public class QuantitySelection : BaseNamedData, IChoice
 {
-    public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
 

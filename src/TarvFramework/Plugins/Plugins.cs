@@ -34,10 +34,8 @@ public abstract class CorePlugin : BaseData
 }
 
 /// <summary>A plugin of the project: where its class is, and when it is called.</summary>
-public class PluginSetting : BaseData
+public class PluginSetting : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>Whether the plugin's class is part of the game's own code, instead of a library.</summary>
     public bool isScriptFile;
 
@@ -113,44 +111,14 @@ public class PluginSetting : BaseData
 }
 
 /// <summary>The plugins of the project.</summary>
-public class PluginsSettings(TarvProjectAsset project) : BaseSettings(project), IDefinitionList
+public class PluginsSettings(TarvProjectAsset project) : ListSettings<PluginSetting>(project, [new("No Plugin")])
 {
-    public PluginSetting[] data = [new("No Plugin")];
-
     public override string FILENAME => "plugins";
     public override TarvDataType DataType => TarvDataType.Plugin;
-    public override int Count => data.Length;
-
-    /// <summary>Does nothing, since plugins don't store their index.</summary>
-    public override void SetRealIDs() { }
-
-    public PluginSetting Get(int index) => DefinitionList.Get(data, index);
-
-    BaseData IDefinitionList.GetEntry(int index) => Get(index);
+    protected override string Word => "PluginSetting";
 
     /// <summary>Returns the first plugin of exactly this class, or null.</summary>
     public CorePlugin? Get(Type type) => Array.Find(data, entry => entry.settings?.GetType() == type)?.settings;
-
-    public PluginSetting GetCopy(int index)
-    {
-        var copy = new PluginSetting();
-        if (DefinitionList.Has(data, index))
-            copy.SetData(data[index].GetData());
-        return copy;
-    }
-
-    public override string GetName(int index) =>
-        DefinitionList.Has(data, index) ? data[index].name : $"PluginSetting({index}) not found";
-
-    public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
-
-    public override int Add() => DefinitionList.Add(this, ref data, new PluginSetting("New"));
-
-    public override int Copy(int index) => DefinitionList.Add(this, ref data, GetCopy(index));
-
-    public override void Remove(int index) => DefinitionList.Remove(this, ref data, index);
-
-    public override void Move(int index, bool down) => DefinitionList.Move(this, ref data, index, down);
 
     public void OnInitializeTarv() => ForEach((_, plugin) => plugin.OnInitializeTarv());
 

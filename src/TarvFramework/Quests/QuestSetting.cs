@@ -86,16 +86,10 @@ public class QuestSetting : BaseContentData, IContent
     public ImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, one => one.typeID == typeID);
 }
 
-public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<QuestSetting>(project)
+public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<QuestSetting>(project, [new("Default Quest")])
 {
-    public QuestSetting[] data = [new("Default Quest")];
-
     public override string FILENAME => "quests";
     public override TarvDataType DataType => TarvDataType.Quest;
-    protected override ref QuestSetting[] Entries => ref data;
-    protected override string Word => "Quest";
-
-    protected override QuestSetting NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.QuestTypes.GetName(entry.questTypeID));

@@ -96,16 +96,10 @@ public class QuestTaskSetting : BaseContentData, IContent
         useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
 }
 
-public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings<QuestTaskSetting>(project)
+public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings<QuestTaskSetting>(project, [new("Default Task")])
 {
-    public QuestTaskSetting[] data = [new("Default Task")];
-
     public override string FILENAME => "questTasks";
     public override TarvDataType DataType => TarvDataType.QuestTask;
-    protected override ref QuestTaskSetting[] Entries => ref data;
-    protected override string Word => "QuestTask";
-
-    protected override QuestTaskSetting NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) => DefinitionList.GetTypedNames(
         this, data, addIndex, static entry => $"{Tarv.QuestTypes.GetName(Tarv.Quests.Get(entry.questID).questTypeID)}/{Tarv.Quests.GetName(entry.questID)}");

@@ -23,13 +23,8 @@ public class QuestType : BaseTreeType
     protected override string IconWord => "questtype";
 }
 
-public class QuestTypesSettings(TarvProjectAsset project) : LanguageListSettings<QuestType>(project)
+public class QuestTypesSettings(TarvProjectAsset project) : LanguageListSettings<QuestType>(project, [new("Default Type")])
 {
-    public QuestType[] data = [new("Default Type")];
-
     public override string FILENAME => "questTypes";
     public override TarvDataType DataType => TarvDataType.QuestType;
-    protected override ref QuestType[] Entries => ref data;
-
-    protected override QuestType NewEntry() => new("New");
 }

@@ -106,16 +106,10 @@ public class ResearchTreeSetting : BaseContentData, IContent
     #endregion
 }
 
-public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSettings<ResearchTreeSetting>(project)
+public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSettings<ResearchTreeSetting>(project, [new("None")])
 {
-    public ResearchTreeSetting[] data = [new("None")];
-
     public override string FILENAME => "researchTrees";
     public override TarvDataType DataType => TarvDataType.ResearchTree;
-    protected override ref ResearchTreeSetting[] Entries => ref data;
-    protected override string Word => "ResearchTree";
-
-    protected override ResearchTreeSetting NewEntry() => new("New");
 
     // In these methods, the first index selects a research tree, and the second one an item in that tree.
 

@@ -23,13 +23,8 @@ public class ResearchType : BaseTreeType
     protected override string IconWord => "researchtype";
 }
 
-public class ResearchTypesSettings(TarvProjectAsset project) : LanguageListSettings<ResearchType>(project)
+public class ResearchTypesSettings(TarvProjectAsset project) : LanguageListSettings<ResearchType>(project, [new("Default Type")])
 {
-    public ResearchType[] data = [new("Default Type")];
-
     public override string FILENAME => "researchTypes";
     public override TarvDataType DataType => TarvDataType.ResearchType;
-    protected override ref ResearchType[] Entries => ref data;
-
-    protected override ResearchType NewEntry() => new("New");
 }

@@ -62,27 +62,17 @@ public class AreaType : BaseTreeType
     protected override string IconWord => "areatype";
 }
 
-public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area>(project)
+public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area>(project, [new("Default Area")])
 {
-    public Area[] data = [new("Default Area")];
-
     public override string FILENAME => "areas";
     public override TarvDataType DataType => TarvDataType.Area;
-    protected override ref Area[] Entries => ref data;
-
-    protected override Area NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.AreaTypes.GetName(entry.typeID));
 }
 
-public class AreaTypesSettings(TarvProjectAsset project) : LanguageListSettings<AreaType>(project)
+public class AreaTypesSettings(TarvProjectAsset project) : LanguageListSettings<AreaType>(project, [new("Default Type")])
 {
-    public AreaType[] data = [new("Default Type")];
-
     public override string FILENAME => "areaTypes";
     public override TarvDataType DataType => TarvDataType.AreaType;
-    protected override ref AreaType[] Entries => ref data;
-
-    protected override AreaType NewEntry() => new("New");
 }

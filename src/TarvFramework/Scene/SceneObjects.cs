@@ -51,29 +51,19 @@ public class SceneObjectType : BaseContentData
     protected override string IconWord => "sceneobjecttype";
 }
 
-public class SceneObjectsSettings(TarvProjectAsset project) : LanguageListSettings<SceneObject>(project)
+public class SceneObjectsSettings(TarvProjectAsset project) : LanguageListSettings<SceneObject>(project, [new("Default Object")])
 {
-    public SceneObject[] data = [new("Default Object")];
-
     public override string FILENAME => "sceneObjects";
     public override TarvDataType DataType => TarvDataType.SceneObject;
-    protected override ref SceneObject[] Entries => ref data;
-
-    protected override SceneObject NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex) =>
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.SceneObjectTypes.GetName(entry.typeID));
 }
 
-public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSettings<SceneObjectType>(project)
+public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSettings<SceneObjectType>(project, [new("Default Type")])
 {
-    public SceneObjectType[] data = [new("Default Type")];
-
     public override string FILENAME => "sceneObjectTypes";
     public override TarvDataType DataType => TarvDataType.SceneObjectType;
-    protected override ref SceneObjectType[] Entries => ref data;
-
-    protected override SceneObjectType NewEntry() => new("New");
 }
 
 /// <summary>

@@ -45,15 +45,10 @@ public class Teleport : BaseContentData, IContent
     }
 }
 
-public class TeleportsSettings(TarvProjectAsset project) : LanguageListSettings<Teleport>(project)
+public class TeleportsSettings(TarvProjectAsset project) : LanguageListSettings<Teleport>(project, [new("Default Teleport")])
 {
-    public Teleport[] data = [new("Default Teleport")];
-
     public override string FILENAME => "teleports";
     public override TarvDataType DataType => TarvDataType.Teleport;
-    protected override ref Teleport[] Entries => ref data;
-
-    protected override Teleport NewEntry() => new("New");
 
     /// <param name="ignoreConditions">Whether to include teleports that aren't available at the moment.</param>
     public List<int> GetTeleportIDs(bool ignoreConditions)

@@ -4,24 +4,15 @@ using TarvFramework.Shop;
 
 namespace TarvFramework;
 
-public class ShopLayoutsSettings(TarvProjectAsset project) : ListSettings<ShopLayout>(project)
+public class ShopLayoutsSettings(TarvProjectAsset project) : ListSettings<ShopLayout>(project, [new("Default Layout")])
 {
-    public ShopLayout[] data = [new("Default Layout")];
-
     public override string FILENAME => "shopLayouts";
     public override TarvDataType DataType => TarvDataType.ShopLayout;
-    protected override ref ShopLayout[] Entries => ref data;
-
-    protected override ShopLayout NewEntry() => new("New");
-
-    protected override string NameOf(ShopLayout entry) => entry.name;
 }
 
 /// <summary>The GUI boxes of a shop, and how the player buys and sells in it.</summary>
-public class ShopLayout : BaseIndexData
+public class ShopLayout : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>Whether the player can close the whole shop with a key, even from its lists.</summary>
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;

@@ -3,9 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A piece of music. Channels play copies of it.</summary>
-public class MusicClip : BaseIndexData
+public class MusicClip : BaseNamedData
 {
-    public string name = "";
     public SoundClip? clip;
 
     /// <summary>How loud the piece is at full music volume, from 0 to 1.</summary>
@@ -47,15 +46,8 @@ public class MusicClipLoop : BaseData
     public float setTime;
 }
 
-public class MusicClipsSettings(TarvProjectAsset project) : ListSettings<MusicClip>(project)
+public class MusicClipsSettings(TarvProjectAsset project) : ListSettings<MusicClip>(project, [new("Default Music")])
 {
-    public MusicClip[] data = [new("Default Music")];
-
     public override string FILENAME => "musicClips";
     public override TarvDataType DataType => TarvDataType.MusicClip;
-    protected override ref MusicClip[] Entries => ref data;
-
-    protected override MusicClip NewEntry() => new("New");
-
-    protected override string NameOf(MusicClip entry) => entry.name;
 }

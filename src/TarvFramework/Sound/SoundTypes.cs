@@ -3,10 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>An occasion for which each combatant can have a different sound, for example "Damage" or "Death".</summary>
-public class SoundType : BaseIndexData
+public class SoundType : BaseNamedData
 {
-    public string name = "";
-
     public SoundType() { }
 
     public SoundType(string name) => this.name = name;
@@ -19,19 +17,9 @@ public class Sound : BaseData
     public SoundClip? audioClip;
 }
 
-public class SoundTypesSettings(TarvProjectAsset project) : ListSettings<SoundType>(project)
+public class SoundTypesSettings(TarvProjectAsset project) : ListSettings<SoundType>(project,
+    [new("Damage"), new("Evade"), new("Death"), new("Use 1"), new("Use 2"), new("Use 3"), new("Attack 1"), new("Attack 2"), new("Attack 3")])
 {
-    public SoundType[] data =
-    [
-        new("Damage"), new("Evade"), new("Death"), new("Use 1"), new("Use 2"), new("Use 3"), new("Attack 1"), new("Attack 2"),
-        new("Attack 3"),
-    ];
-
     public override string FILENAME => "soundTypes";
     public override TarvDataType DataType => TarvDataType.SoundType;
-    protected override ref SoundType[] Entries => ref data;
-
-    protected override SoundType NewEntry() => new("New");
-
-    protected override string NameOf(SoundType entry) => entry.name;
 }

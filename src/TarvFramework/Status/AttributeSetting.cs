@@ -127,13 +127,11 @@ public abstract class SubAttribute : BaseData, IContent
 }
 
 /// <summary>The project's list of attributes. One index finds an attribute, and a second index finds one of its sub-attributes.</summary>
-public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : LanguageListSettings<T>(project)
+public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project, T[] first) : LanguageListSettings<T>(project, first)
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
     /// <summary>The word for an attribute in error texts, for example "AttackAttribute" in "AttackAttribute 0, 3 not found".</summary>
     protected abstract string SubWord { get; }
-
-    protected override string Word => SubWord + "s";
 
     /// <summary>
     /// Returns a sub-attribute, such as "Fire" of "Element". Returns the first one if <paramref name="index2"/> is
@@ -166,16 +164,11 @@ public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : La
     private string Missing(int index, int index2) => $"{SubWord} {index}, {index2} not found";
 }
 
-public class AttackAttributesSettings(TarvProjectAsset project) : AttributesSettings<AttackAttributeSetting, AttackSubAttribute>(project)
+public class AttackAttributesSettings(TarvProjectAsset project) : AttributesSettings<AttackAttributeSetting, AttackSubAttribute>(project, [new("Default Attribute")])
 {
-    public AttackAttributeSetting[] data = [new("Default Attribute")];
-
     public override string FILENAME => "attackAttributes";
     public override TarvDataType DataType => TarvDataType.AttackAttributes;
-    protected override ref AttackAttributeSetting[] Entries => ref data;
     protected override string SubWord => "AttackAttribute";
-
-    protected override AttackAttributeSetting NewEntry() => new("New");
 }
 
 /// <summary>An attribute of attacks, such as "Element". An attack can have one of its sub-attributes, such as "Fire".</summary>
@@ -195,16 +188,11 @@ public class AttackSubAttribute : SubAttribute
     public override IContentSimple? GetTypeContent() => Tarv.AttackAttributes.Get(TypeID);
 }
 
-public class DefenceAttributesSettings(TarvProjectAsset project) : AttributesSettings<DefenceAttributeSetting, DefenceSubAttribute>(project)
+public class DefenceAttributesSettings(TarvProjectAsset project) : AttributesSettings<DefenceAttributeSetting, DefenceSubAttribute>(project, [new("Default Attribute")])
 {
-    public DefenceAttributeSetting[] data = [new("Default Attribute")];
-
     public override string FILENAME => "defenceAttributes";
     public override TarvDataType DataType => TarvDataType.DefenceAttributes;
-    protected override ref DefenceAttributeSetting[] Entries => ref data;
     protected override string SubWord => "DefenceAttribute";
-
-    protected override DefenceAttributeSetting NewEntry() => new("New");
 }
 
 /// <summary>

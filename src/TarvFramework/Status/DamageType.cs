@@ -1,10 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>A type of damage. It only decides which animations targets play when an attack hurts them, misses them or is blocked.</summary>
-public class DamageType : BaseIndexData
+public class DamageType : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>Whether combatants who are hurt play the animation <see cref="damageAnimationTypeID"/>.</summary>
     public bool useDamage = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int damageAnimationTypeID;
@@ -36,15 +34,9 @@ public class DamageType : BaseIndexData
     }
 }
 
-public class DamageTypesSettings(TarvProjectAsset project) : ListSettings<DamageType>(project)
+public class DamageTypesSettings(TarvProjectAsset project) : ListSettings<DamageType>(project,
+    [new("Default") { damageAnimationTypeID = 7, criticalDamageAnimationTypeID = 7, evadeAnimationTypeID = 8 }])
 {
-    public DamageType[] data = [new("Default") { damageAnimationTypeID = 7, criticalDamageAnimationTypeID = 7, evadeAnimationTypeID = 8 }];
-
     public override string FILENAME => "damageTypes";
     public override TarvDataType DataType => TarvDataType.DamageType;
-    protected override ref DamageType[] Entries => ref data;
-
-    protected override DamageType NewEntry() => new("New");
-
-    protected override string NameOf(DamageType entry) => entry.name;
 }

@@ -43,15 +43,10 @@ public class DifficultyFaction : BaseData
     [TarvEditorArray(TarvDataType.DefenceAttributes, defaultAddValue = 1f)] public float[] defAttrMultiplier = PerEntry.Of(TarvDataType.DefenceAttributes, 1f);
 }
 
-public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettings<Difficulty>(project)
+public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettings<Difficulty>(project, [new("Default")])
 {
-    public Difficulty[] data = [new("Default")];
-
     public override string FILENAME => "difficulties";
     public override TarvDataType DataType => TarvDataType.Difficulty;
-    protected override ref Difficulty[] Entries => ref data;
-
-    protected override Difficulty NewEntry() => new("New");
 
     /// <summary>Called by editors when the type of a status value has changed. If the value is consumable now, its factors are reset to 1.</summary>
     public void SetStatusValueType(int index, StatusValueType type)

@@ -16,10 +16,8 @@ public class CombatantRequirement : BaseData
 }
 
 /// <summary>A condition on the state of the game and on the player's group.</summary>
-public class Requirement : BaseIndexData
+public class Requirement : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>The state that the game has to be in, for example in a battle.</summary>
     public GameState gameState = new();
     public VariableCondition variables = new();
@@ -105,15 +103,10 @@ public class Requirement : BaseIndexData
     }
 }
 
-public class RequirementsSettings(TarvProjectAsset project) : ListSettings<Requirement>(project)
+public class RequirementsSettings(TarvProjectAsset project) : ListSettings<Requirement>(project, [new("No Requirement")])
 {
-    public Requirement[] data = [new("No Requirement")];
-
     public override string FILENAME => "requirements";
     public override TarvDataType DataType => TarvDataType.Requirement;
-    protected override ref Requirement[] Entries => ref data;
 
     protected override Requirement NewEntry() => new("New Requirement");
-
-    protected override string NameOf(Requirement entry) => entry.name;
 }

@@ -1,9 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>Bonuses that several definitions can share.</summary>
-public class StatusBonus : BaseIndexData
+public class StatusBonus : BaseNamedData
 {
-    public string name = "";
     public StatusBonusSetting setting = new();
 
     public StatusBonus() { }
@@ -251,17 +250,10 @@ public class DifficultyBonus : BaseData
     public StatusBonus? GetStatusBonus() => useDifficulty && Tarv.Game.Difficulty != difficultyID ? null : Tarv.StatusBonuses.Get(bonusID);
 }
 
-public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<StatusBonus>(project)
+public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<StatusBonus>(project, [new("Default Bonus")])
 {
-    public StatusBonus[] data = [new("Default Bonus")];
-
     public override string FILENAME => "statusBonuses";
     public override TarvDataType DataType => TarvDataType.StatusBonus;
-    protected override ref StatusBonus[] Entries => ref data;
-
-    protected override StatusBonus NewEntry() => new("New");
-
-    protected override string NameOf(StatusBonus entry) => entry.name;
 }
 
 /// <summary>Which changes of a status value a setting applies to: none, only losses, only gains, or all.</summary>

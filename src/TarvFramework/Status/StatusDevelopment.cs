@@ -4,9 +4,8 @@ using System.Text;
 namespace TarvFramework;
 
 /// <summary>How a combatant's status values grow with the level.</summary>
-public class StatusDevelopment : BaseIndexData
+public class StatusDevelopment : BaseNamedData
 {
-    public string name = "";
     public int minLevel = 1;
 
     /// <summary>The highest level that combatants with this development can reach.</summary>
@@ -173,13 +172,10 @@ public enum StatDevType
     Formula = 2,
 }
 
-public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings<StatusDevelopment>(project)
+public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings<StatusDevelopment>(project, [new("Default Development")])
 {
-    public StatusDevelopment[] data = [new("Default Development")];
-
     public override string FILENAME => "statusDevelopments";
     public override TarvDataType DataType => TarvDataType.StatusDevelopment;
-    protected override ref StatusDevelopment[] Entries => ref data;
 
     protected override StatusDevelopment NewEntry() => new("New Development");
 
@@ -234,6 +230,4 @@ public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings
     }
 
     #endregion
-
-    protected override string NameOf(StatusDevelopment entry) => entry.name;
 }

@@ -411,16 +411,10 @@ public class StatusEffectType : BaseContentData
     protected override string IconWord => "statuseffecttype";
 }
 
-public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSettings<StatusEffectSetting>(project)
+public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSettings<StatusEffectSetting>(project, [new("Default Effect")])
 {
-    public StatusEffectSetting[] data = [new("Default Effect")];
-
     public override string FILENAME => "statusEffects";
     public override TarvDataType DataType => TarvDataType.StatusEffect;
-    protected override ref StatusEffectSetting[] Entries => ref data;
-    protected override string Word => "StatusEffect";
-
-    protected override StatusEffectSetting NewEntry() => new("New");
 
     /// <summary>
     /// Returns the description of the entry with this index. In its text, "%bonus" is replaced with a list of the entry's bonuses.
@@ -456,13 +450,8 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
     }
 }
 
-public class StatusEffectTypesSettings(TarvProjectAsset project) : LanguageListSettings<StatusEffectType>(project)
+public class StatusEffectTypesSettings(TarvProjectAsset project) : LanguageListSettings<StatusEffectType>(project, [new("Default Type")])
 {
-    public StatusEffectType[] data = [new("Default Type")];
-
     public override string FILENAME => "statusEffectTypes";
     public override TarvDataType DataType => TarvDataType.StatusEffectType;
-    protected override ref StatusEffectType[] Entries => ref data;
-
-    protected override StatusEffectType NewEntry() => new("New");
 }

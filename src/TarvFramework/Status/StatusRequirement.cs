@@ -104,9 +104,8 @@ public class StatusRequirement : BaseData
 }
 
 /// <summary>Requirements that several definitions can share.</summary>
-public class StatusRequirementTemplate : BaseIndexData
+public class StatusRequirementTemplate : BaseNamedData
 {
-    public string name = "";
     public Needed needed;
     public StatusRequirement[] req = [];
 
@@ -141,17 +140,10 @@ public class StatusRequirementTemplate : BaseIndexData
     });
 }
 
-public class StatusRequirementTemplatesSettings(TarvProjectAsset project) : ListSettings<StatusRequirementTemplate>(project)
+public class StatusRequirementTemplatesSettings(TarvProjectAsset project) : ListSettings<StatusRequirementTemplate>(project, [new("None")])
 {
-    public StatusRequirementTemplate[] data = [new("None")];
-
     public override string FILENAME => "statusRequirementTemplates";
     public override TarvDataType DataType => TarvDataType.StatusRequirementTemplate;
-    protected override ref StatusRequirementTemplate[] Entries => ref data;
-
-    protected override StatusRequirementTemplate NewEntry() => new("New");
-
-    protected override string NameOf(StatusRequirementTemplate entry) => entry.name;
 }
 
 /// <summary>Requirements that a combatant has to meet, and values that variables must have.</summary>

@@ -307,16 +307,10 @@ public class StatusType : BaseTreeType
     protected override string IconWord => "statustype";
 }
 
-public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettings<StatusValueSetting>(project)
+public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettings<StatusValueSetting>(project, [new("Default Value")])
 {
-    public StatusValueSetting[] data = [new("Default Value")];
-
     public override string FILENAME => "statusValues";
     public override TarvDataType DataType => TarvDataType.StatusValue;
-    protected override ref StatusValueSetting[] Entries => ref data;
-    protected override string Word => "StatusValue";
-
-    protected override StatusValueSetting NewEntry() => new("New");
 
     /// <summary>Copies a status value. The copy never raises a combatant's level, so that only the original does.</summary>
     public override int Copy(int index)
@@ -342,13 +336,8 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
     public int GetFirstConsumable() => Array.FindIndex(data, static value => value.IsConsumable());
 }
 
-public class StatusTypesSettings(TarvProjectAsset project) : LanguageListSettings<StatusType>(project)
+public class StatusTypesSettings(TarvProjectAsset project) : LanguageListSettings<StatusType>(project, [new("Default Type")])
 {
-    public StatusType[] data = [new("Default Type")];
-
     public override string FILENAME => "statusTypes";
     public override TarvDataType DataType => TarvDataType.StatusType;
-    protected override ref StatusType[] Entries => ref data;
-
-    protected override StatusType NewEntry() => new("New");
 }

@@ -35,7 +35,7 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
 }
 
 /// <summary>A calculation that designers build as a graph of steps.</summary>
-public class Formula : BaseNode
+public class Formula : BaseNode, INamed
 {
     public string name = "";
     [TarvEditorInfo(TarvDataType.FormulaType)] public int typeID;
@@ -68,6 +68,8 @@ public class Formula : BaseNode
     public Formula() { }
 
     public Formula(string name) => this.name = name;
+
+    string INamed.Name { get => name; set => name = value; }
 
     public override bool IsRemovable() => false;
 
@@ -280,24 +282,17 @@ public class ChanceFormulaNextNode : BaseData
 }
 
 /// <summary>A named group in which editors list formulas.</summary>
-public class FormulaType : BaseIndexData
+public class FormulaType : BaseNamedData
 {
-    public string name = "";
-
     public FormulaType() { }
 
     public FormulaType(string name) => this.name = name;
 }
 
-public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(project)
+public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(project, [new("Default Formula")])
 {
-    public Formula[] data = [new("Default Formula")];
-
     public override string FILENAME => "formulas";
     public override TarvDataType DataType => TarvDataType.Formula;
-    protected override ref Formula[] Entries => ref data;
-
-    protected override Formula NewEntry() => new("New");
 
     public override string[] GetTypedNames(bool addIndex)
     {
@@ -307,22 +302,13 @@ public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(
                 names[i] = $"{Tarv.FormulaTypes.GetName(data[i].typeID)}/{names[i]}";
         return names;
     }
-
-    protected override string NameOf(Formula entry) => entry.name;
 }
 
-public class FormulaTypesSettings(TarvProjectAsset project) : ListSettings<FormulaType>(project)
+public class FormulaTypesSettings(TarvProjectAsset project) : ListSettings<FormulaType>(project, [new("Default Type")])
 {
-    public FormulaType[] data = [new("Default Type")];
-
     public override string FILENAME => "formulaTypes";
     public override TarvDataType DataType => TarvDataType.FormulaType;
-    protected override ref FormulaType[] Entries => ref data;
     protected override string Word => "Formula Type";
-
-    protected override FormulaType NewEntry() => new("New");
-
-    protected override string NameOf(FormulaType entry) => entry.name;
 }
 
 public enum StatusOrigin

@@ -159,9 +159,8 @@ public class SimpleVariableCondition : BaseData
         gameVariable.Length == 0 || store != null && needed.Holds(gameVariable, store, static (check, store) => check.Check(store));
 }
 
-public class VariableConditionTemplate : BaseIndexData
+public class VariableConditionTemplate : BaseNamedData
 {
-    public string name = "";
     public VariableCondition condition = new();
 
     private readonly CircleGuard circle = new("Variable condition template");
@@ -174,17 +173,10 @@ public class VariableConditionTemplate : BaseIndexData
         circle.Ask(name, (condition, store), static about => about.condition.CheckVariables(about.store));
 }
 
-public class VariableConditionTemplatesSettings(TarvProjectAsset project) : ListSettings<VariableConditionTemplate>(project)
+public class VariableConditionTemplatesSettings(TarvProjectAsset project) : ListSettings<VariableConditionTemplate>(project, [new("None")])
 {
-    public VariableConditionTemplate[] data = [new("None")];
-
     public override string FILENAME => "variableConditionTemplates";
     public override TarvDataType DataType => TarvDataType.VariableConditionTemplate;
-    protected override ref VariableConditionTemplate[] Entries => ref data;
-
-    protected override VariableConditionTemplate NewEntry() => new("New");
-
-    protected override string NameOf(VariableConditionTemplate entry) => entry.name;
 }
 
 /// <summary>Changes variables, one after the other. Later changes can use the results of earlier ones.</summary>

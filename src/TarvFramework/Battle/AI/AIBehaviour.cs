@@ -117,13 +117,8 @@ public class AIBehaviour : EquippableAI
     public override bool ChangeMoveAI(Combatant user) => !moveAIChangeOnUse && CheckRequirements(user) && moveAIChange.Change(user);
 }
 
-public class AIBehavioursSettings(TarvProjectAsset project) : LanguageListSettings<AIBehaviour>(project)
+public class AIBehavioursSettings(TarvProjectAsset project) : LanguageListSettings<AIBehaviour>(project, [new("Default")])
 {
-    public AIBehaviour[] data = [new("Default")];
-
     public override string FILENAME => "aiBehaviours";
     public override TarvDataType DataType => TarvDataType.AIBehaviour;
-    protected override ref AIBehaviour[] Entries => ref data;
-
-    protected override AIBehaviour NewEntry() => new("New");
 }

@@ -164,13 +164,8 @@ public class AIRuleset : EquippableAI
         !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockItem && entry.blockItem?.CanUse(itemID) == false);
 }
 
-public class AIRulesetsSettings(TarvProjectAsset project) : LanguageListSettings<AIRuleset>(project)
+public class AIRulesetsSettings(TarvProjectAsset project) : LanguageListSettings<AIRuleset>(project, [new("Default")])
 {
-    public AIRuleset[] data = [new("Default")];
-
     public override string FILENAME => "aiRulesets";
     public override TarvDataType DataType => TarvDataType.AIRuleset;
-    protected override ref AIRuleset[] Entries => ref data;
-
-    protected override AIRuleset NewEntry() => new("New");
 }

@@ -20,13 +20,8 @@ public class AIType : BaseTreeType
     protected override string IconWord => "aitype";
 }
 
-public class AITypesSettings(TarvProjectAsset project) : LanguageListSettings<AIType>(project)
+public class AITypesSettings(TarvProjectAsset project) : LanguageListSettings<AIType>(project, [new("Default Type")])
 {
-    public AIType[] data = [new("Default Type")];
-
     public override string FILENAME => "aiTypes";
     public override TarvDataType DataType => TarvDataType.AIType;
-    protected override ref AIType[] Entries => ref data;
-
-    protected override AIType NewEntry() => new("New");
 }

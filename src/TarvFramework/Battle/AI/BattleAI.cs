@@ -25,7 +25,7 @@ public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 public enum BattleAITargetOrigin { User = 0, Leader = 1, Group = 2, Allies = 3, Enemies = 4, FoundTargets = 5 }
 
 /// <summary>A graph of steps that chooses a combatant's action.</summary>
-public class BattleAI : BaseNode
+public class BattleAI : BaseNode, INamed
 {
     public string name = "";
 
@@ -36,6 +36,8 @@ public class BattleAI : BaseNode
     public BattleAI() { }
 
     public BattleAI(string name) => this.name = name;
+
+    string INamed.Name { get => name; set => name = value; }
 
     public override bool IsRemovable() => false;
 
@@ -90,17 +92,10 @@ public class BattleAI : BaseNode
     }
 }
 
-public class BattleAIsSettings(TarvProjectAsset project) : ListSettings<BattleAI>(project)
+public class BattleAIsSettings(TarvProjectAsset project) : ListSettings<BattleAI>(project, [new("Default AI")])
 {
-    public BattleAI[] data = [new("Default AI")];
-
     public override string FILENAME => "battleAIs";
     public override TarvDataType DataType => TarvDataType.BattleAI;
-    protected override ref BattleAI[] Entries => ref data;
-
-    protected override BattleAI NewEntry() => new("New");
-
-    protected override string NameOf(BattleAI entry) => entry.name;
 }
 
 /// <summary>A battle AI, and the conditions under which it is used.</summary>

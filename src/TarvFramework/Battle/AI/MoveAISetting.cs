@@ -10,10 +10,8 @@ public enum MoveAIUseMode { Auto = 0, Idle = 1, Hunt = 2, Flee = 3, Caution = 4 
 public enum MoveComponentType { Default = 0, NavigationAgent = 1, Custom = 2 }
 
 /// <summary>The settings of a move AI, which moves combatants whom the player doesn't control.</summary>
-public class MoveAISetting : BaseIndexData
+public class MoveAISetting : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>Which reactions to others the combatant can have: all that this move AI defines, none, or only one.</summary>
     public MoveAIUseMode useMode;
 
@@ -231,16 +229,8 @@ public class MoveAISetting : BaseIndexData
     }
 }
 
-public class MoveAIsSettings(TarvProjectAsset project) : ListSettings<MoveAISetting>(project)
+public class MoveAIsSettings(TarvProjectAsset project) : ListSettings<MoveAISetting>(project, [new("Default AI")])
 {
-    public MoveAISetting[] data = [new("Default AI")];
-
     public override string FILENAME => "moveAIs";
     public override TarvDataType DataType => TarvDataType.MoveAI;
-    protected override ref MoveAISetting[] Entries => ref data;
-    protected override string Word => "MoveAI";
-
-    protected override MoveAISetting NewEntry() => new("New");
-
-    protected override string NameOf(MoveAISetting entry) => entry.name;
 }

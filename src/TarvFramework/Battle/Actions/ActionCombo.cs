@@ -31,10 +31,8 @@ public class ComboInputKey : BaseData
 /// A series of actions. Each stage names the actions that lead to the next stage. When the combatant chooses one of these, the stage can
 /// replace it with another action, for example a stronger attack.
 /// </summary>
-public class ActionComboSettings : BaseIndexData
+public class ActionComboSettings : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>
     /// When time counts towards the limit for the next action: always, only while the combatant is
     /// choosing, or only while the combatant is acting.
@@ -122,18 +120,11 @@ public class ActionComboRequirement : BaseData
     }
 }
 
-public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<ActionComboSettings>(project)
+public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<ActionComboSettings>(project, [new("Default Combo")])
 {
-    public ActionComboSettings[] data = [new("Default Combo")];
-
     public override string FILENAME => "actionCombos";
     public override TarvDataType DataType => TarvDataType.ActionCombo;
-    protected override ref ActionComboSettings[] Entries => ref data;
     protected override string Word => "ActionComboSetting";
-
-    protected override ActionComboSettings NewEntry() => new("New");
-
-    protected override string NameOf(ActionComboSettings entry) => entry.name;
 }
 
 /// <summary>A combatant's progress in a combo.</summary>

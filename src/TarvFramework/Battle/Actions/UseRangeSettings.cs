@@ -259,9 +259,8 @@ public class BattleRangeSetting : BaseData
     }
 }
 
-public class BattleRangeTemplate : BaseIndexData
+public class BattleRangeTemplate : BaseNamedData
 {
-    public string name = "";
     public BattleRangeSetting range = new();
 
     public BattleRangeTemplate() { }
@@ -275,16 +274,10 @@ public class BattleRangeTemplate : BaseIndexData
     }
 }
 
-public class BattleRangeTemplatesSettings(TarvProjectAsset project) : ListSettings<BattleRangeTemplate>(project)
+public class BattleRangeTemplatesSettings(TarvProjectAsset project) : ListSettings<BattleRangeTemplate>(project,
+    [new("No Range"), new("Range 1", 1), new("Range 2", 2), new("Range 3", 3), new("Range 4", 4), new("Range 5", 5)])
 {
-    public BattleRangeTemplate[] data = [new("No Range"), new("Range 1", 1), new("Range 2", 2), new("Range 3", 3), new("Range 4", 4), new("Range 5", 5)];
-
     public override string FILENAME => "battleRangeTemplates";
     public override TarvDataType DataType => TarvDataType.BattleRangeTemplate;
-    protected override ref BattleRangeTemplate[] Entries => ref data;
     protected override string Word => "BattleGridShape";
-
-    protected override BattleRangeTemplate NewEntry() => new("New");
-
-    protected override string NameOf(BattleRangeTemplate entry) => entry.name;
 }

@@ -84,15 +84,10 @@ public class BattleGridCellType : BaseContentData
     }
 }
 
-public class BattleGridCellTypesSettings(TarvProjectAsset project) : LanguageListSettings<BattleGridCellType>(project)
+public class BattleGridCellTypesSettings(TarvProjectAsset project) : LanguageListSettings<BattleGridCellType>(project, [new("Default")])
 {
-    public BattleGridCellType[] data = [new("Default")];
-
     public override string FILENAME => "battleGridCellTypes";
     public override TarvDataType DataType => TarvDataType.BattleGridCellType;
-    protected override ref BattleGridCellType[] Entries => ref data;
-
-    protected override BattleGridCellType NewEntry() => new("New");
 
     public override string GetName(int index) => DefinitionList.Has(data, index) ? base.GetName(index) : NotFound(index);
 

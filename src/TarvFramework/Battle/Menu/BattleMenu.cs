@@ -4,23 +4,15 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-public class BattleMenusSettings(TarvProjectAsset project) : ListSettings<BattleMenu>(project)
+public class BattleMenusSettings(TarvProjectAsset project) : ListSettings<BattleMenu>(project, [new("Default Battle Menu")])
 {
-    public BattleMenu[] data = [new("Default Battle Menu")];
-
     public override string FILENAME => "battleMenus";
     public override TarvDataType DataType => TarvDataType.BattleMenu;
-    protected override ref BattleMenu[] Entries => ref data;
-
-    protected override BattleMenu NewEntry() => new("New");
-
-    protected override string NameOf(BattleMenu entry) => entry.name;
 }
 
 /// <summary>The commands of a battle menu and how they are shown.</summary>
-public class BattleMenu : BaseIndexData
+public class BattleMenu : BaseNamedData
 {
-    public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>How long the menu waits before it checks again which of its entries can be used, in seconds.</summary>

@@ -291,15 +291,8 @@ public class QuantityContent : GUIBoxContent
 }
 
 /// <summary>The project's dialogues that ask for a quantity.</summary>
-public class QuantitySelectionsSettings(TarvProjectAsset project) : ListSettings<QuantitySelection>(project)
+public class QuantitySelectionsSettings(TarvProjectAsset project) : ListSettings<QuantitySelection>(project, [new("Default")])
 {
-    public QuantitySelection[] data = [new("Default")];
-
     public override string FILENAME => "quantitySelections";
     public override TarvDataType DataType => TarvDataType.QuantitySelection;
-    protected override ref QuantitySelection[] Entries => ref data;
-
-    protected override QuantitySelection NewEntry() => new("New");
-
-    protected override string NameOf(QuantitySelection entry) => entry.name;
 }

@@ -14,10 +14,8 @@ public enum HUDType
 }
 
 /// <summary>The template of a head-up display: its type, the settings of this type, and the look of its boxes.</summary>
-public class HUDSetting : BaseIndexData
+public class HUDSetting : BaseNamedData
 {
-    public string name = "";
-
     /// <summary>The GUI box in which the HUD is shown.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public HUDType type;
@@ -64,18 +62,10 @@ public class HUDSetting : BaseIndexData
     public bool IsVisible(HUD instance) => !Blocked && settings.IsVisible(instance);
 }
 
-public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(project)
+public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(project, [new("Default HUD")])
 {
-    public HUDSetting[] data = [new("Default HUD")];
-
     public override string FILENAME => "huds";
     public override TarvDataType DataType => TarvDataType.HUD;
-    protected override ref HUDSetting[] Entries => ref data;
-    protected override string Word => "HUD";
-
-    protected override HUDSetting NewEntry() => new("New");
-
-    protected override string NameOf(HUDSetting entry) => entry.name;
 
     /// <param name="individuals">Whether to create only the HUDs that show a single combatant of the faction
     /// <paramref name="factionID"/>.</param>
