@@ -278,8 +278,7 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.AbilityTypes.GetName(entry.abilityType));
+    protected override string TypeOf(Ability entry) => Tarv.AbilityTypes.GetName(entry.abilityType);
 }
 
 public class AbilityTypesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityType>(project, [new("Default Type")])

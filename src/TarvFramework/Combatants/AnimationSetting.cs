@@ -555,5 +555,4 @@ public class AnimationsSettings(TarvProjectAsset project) : ListSettings<Animati
 {
     public override string FILENAME => "animations";
     public override TarvDataType DataType => TarvDataType.Animation;
-    protected override string Word => "AnimationSetting";
 }

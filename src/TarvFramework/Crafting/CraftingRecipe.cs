@@ -248,6 +248,5 @@ public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSet
     public override string FILENAME => "craftingRecipes";
     public override TarvDataType DataType => TarvDataType.CraftingRecipe;
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.CraftingTypes.GetName(entry.typeID));
+    protected override string TypeOf(CraftingRecipe entry) => Tarv.CraftingTypes.GetName(entry.typeID);
 }

@@ -24,7 +24,7 @@ public abstract class ListSettings<T>(TarvProjectAsset project, T[] first) : Bas
     /// <summary>
     /// The beginning of the text that replaces the name of a missing entry, such as "DamageType" in "DamageType(5) not found".
     /// </summary>
-    protected virtual string Word => $"{DataType}";
+    protected virtual string Word => typeof(T).Name;
 
     /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected virtual T NewEntry() => new() { Name = "New" };
@@ -46,6 +46,11 @@ public abstract class ListSettings<T>(TarvProjectAsset project, T[] first) : Bas
         DefinitionList.Has(data, index) ? data[index].Name : $"{Word}({index}) not found";
 
     public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
+
+    /// <summary>Returns the name of an entry's type, by which editors group the entries; null if they have no types.</summary>
+    protected virtual string? TypeOf(T entry) => null;
+
+    public override string[] GetTypedNames(bool addIndex) => DefinitionList.GetTypedNames(this, data, addIndex, TypeOf);
 
     public override int Add() => DefinitionList.Add(this, ref data, NewEntry());
 
@@ -94,6 +99,11 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project, T[] firs
     private LanguageInfo[]? Infos(int index) => DefinitionList.Has(data, index) ? data[index].languageInfo : null;
 
     public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
+
+    /// <summary>Returns the name of an entry's type, by which editors group the entries; null if they have no types.</summary>
+    protected virtual string? TypeOf(T entry) => null;
+
+    public override string[] GetTypedNames(bool addIndex) => DefinitionList.GetTypedNames(this, data, addIndex, TypeOf);
 
     public override int Add() => DefinitionList.Add(this, ref data, new() { languageInfo = PerLanguage.Info("New") });
 
@@ -166,11 +176,17 @@ internal static class DefinitionList
     }
 
     /// <summary>
-    /// Returns the names of the entries. If <paramref name="addIndex"/> is true, they have the form
+    /// Returns the names of the entries. If <paramref name="addIndex"/> is true and the entries have types, the names have the form
     /// "Type/3: Name", by which an editor groups them.
     /// </summary>
-    public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string> typeOf) where T : BaseContentData =>
-        addIndex ? Array.ConvertAll(entries, entry => $"{typeOf(entry)}/{entry.ID}: {entry.GetName()}") : section.GetNames(false);
+    public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string?> typeOf)
+    {
+        var names = section.GetNames(addIndex);
+        for (var i = 0; addIndex && i < names.Length; i++)
+            if (typeOf(entries[i]) is { } type)
+                names[i] = $"{type}/{names[i]}";
+        return names;
+    }
 
     public static int Add<T>(BaseSettings section, ref T[] entries, T entry)
     {

@@ -537,16 +537,10 @@ public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSet
 {
     public override string FILENAME => "guiBoxes";
     public override TarvDataType DataType => TarvDataType.GUIBox;
+    protected override string Word => "GUIBox";
 
     /// <summary>Creates a box from the template with this index, which must exist.</summary>
     public GUIBox Create(int index) => new(data[index]);
 
-    public override string[] GetTypedNames(bool addIndex)
-    {
-        var names = GetNames(addIndex);
-        if (addIndex)
-            for (var i = 0; i < names.Length; i++)
-                names[i] = $"{Tarv.GUILayers.GetName(data[i].layerID)}/{names[i]}";
-        return names;
-    }
+    protected override string TypeOf(GUIBoxSetting entry) => Tarv.GUILayers.GetName(entry.layerID);
 }

@@ -65,8 +65,7 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
     public override string FILENAME => "currencies";
     public override TarvDataType DataType => TarvDataType.Currency;
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.typeID));
+    protected override string TypeOf(Currency entry) => Tarv.ItemTypes.GetName(entry.typeID);
 }
 
 /// <summary>What something costs in shops, and what shops pay for it. Both prices are in the first currency.</summary>

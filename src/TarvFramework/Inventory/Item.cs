@@ -390,6 +390,5 @@ public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item
     public override string FILENAME => "items";
     public override TarvDataType DataType => TarvDataType.Item;
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));
+    protected override string TypeOf(Item entry) => Tarv.ItemTypes.GetName(entry.itemType);
 }

@@ -77,8 +77,7 @@ public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<We
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));
+    protected override string TypeOf(Weapon entry) => Tarv.ItemTypes.GetName(entry.itemType);
 }
 
 public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project, [new("Default Armor")])
@@ -90,6 +89,5 @@ public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Arm
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.itemType));
+    protected override string TypeOf(Armor entry) => Tarv.ItemTypes.GetName(entry.itemType);
 }

@@ -32,5 +32,4 @@ public class ColorsSettings(TarvProjectAsset project) : ListSettings<ColorSettin
 {
     public override string FILENAME => "colorSettings";
     public override TarvDataType DataType => TarvDataType.Color;
-    protected override string Word => "ColorSetting";
 }

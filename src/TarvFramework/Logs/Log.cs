@@ -68,8 +68,7 @@ public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(
     /// <summary>Returns the IDs of the logs of exactly this type, without those of its subtypes.</summary>
     public List<int> GetLogs(int logTypeID) => DefinitionList.Find(data, log => log.logTypeID == logTypeID);
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        addIndex ? Array.ConvertAll(data, static log => $"{Tarv.LogTypes.GetName(log.logTypeID)}/{log.ID}: {log.PlainName}") : GetNames(false);
+    protected override string TypeOf(Log entry) => Tarv.LogTypes.GetName(entry.logTypeID);
 }
 
 public class LogType : BaseTreeType

@@ -52,12 +52,5 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
     /// <summary>Returns the indexes of all texts of a log, in ascending order.</summary>
     public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
 
-    public override string[] GetTypedNames(bool addIndex)
-    {
-        var names = GetNames(addIndex);
-        if (addIndex)
-            for (var i = 0; i < names.Length; i++)
-                names[i] = $"{Tarv.LogTypes.GetName(Tarv.Logs.Get(data[i].logID).logTypeID)}/{Tarv.Logs.GetName(data[i].logID)}/{names[i]}";
-        return names;
-    }
+    protected override string TypeOf(LogText entry) => $"{Tarv.LogTypes.GetName(Tarv.Logs.Get(entry.logID).logTypeID)}/{Tarv.Logs.GetName(entry.logID)}";
 }

@@ -115,7 +115,6 @@ public class PluginsSettings(TarvProjectAsset project) : ListSettings<PluginSett
 {
     public override string FILENAME => "plugins";
     public override TarvDataType DataType => TarvDataType.Plugin;
-    protected override string Word => "PluginSetting";
 
     /// <summary>Returns the first plugin of exactly this class, or null.</summary>
     public CorePlugin? Get(Type type) => Array.Find(data, entry => entry.settings?.GetType() == type)?.settings;

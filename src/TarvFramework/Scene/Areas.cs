@@ -67,8 +67,7 @@ public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area
     public override string FILENAME => "areas";
     public override TarvDataType DataType => TarvDataType.Area;
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.AreaTypes.GetName(entry.typeID));
+    protected override string TypeOf(Area entry) => Tarv.AreaTypes.GetName(entry.typeID);
 }
 
 public class AreaTypesSettings(TarvProjectAsset project) : LanguageListSettings<AreaType>(project, [new("Default Type")])

@@ -56,8 +56,7 @@ public class SceneObjectsSettings(TarvProjectAsset project) : LanguageListSettin
     public override string FILENAME => "sceneObjects";
     public override TarvDataType DataType => TarvDataType.SceneObject;
 
-    public override string[] GetTypedNames(bool addIndex) =>
-        DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.SceneObjectTypes.GetName(entry.typeID));
+    protected override string TypeOf(SceneObject entry) => Tarv.SceneObjectTypes.GetName(entry.typeID);
 }
 
 public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSettings<SceneObjectType>(project, [new("Default Type")])

@@ -294,14 +294,7 @@ public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(
     public override string FILENAME => "formulas";
     public override TarvDataType DataType => TarvDataType.Formula;
 
-    public override string[] GetTypedNames(bool addIndex)
-    {
-        var names = GetNames(addIndex);
-        if (addIndex)
-            for (var i = 0; i < names.Length; i++)
-                names[i] = $"{Tarv.FormulaTypes.GetName(data[i].typeID)}/{names[i]}";
-        return names;
-    }
+    protected override string TypeOf(Formula entry) => Tarv.FormulaTypes.GetName(entry.typeID);
 }
 
 public class FormulaTypesSettings(TarvProjectAsset project) : ListSettings<FormulaType>(project, [new("Default Type")])

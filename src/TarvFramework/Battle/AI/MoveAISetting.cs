@@ -233,4 +233,5 @@ public class MoveAIsSettings(TarvProjectAsset project) : ListSettings<MoveAISett
 {
     public override string FILENAME => "moveAIs";
     public override TarvDataType DataType => TarvDataType.MoveAI;
+    protected override string Word => "MoveAI";
 }

@@ -66,6 +66,7 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
 {
     public override string FILENAME => "huds";
     public override TarvDataType DataType => TarvDataType.HUD;
+    protected override string Word => "HUD";
 
     /// <param name="individuals">Whether to create only the HUDs that show a single combatant of the faction
     /// <paramref name="factionID"/>.</param>
