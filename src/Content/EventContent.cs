@@ -24,6 +24,7 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     /// <summary>The path of the event's file below "Project/Events" in the content folder, without the file's extension.</summary>
     protected abstract string Name { get; }
 
+    /// <summary>Returns the event. It begins with the first of its steps.</summary>
     protected abstract BaseEvent Make();
 
     /// <summary>Returns one text for each language, in the order in which the project lists the languages.</summary>
@@ -33,7 +34,12 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     {
         Events.Claim(Name, GetType());
         var asset = new TAsset { Version = Tarv.VERSION };
-        ContentException.Within(Name, () => asset.SetData(Make()));
+        ContentException.Within(Name, () =>
+        {
+            var made = Make();
+            made.startIndex = 0;
+            asset.SetData(made);
+        });
         Assets.Store(asset, $"Project/Events/{Name}.asset");
         return asset;
     }

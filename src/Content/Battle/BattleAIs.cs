@@ -25,44 +25,28 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
             ([.. MayBeKicked(), Repeats(AbilityID.MasterBlow)], AbilityID.Kick), ([.. MayBeKicked(), .. NowAndThen(45)], AbilityID.Kick)),
 
         // Attacks an enemy who is within reach. If there is none, walks towards the nearest one.
-        [BattleAIID.BoardPupil] = new("Pupil on the board")
-        {
-            startIndex = 0,
-            step = InOrder(
-                new AttackStep { needTargets = true },
-                new GetNearestStep { targetType = BattleAITargetType.Enemy },
-                new GridMoveStep { gridMove = new() { targetCells = new(1), ignoreBlockingCombatants = true } }),
-        },
+        [BattleAIID.BoardPupil] = Plan("Pupil on the board",
+            new AttackStep { needTargets = true },
+            new GetNearestStep { targetType = BattleAITargetType.Enemy },
+            new GridMoveStep { gridMove = new() { targetCells = new(1), ignoreBlockingCombatants = true } }),
 
         // Usually throws a fire pot at the enemy with the least life. In 30 % of his turns, the fighter only defends himself.
-        [BattleAIID.FireThrower] = new("Fire thrower")
-        {
-            startIndex = 0,
-            step = InOrder(
-                new CheckChanceStep { chance = new(70), nextFail = To("gathers courage") },
-                new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true },
-                new AbilityStep { id = (int)AbilityID.FirePot, forceFoundTargets = true, needTargets = true, next = End },
-                At("gathers courage", new DefendStep())),
-        },
-        [BattleAIID.Finisher] = new("Finisher")
-        {
-            startIndex = 0,
-            step = InOrder(
-                new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true },
-                new AttackStep { forceFoundTargets = true, needTargets = true }),
-        },
-        [BattleAIID.Careful] = new("Careful")
-        {
-            startIndex = 0,
-            step = InOrder(
-                new CheckStatusStep
-                {
-                    targetType = BattleAITargetType.Self, nextFail = To("attacks"),
-                    req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 50, setter = ValueSetter.Percent } }],
-                },
-                new DefendStep { next = End },
-                At("attacks", new AttackStep { needTargets = true })),
-        },
+        [BattleAIID.FireThrower] = Plan("Fire thrower",
+            new CheckChanceStep { chance = new(70), nextFail = To("gathers courage") },
+            new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true },
+            new AbilityStep { id = (int)AbilityID.FirePot, forceFoundTargets = true, needTargets = true, next = End },
+            At("gathers courage", new DefendStep())),
+        [BattleAIID.Finisher] = Plan("Finisher",
+            new GetStatusValueStep { targetType = BattleAITargetType.Enemy, statusID = (int)StatusValueID.Health, forceKnowledge = true },
+            new AttackStep { forceFoundTargets = true, needTargets = true }),
+        [BattleAIID.Careful] = Plan("Careful",
+            new CheckStatusStep
+            {
+                targetType = BattleAITargetType.Self, nextFail = To("attacks"),
+                req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 50, setter = ValueSetter.Percent } }],
+            },
+            new DefendStep { next = End },
+            At("attacks", new AttackStep { needTargets = true })),
     });
 
     private const AbilityID Waits = (AbilityID)(-1);
@@ -88,8 +72,11 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
             else
                 sight[^1].next = End;
         }
-        return new(name) { startIndex = 0, step = InOrder([.. steps]) };
+        return Plan(name, [.. steps]);
     }
+
+    /// <summary>Returns an AI that runs these steps from top to bottom.</summary>
+    private static BattleAI Plan(string name, params BaseAIStep[] steps) => new(name) { startIndex = 0, step = InOrder(steps) };
 
     private static BaseAICheckStep[] Enemy(StatusEffectID effect, bool applied = true) =>
         [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect, applied)] }];

@@ -19,7 +19,6 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = !blow.Kicks,
-        startIndex = 0,
         step = InOrder(
         [
             UnlessHas(Striker, StatusEffectID.Silent, End),

@@ -14,7 +14,6 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false,
-        startIndex = 0,
         step = InOrder(
             At("next cell", new StoreGridPathStep { foundObject = new() { objectKey = new("cell"), changeType = ListChangeType.Set }, removeFromPath = true }),
             new ChangePositionStep
@@ -46,7 +45,6 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
         {
             autoDamageDealers = false,
             calcNeeded = true,
-            startIndex = 0,
             step = InOrder(
             [
                 new RotateToStep { toObject = true, targetObject = new(Target), useCenter = true },
@@ -161,7 +159,6 @@ internal sealed class BoardDeathEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make() => new BattleEvent
     {
-        startIndex = 0,
         step = InOrder(
             new DeathAnimationEventStep { stopAutoAnimation = true, wait = true },
             new FadeObjectStep { onObject = new(FightSteps.Striker), color = new(time: 0.7f, startAlpha: 1, endAlpha: 0), wait = true }),
@@ -177,7 +174,6 @@ internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
 
     protected override BaseEvent Make() => new BattleStartEvent
     {
-        startIndex = 0,
         step = InOrder(
             new ShowBattleGridStep(),
             new SpawnCombatantsStep { all = false, id = Opponents },

@@ -23,7 +23,6 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make() => new BattleEvent
     {
-        startIndex = 0,
         step = InOrder(
         [
             .. IsForeseen(), At("begins", Tell("StepIn")), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true },
@@ -61,7 +60,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 {
     protected override BaseEvent Make() => new BattleEvent
     {
-        autoDamageDealers = false, startIndex = 0,
+        autoDamageDealers = false,
         step = InOrder(
         [
             .. BeforeHit(),
@@ -214,7 +213,6 @@ internal sealed class GuardEvent : EventContent<TarvBattleEvent>
     {
         autoDamageDealers = false,
         calcNeeded = true,
-        startIndex = 0,
         step = [new CorvaneAnimationStep { usePlay = true, name = "Guarded", layer = 1 }],
     };
 }
@@ -226,7 +224,6 @@ internal sealed class DeathEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make() => new BattleEvent
     {
-        startIndex = 0,
         step = [new DeathAnimationEventStep { stopAutoAnimation = true, wait = true }],
     };
 }
@@ -238,7 +235,6 @@ internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
 
     protected override BaseEvent Make() => new BattleEndEvent
     {
-        startIndex = 0,
         step = InOrder(
             new StatusValueToVariableStep { statusValueID = (int)StatusValueID.Health, key = new("StackedMoney"), floatOperator = FormulaOperator.Add },
             Tell("StageClear")),
@@ -252,7 +248,6 @@ internal sealed class DefeatEvent : EventContent<TarvBattleEndEvent>
 
     protected override BaseEvent Make() => new BattleEndEvent
     {
-        startIndex = 0,
         step = InOrder(
             new SearchObjectsStep { foundObject = new() { objectKey = new("stage") }, findObject = new() { type = FindObjectType.Component, name = "MainScript" } },
             new MessageStep { name = "gameFailed", onObject = new() { type = StepObjectType.FoundObjects, objectKey = new("stage") } }),

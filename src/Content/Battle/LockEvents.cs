@@ -18,7 +18,6 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false,
-        startIndex = 0,
         step = InOrder(
             new StopBattleActionsStep { all = false, userObject = new(Other) },
             // Plays the clash of the blades. The sound of their grinding follows.
@@ -48,7 +47,6 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false,
-        startIndex = 0,
         step = InOrder(
             Tell("SetAtkAngleToCombatant"), Tell("Nage"),
             new CorvaneAnimationStep { animate = new(Thrower), usePlay = true, name = "Nage" },
@@ -67,7 +65,6 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make() => new BattleEvent
     {
-        startIndex = 0,
         step = InOrder(
             // The cut goes straight down.
             new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [Number("AtkAngle", 270)] },

@@ -19,7 +19,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make() => new BattleEvent
     {
-        autoDamageDealers = false, resetLook = true, startIndex = 0,
+        autoDamageDealers = false, resetLook = true,
         step = InOrder(
         [
             Run(to: new(Struck), distance: 1.8f, speed: 4.2f),
@@ -52,7 +52,7 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make() => new BattleEvent
     {
-        autoDamageDealers = false, calcNeeded = true, startIndex = 0,
+        autoDamageDealers = false, calcNeeded = true,
         step = InOrder(
             Tell("HoldArms", "Opened"), Tell("AttackSoundOn", "Cloth"), Wait(0.55f), new CalculateStep(), Wait(0.7f),
             Tell("HoldArms", "Empty"), Wait(0.2f)),
@@ -66,7 +66,7 @@ internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
 
     protected override BaseEvent Make() => new BattleEvent
     {
-        autoDamageDealers = false, calcNeeded = true, startIndex = 0,
+        autoDamageDealers = false, calcNeeded = true,
         step = InOrder(
             Tell("Stride", new Vector3(0, 0, -1.2f)), Wait(0.5f),
             new ChangePositionStep
@@ -103,7 +103,6 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
     protected override BaseEvent Make() => new BattleStartEvent
     {
         blockPlayer = true,
-        startIndex = 0,
         step = InOrder(
         [
             .. Rules,
@@ -170,7 +169,6 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
     {
         blockPlayer = true,
         blockActorMoveAI = true,
-        startIndex = 0,
         step = InOrder(
         [
             Wait(0.6f),
@@ -212,5 +210,5 @@ internal sealed class BoutLeft : PracticeLeft
 {
     protected override string Name => "bout-left";
 
-    protected override BaseEvent Make() => new BattleEndEvent { startIndex = 0, step = InOrder(StorySteps.Passes(GUIBoxID.Notice, Verdict), Recovers(), new DestroyCombatantsStep()) };
+    protected override BaseEvent Make() => new BattleEndEvent { step = InOrder(StorySteps.Passes(GUIBoxID.Notice, Verdict), Recovers(), new DestroyCombatantsStep()) };
 }

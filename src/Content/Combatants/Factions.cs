@@ -16,7 +16,6 @@ internal sealed class OthersBegin : EventContent<TarvPhaseChangeEvent>
 
     protected override BaseEvent Make() => new PhaseChangeEvent
     {
-        startIndex = 0,
         step = [StorySteps.Passes(GUIBoxID.Notice, Texts("相手の番", "Their turn", "对手的回合"))],
     };
 }

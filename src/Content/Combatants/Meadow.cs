@@ -84,7 +84,6 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     protected override BaseEvent Make() => new BattleStartEvent
     {
         blockPlayer = true,
-        startIndex = 0,
         step = InOrder(
             new SpawnCombatantsStep(),
             // Lets the fighters stop running and take their stance first. Otherwise their feet would slide.

@@ -2,70 +2,52 @@ using TarvFramework;
 
 namespace Content;
 
+/// <summary>What the keys do in a duel and on the journey.</summary>
 internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 {
-    /// <summary>
-    /// Defines what the keys do. The attack key must come before the key for taps, because lifting a
-    /// finger after a cut also presses the key for taps.
-    /// </summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
-        new("Swordsman") { field = true, controlKey = [Throw(), Cut(InputKeyID.Attack), Tap(), Use(InputKeyID.SwordLock, AbilityID.SwordLock)] },
+        new("Swordsman")
+        {
+            field = true,
+            controlKey =
+            [
+                // During a sword lock, the attack key throws the opponent instead of cutting.
+                Use(InputKeyID.Attack, AbilityID.Throw, during: StatusEffectID.SwordLock),
+                // Must come before the key for taps, because lifting a finger after a cut also presses the key for taps.
+                Cut(InputKeyID.Attack),
+                // A tap cuts only just after the player has stopped a blow. Otherwise, lifting the finger from a guard would also cut.
+                Cut(InputKeyID.Kake, during: StatusEffectID.MayRiposte),
+                Use(InputKeyID.SwordLock, AbilityID.SwordLock),
+            ],
+        },
         new("Traveller")
         {
-            field = true, battleSystemCheck = new() { turnBased = false, activeTime = false, realTime = false, phase = false }, controlKey = [Eat()],
+            field = true, battleSystemCheck = new() { turnBased = false, activeTime = false, realTime = false, phase = false },
+            // Eats some of the provisions.
+            controlKey = [Act(InputKeyID.Provisions, new() { type = ActionSelectType.Shortcut, slot = new() })],
             useRequirements = true, requirement = new() { condition = new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] } },
         },
     ];
 
-    private static ControlMapKey Eat() => new()
-    {
-        key = (int)InputKeyID.Provisions,
-        type = ControlMapKeyType.Action,
-        actionSettings = new() { type = ActionSelectType.Shortcut, slot = new() },
-        useAutoTarget = true,
-        noTargetSelection = true,
-    };
+    private static ControlMapKey Use(InputKeyID key, AbilityID ability, StatusEffectID? during = null) =>
+        Act(key, new() { type = ActionSelectType.Ability, abilityID = (int)ability }, during);
 
-    /// <summary>Returns the setting for the attack key during a sword lock. The key then throws the opponent, instead of cutting.</summary>
-    private static ControlMapKey Throw()
-    {
-        var key = Use(InputKeyID.Attack, AbilityID.Throw);
-        (key.useRequirements, key.requirement) = (true, Has(StatusEffectID.SwordLock));
-        return key;
-    }
+    private static ControlMapKey Cut(InputKeyID key, StatusEffectID? during = null) => Act(key, new() { type = ActionSelectType.Attack, attack = new() }, during);
 
-    private static ControlMapKey Use(InputKeyID key, AbilityID ability) => new()
+    /// <summary>
+    /// Returns the setting for a key that starts an action. The player needn't choose a target: a cut, for example, hits every opponent whom
+    /// the blade meets.
+    /// </summary>
+    /// <param name="during">The key works only while the player has this status effect; null for always.</param>
+    private static ControlMapKey Act(InputKeyID key, ActionSelection action, StatusEffectID? during = null) => new()
     {
         key = (int)key,
         type = ControlMapKeyType.Action,
-        actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)ability },
+        actionSettings = action,
         useAutoTarget = true,
         noTargetSelection = true,
-    };
-
-    private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
-
-    /// <summary>
-    /// Returns the setting for the key that turns a tap into a cut. The key works only just after the player has stopped a blow.
-    /// Otherwise, lifting the finger from a guard would also cut.
-    /// </summary>
-    private static ControlMapKey Tap()
-    {
-        var tap = Cut(InputKeyID.Kake);
-        (tap.useRequirements, tap.requirement) = (true, Has(StatusEffectID.MayRiposte));
-        return tap;
-    }
-
-    /// <summary>
-    /// Returns the setting for a key that makes the player cut. The cut needs no target, since the blade hits every opponent whom it meets.
-    /// </summary>
-    private static ControlMapKey Cut(InputKeyID key) => new()
-    {
-        key = (int)key,
-        type = ControlMapKeyType.Action,
-        actionSettings = new() { type = ActionSelectType.Attack, attack = new() },
-        useAutoTarget = true,
-        noTargetSelection = true,
+        useRequirements = during != null,
+        requirement = during is { } effect ? new() { req = [FightSteps.Has(effect)] } : null,
     };
 }

@@ -21,7 +21,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
 
     protected override BaseEvent Make() => new GameEvent
     {
-        actor = [new(ActorType.Player)], startIndex = 0,
+        actor = [new(ActorType.Player)],
         step = InOrder(
         [
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },

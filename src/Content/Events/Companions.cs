@@ -81,7 +81,6 @@ internal sealed class Alone : EventContent<TarvGameEvent>
 
     protected override BaseEvent Make() => new GameEvent
     {
-        startIndex = 0,
         step = InOrder(
             // A companion who is still hidden is never in the battle group. Without this step,
             // CompanionStaysBack would wrongly become true.
@@ -102,7 +101,6 @@ internal sealed class Together : EventContent<TarvGameEvent>
 
     protected override BaseEvent Make() => new GameEvent
     {
-        startIndex = 0,
         step = InOrder(
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, nextFail = End },
             If(GameVariables.CompanionStaysBack, then: "is there"),

@@ -37,7 +37,6 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         clearBlocks = true,
         // The scene assigns an object to each of these two actors, and gives the player his name.
         actor = [Called(Who), new() { useSceneName = true }],
-        startIndex = 0,
         step = InOrder(
         [
             new BlockCameraControlStep { block = true },

@@ -27,7 +27,6 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player), new(), new(), new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
         // The sounds of the opening gate and of the sword that goes back into its sheath. The scene provides both.
         audioClip = [new(), new()],
-        startIndex = 0,
         step = InOrder(
         [
             // The swordsman has come straight from the duel with his master.

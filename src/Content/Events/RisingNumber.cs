@@ -11,7 +11,6 @@ internal sealed class RisingNumber : EventContent<TarvMoveEvent>
 
     protected override BaseEvent Make() => new MoveEvent
     {
-        startIndex = 0,
         step = InOrder(new ChangePositionStep
         {
             position = new(new(0, 0.35f, 0)), localPosition = true,

@@ -30,7 +30,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         {
             // Somebody could attack the player while he reads and chooses. So blockMoveAI stops everybody else.
             blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
-            actor = [new(ActorType.Object), new(ActorType.Player), new(ActorType.Camera), .. prints], startIndex = 0, step = steps,
+            actor = [new(ActorType.Object), new(ActorType.Player), new(ActorType.Camera), .. prints], step = steps,
         };
     }
 
@@ -125,7 +125,7 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
 
     protected override BaseEvent Make() => new GameEvent
     {
-        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true, actor = [new(ActorType.Object)], startIndex = 0,
+        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true, actor = [new(ActorType.Object)],
         step = InOrder(
             Unless("Rest", "IsKept", true, To("unkept")),
             Unless("Journey", "IsOvertaken", false, To("overtaken")),
@@ -157,7 +157,7 @@ internal sealed class WayBackToTown : EventContent<TarvGameEvent>
     protected override string Name => "way-back";
 
     /// <summary>Marks the gates of the practice yard and the meadow on the compass. Each mark is shown only in its own scene.</summary>
-    protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = InOrder(Mark("Yard", new(0, 0, -1.1f)), Mark("Meadow", new(0, 0, -21.6f))) };
+    protected override BaseEvent Make() => new GameEvent { step = InOrder(Mark("Yard", new(0, 0, -1.1f)), Mark("Meadow", new(0, 0, -21.6f))) };
 
     private static NavigationMarkerStep Mark(string scene, Vector3 gate) =>
         new() { name = $"{Places.Town} from {scene}", marker = new() { markerType = Places.Town, sceneName = scene, position = gate } };

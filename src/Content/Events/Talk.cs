@@ -41,7 +41,6 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         blockControlMaps = true,
         clearBlocks = true,
         actor = [new(ActorType.Object) { setName = true, actorName = HostName }, new(ActorType.Player), .. Others, new(ActorType.Camera)],
-        startIndex = 0,
         step = InOrder([new WaitStep { time = new(SecondsToTurn) }, .. Steps]),
     };
 

@@ -50,7 +50,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         })];
         isNew[^1].nextFail = End;
         // With blockMoveAI, robbers can't attack before the beaten opponent has spoken.
-        return new GameEvent { clearBlocks = true, blockMoveAI = true, actor = [new(ActorType.Player)], startIndex = 0, step = InOrder([.. isNew, .. duels.SelectMany(Tell)]) };
+        return new GameEvent { clearBlocks = true, blockMoveAI = true, actor = [new(ActorType.Player)], step = InOrder([.. isNew, .. duels.SelectMany(Tell)]) };
     }
 
     private static string Told(Duel duel) => $"told of {duel.Stage}";
