@@ -330,7 +330,11 @@ public partial class Battle : ISaveData
             return;
         foreach (var fighter in Missing)
             // The dead can still be revived, and then have as much time as others.
-            fighter.Battle.Absence = fighter.Dead ? 0 : fighter.Battle.Absence + Tarv.Game.DeltaTime;
+            if (fighter.Dead)
+                fighter.Battle.Absence = 0;
+            // An attack that hides its own user, for example underground, also brings him back.
+            else if (!fighter.Battle.IsActing)
+                fighter.Battle.Absence += Tarv.Game.DeltaTime;
         // The end of an action checks this anyway.
         if (!Actions.HasActive() && !Missing.TrueForAll(IsExpected))
             CheckBattleEnd();

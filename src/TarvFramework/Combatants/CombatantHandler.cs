@@ -90,8 +90,8 @@ public class CombatantHandler
         var (time, battleTime) = (Tarv.Game.DeltaTime, Tarv.Game.DeltaBattleTime);
         ticked.Clear();
         ticked.AddRange(combatants);
-        // Missing fighters are ticked too, except in real-time battles, since the others wait until they have chosen an action or finished
-        // a cast. The player's combatants without an object are ticked by their group below.
+        // In battles with turns, missing fighters are ticked too, because the others wait until they have chosen an action or finished a
+        // cast. The player's combatants without an object are ticked by their group below.
         if (!Tarv.Battle.IsRealTime)
             foreach (var fighter in Tarv.Battle.Missing)
                 if (fighter.SpawnedObject.IsAlive() || !fighter.IsPlayerControlled())

@@ -109,9 +109,6 @@ public partial class Group : ISaveData
         JoinBattle(combatant);
         if (members.Count == 1 && IsPlayerControlled())
             Tarv.Game.PlayerHandler.Tell(combatant, null);
-        // The dead can't walk. So if only they are left, somebody new becomes the player.
-        else if (IsPlayerControlled() && !Tarv.Control.InBattle && FieldLeader is { Dead: true } && GetFirstAlive() == combatant)
-            Tarv.Game.PlayerHandler.SetPlayer(combatant, moveOldBack: false);
         if (!IsPlayerControlled() && Tarv.Game.PlayerHandler.GetGroupID(this) >= 0)
             LetRest(combatant);
         else if (combatant.Battle.InBattle && !battleMembers.Contains(combatant))

@@ -121,7 +121,10 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public int saveSpawnID;
 
-    /// <summary>Whether to save which input keys, control maps and HUDs were switched off by events.</summary>
+    /// <summary>
+    /// Whether to save which input keys, control maps and HUDs were switched off by events. What an event has switched off counts only
+    /// after that event has ended, so save the game in another one.
+    /// </summary>
     public bool saveBlockStates = true;
 
     // How long the game remembers what has happened in scenes, and whether saved games contain it.

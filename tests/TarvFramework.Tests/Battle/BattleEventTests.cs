@@ -167,6 +167,22 @@ public class BattleEventTests
         Assert.Same(horse, rider.SpawnedObject.Transform.Parent);
     }
 
+    [Fact]
+    public void ASwordStaysInTheHandIfTheAttackThatHasDrawnItIsInterrupted()
+    {
+        using var fight = new ArenaFight();
+        var (back, hand) = (fight.World.Add("Back", fight.Player.SpawnedObject), fight.World.Add("Hand", fight.Player.SpawnedObject));
+        var sword = fight.World.Add("Sword", back);
+        Animate(Shown(new MountObjectStep { mount = true, useObject = Child("Back/Sword"), targetObject = Child("Hand") }, new WaitStep()));
+        var attack = Attack(fight.Player, fight.Begin()[0]);
+        Assert.Same(hand.Transform, sword.Transform.Parent);
+        attack.StopAction();
+        attack.Tick();
+        Assert.Same(hand.Transform, sword.Transform.Parent);
+
+        static EventObjectSetting Child(string name) => new(0) { childName = name };
+    }
+
     [Theory]
     [InlineData(2, 1, 0, 0, "next")]
     [InlineData(0, 1, 1, 0, "critical")]

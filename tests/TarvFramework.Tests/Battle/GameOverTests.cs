@@ -397,22 +397,6 @@ public class GameOverTests
         Assert.Equal("end", Scenes.Active.Name);
     }
 
-    /// <summary>The event lets the hero's sister take the hero's place. Their dead friend mustn't become the player instead.</summary>
-    [Fact]
-    public void ANewMemberBecomesThePlayerIfOnlyADeadOneIsLeft()
-    {
-        using var files = new ContentFiles();
-        using var fight = Start(files);
-        ArenaFight.Kill(ArenaFight.Make(ArenaFight.Enemy, fight.Player.Group));
-        var place = fight.World.Add("Farewell").AddEvent(new GameEvent().With(
-            new LeaveActiveGroupStep { id = ArenaFight.Hero }, new JoinActiveGroupStep { id = ArenaFight.Enemy }));
-        Wait(0.5f);
-        place.StartEvent(null);
-        Wait(0.5f);
-        var player = Tarv.Game.ActiveGroup.FieldLeader!;
-        Assert.Equal((false, true), (player.Dead, player.HasBody && player.SpawnedObject == Tarv.Control.ControlledPlayer));
-    }
-
     /// <summary>The companion has survived a lost battle, and is then replaced by an event that goes on for a long time.</summary>
     [Fact]
     public void TheGameIsOverIfTheSuccessorOfASurvivorDies()

@@ -29,6 +29,8 @@ public class PacedBattleTests
             Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
             Assert.Equal((end == BattleOutcome.Victory, end == BattleOutcome.Defeat), (fight.Enemies.All(enemy => enemy.Dead), players.All(player => player.Dead)));
             Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || fight.Hero.Battle.InBattle);
+            // Until his last action is over, the hero can't use anything in the menu.
+            Assert.Equal(CombatantActionState.Available, fight.Hero.Actions.ActionState);
             Assert.Empty(EngineLog.Lines);
         }
     }
@@ -319,6 +321,26 @@ public class PacedBattleTests
             enemy.SpawnedObject!.Active = true;
         Step(fight, 6);
         Assert.Equal((comesBack, comesBack ? BattleOutcome.None : BattleOutcome.Victory), (Tarv.Battle.IsBattleRunning, fight.Arena.Outcome));
+    }
+
+    /// <summary>A dragon dives for seven seconds, and then bites. Meanwhile, the hero defends himself.</summary>
+    [Fact]
+    public void ABattleWaitsForAnEnemyWhoseOwnAttackHidesHim()
+    {
+        using var fight = new ArenaFight();
+        var dragon = fight.Begin()[0];
+        var dive = new TarvBattleEvent();
+        dive.SetData(new BattleEvent { calcNeeded = true }.With(new ActivateObjectStep { onObject = new(0) }, new WaitStep { time = new(7) },
+            new ActivateObjectStep { setActive = true, onObject = new(0) }));
+        var bite = Tarv.Abilities.Get(0).level[0].active!;
+        (bite.animate, bite.animation) = (true, [new() { evt = dive }]);
+        Duel.Cut(dragon, fight.Player).PerformAction();
+        Step(fight, 6);
+        new DefendAction(fight.Player).PerformAction();
+        Step(fight, 0.5f);
+        Assert.Equal((false, true), (dragon.SpawnedObject!.Active, Tarv.Battle.IsBattleRunning));
+        Step(fight, 1);
+        Assert.Equal((true, true, 95), (dragon.SpawnedObject.Active, Tarv.Battle.IsBattleRunning, ArenaFight.HealthOf(fight.Player)));
     }
 
     /// <summary>In real time, somebody acts nearly all the time. Here, the death of the hero's friend is shown for six seconds.</summary>

@@ -54,6 +54,19 @@ public class PlayerGroupsTests
         Assert.Equal((false, false, null), (outside.Battle.InBattle, outside.HasBody, outside.GridCell));
     }
 
+    /// <summary>The hero has lost a fight that he had to lose. An event lets a friend join, and then revives the hero.</summary>
+    [Fact]
+    public void AFallenHeroStaysThePlayerIfSomebodyJoins()
+    {
+        using var fight = new ArenaFight();
+        fight.Player.Setting.deathKeepPrefab = true;
+        ArenaFight.Kill(fight.Player);
+        Make(fight.Player.Group);
+        fight.Player.Dead = false;
+        fight.World.Step(0.02f);
+        Assert.True(HasControl(fight.Player));
+    }
+
     /// <summary>
     /// In an ordinary battle, every fighter gets a body. In a battle area, only the group's leader
     /// has one, so the reserve can't fight there.

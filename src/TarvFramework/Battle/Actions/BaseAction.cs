@@ -474,6 +474,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         GridPath = null;
         User.Shortcuts.Active = null;
         RemoveTooltip();
+        // The action may have ended the battle, for example by a flight. It is then already over, and its user is free to act.
+        if (!Tarv.Battle.Actions.IsRunning(this))
+            return;
         if (!User.Dead && !IsBesideTurn && ConsumeTime)
             ChargeTime(User.Battle);
         // Adds the counter attacks before Finish notifies the battle system, which then performs the next action in the queue.

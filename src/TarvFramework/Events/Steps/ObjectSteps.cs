@@ -102,11 +102,14 @@ public class MountObjectStep : PerObjectStep
             }
             if ((index < targets.Count ? targets[index] : targets.Find(static target => target.IsAlive())).Alive() is not { } parent)
                 return;
+            var wasFree = !thing.Transform.Parent.IsAlive();
             if (placeObject)
                 (mountSettings ?? new()).MountTo(parent.Transform, thing.Transform);
             else
                 thing.Transform.Parent = parent.Transform;
-            baseEvent.NoteAttached(thing);
+            // A sword that moves from its owner's back to his hand stays there if the event is interrupted.
+            if (wasFree)
+                baseEvent.NoteAttached(thing);
         });
     }
 }
