@@ -99,7 +99,11 @@ public sealed class DataCheckTests : IDisposable
                 new("Experienced") { req = [new() { status = new() { statusNeeded = StatusNeeded.Level, comparison = ValueCheck.IsGreater, value = 5 } }] },
             ]),
         ["? gameSettings.gameOver.fieldAuto: the game still goes on after a lost battle, with a dead group: use \"Game Over\" in the \"defeatEvent\" of the battle system, or let this event revive the group"] = project => project
-            .With<GameSettings>(section => section.gameOver.fieldAuto = true),
+            .With<GameSettings>(section => section.gameOver.fieldAuto = true)
+            .With<BattleMenusSettings>(section => section.data = [new("Commands") { item = [new() { settings = new EndBattleMenuItem { useActionInfo = true } }] }]),
+        ["? controlMaps.data[1].controlKey: these keys work for nobody: add this map to the \"controlMap\" of a combatant or a class"] = project => project
+            .With<ControlMapsSettings>(section => section.data = [new("Fight") { controlKey = [new()] }, new("Hunt") { controlKey = [new()] }, new("Nothing")])
+            .With<CombatantsSettings>(section => section.data = [new("Knight") { controlMap = [0] }]),
         ["? items.data[0].callGlobalEvent: the event never starts: it needs \"useableIn\" to be \"Field\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Horn") { callGlobalEvent = true }]),
         ["? shopLayouts.data[0].buySellPart: \"showBuySell\" is true, but its settings are missing: create them here, or set it to false"] = project => project

@@ -81,6 +81,8 @@ public class CombatantSpawner : BaseBattleComponent
 
     /// <summary>Has no effect, but stored scenes contain it.</summary>
     public float arenaRange = 20;
+
+    /// <summary>The battle system for fights against the spawned groups. Only groups with "RealTime" take part in real-time areas.</summary>
     public BattleSystemType battleType;
 
     /// <summary>

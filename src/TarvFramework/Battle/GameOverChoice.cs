@@ -18,8 +18,8 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool fieldAuto;
 
     /// <summary>
-    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough, except
-    /// in a battle. Used only if <see cref="fieldAuto"/> is true.
+    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise, the leader's death is enough
+    /// outside battles and in real-time areas. Used only if <see cref="fieldAuto"/> is true.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;
@@ -41,8 +41,9 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
     /// <summary>
-    /// Whether the choice has a button for trying again. The button loads the state that was saved for this
-    /// purpose. If there is none, it loads the last saved game.
+    /// Whether the choice has a button for trying again. The button loads the state that was saved for this purpose, for example by a
+    /// <see cref="SavePoint"/> of the type "RetryPoint". If there is none, it loads the game that the player has saved last. Games that were
+    /// saved automatically don't count.
     /// </summary>
     public bool showRetry = true;
 

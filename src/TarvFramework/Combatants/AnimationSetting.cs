@@ -213,7 +213,8 @@ public class LegacyAnimationBase : BaseData
     public bool setLayer;
 
     /// <summary>
-    /// The layer of the clip; used only if <see cref="setLayer"/> is true. Clips on higher layers hide those on lower ones.
+    /// The layer of the clip; used only if <see cref="setLayer"/> is true. Clips on higher layers hide those on lower ones,
+    /// and clips on the same layer end each other.
     /// </summary>
     public int layer;
     public bool setSpeed;

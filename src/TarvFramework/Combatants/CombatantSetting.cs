@@ -42,7 +42,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public CombatantPrefab[] conditionalPrefab = [];
 
-    /// <summary>The combatant's sounds, for example for taking damage. Equipment can replace them.</summary>
+    /// <summary>
+    /// The combatant's sounds, for example for taking damage. An event plays them with the step "Play Sound". Equipment can replace them.
+    /// </summary>
     public Sound[] battleSound = [];
     public CombatantPrefabViewPortrait[] portrait = [];
 

@@ -34,6 +34,18 @@ internal sealed class DamageDealerCheck : DataCheck
     }
 }
 
+/// <summary>Finds control maps whose keys never start anything, because no combatant uses them.</summary>
+internal sealed class ControlMapCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is ControlMap { controlKey.Length: > 0 } map
+            && !Tarv.Combatants.data.Any(fighter => fighter.controlMap.Contains(map.RealID))
+            && !Tarv.Classes.data.Any(shared => shared.controlMap.Contains(map.RealID)))
+            yield return Doubt(part, nameof(map.controlKey), "these keys work for nobody: add this map to the \"controlMap\" of a combatant or a class");
+    }
+}
+
 /// <summary>Finds settings that name a status effect, but then don't add or remove it.</summary>
 internal sealed class EffectCheck : DataCheck
 {
