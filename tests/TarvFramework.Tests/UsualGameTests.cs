@@ -103,6 +103,35 @@ public class UsualGameTests
         ["The player sees everybody's health"] = (
             () => ((CombatantHUDSetting)Tarv.HUDs.Get(0).settings).gameState = new CombatantHUDSetting().gameState,
             () => Begin() && Tarv.GUI.AnyHUD),
+        ["The player strikes with a key"] = (
+            () => Tarv.Combatants.Get(0).controlMap = [],
+            () => Raid() && Press(Key.Return) && Wait(1) && BanditHealth < 60),
+        ["No menu asks for the target of a blow"] = (
+            () => Tarv.ControlMaps.Get(0).controlKey[0].useAutoTarget = false,
+            () => Raid() && Press(Key.Return) && Wait(1) && BanditHealth < 60),
+        ["The player looks at the bandit while striking"] = (
+            () => Cut.animate = false,
+            () => Raid() && Press(Key.Return) && Wait(0.2f) && MathF.Abs(Tarv.Game.GetPlayer()!.Transform.EulerAngles.Y) > 45),
+        ["Blows reach only those nearby"] = (
+            () => Cut.targetSettings.ownUseRange = false,
+            () => EnterMeadow() && Press(Key.Return) && Wait(0.5f) && BanditHealth == 60),
+        ["Bandits can walk in a fight"] = (() => Tarv.BattleSystem.realTime.allowMoveAI = false, Suffers),
+        ["Bandits walk"] = (() => Bandit.useMoveAI = false, Suffers),
+        ["Bandits pause between their blows"] = (
+            () => Bandit.aiTimeout = 0,
+            () => Raid() && Wait(4) && !Rin.Dead && Rin.Status[Health].GetValue() > 20),
+        ["Bandits run"] = (
+            () => Bandit.autoMoveAnimation = false,
+            () => EnterMeadow() && Wait(2) && Clips.Exists(static clips => clips.IsPlaying("Run"))),
+        ["A blow is shown until its end"] = (
+            () => Tarv.Animations.Get(0).legacy[2].setLayer = false,
+            () => Raid() && Wait(0.4f) && Clips.Exists(static clips => clips.IsPlaying("Cut1"))),
+        ["Bandits leave something"] = (
+            () => Tarv.BattleSystem.realTime.gainsCollectImmediately = false,
+            () => Raid() && Press([.. Enumerable.Repeat(Key.Return, 20)]) && Wait(2) && Rin.Inventory.GetItem(Herb)!.Quantity > 2),
+        ["The game ends when the player's only fighter has fallen"] = (
+            () => Tarv.GameSettings.gameOver.autoGroupDead = true,
+            () => EnterMeadow() && Fall(Rin) && Shows("Game over: [Retry] Load! Exit")),
     };
 
     public static TheoryData<string> Lines => [.. lines.Keys];
@@ -158,10 +187,21 @@ public class UsualGameTests
     {
         if (Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);
+        foreach (var (from, to) in borrowed)
+        {
+            Directory.CreateDirectory(Path.Combine(Folder, to));
+            File.Copy(Path.Combine(Repository, "content", from), Path.Combine(Folder, to, Path.GetFileName(from)));
+        }
         GameWindow.Start(_ => deeds());
     }
 
-    private static string Folder => Path.Combine(AppContext.BaseDirectory, "Village");
+    /// <summary>The files that the README copies, and their folders in the village.</summary>
+    private static readonly (string From, string To)[] borrowed =
+        [("Models/ronin.glb", "Models"), ("Models/motion.glb", "Models"), ("Resources/sound/Atk1.wav", "Sounds")];
+
+    private static string Repository => Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "..");
+
+    private static string Folder => Path.Combine(AppContext.BaseDirectory, "VillageFiles");
 
     private static T Default<T>() where T : CoreSettings => (T)Activator.CreateInstance(typeof(T), new ProjectBuilder().Asset)!;
 
@@ -169,6 +209,11 @@ public class UsualGameTests
     private static Combatant Ken => Tarv.Game.ActiveGroup.GetGroup()[1];
     private static Combatant? Wolf => Tarv.Game.Combatants.GetAll().FirstOrDefault(combatant => combatant.GetName() == "The wolf" && combatant.SpawnedObject.IsAlive());
     private static Vector3 Place => Tarv.Game.GetPlayer()!.Transform.Position;
+    private static CombatantSetting Bandit => Tarv.Combatants.Get(3);
+    private static List<Combatant> Bandits => Tarv.Game.Combatants.GetAll().FindAll(combatant => combatant.Setting == Bandit);
+    private static int BanditHealth => Bandits.Sum(bandit => bandit.Status[Health].GetValue());
+    private static List<ClipPlayer> Clips => Bandits.ConvertAll(bandit => bandit.SpawnedObject!.AllInChildren<ClipPlayer>()[0]);
+    private static ActiveAbility Cut => Tarv.Abilities.Get(0).level[0].active!;
     private static TurnBasedBattle Fight => Tarv.BattleSystem.turnBased;
 
     #region What the player does. Each of these methods returns true, so that a check can join them.
@@ -223,6 +268,24 @@ public class UsualGameTests
             friend.Status[Health].SetValue(0, checkDeath: true);
         return Wait(5);
     }
+
+    private static bool EnterMeadow()
+    {
+        Begin();
+        GoTo(-11, 0);
+        return true;
+    }
+
+    /// <summary>Waits on the meadow until the first bandit strikes.</summary>
+    private static bool Raid()
+    {
+        EnterMeadow();
+        for (var i = 0; i < 100 && !Bandits.Exists(static bandit => bandit.Battle.IsActing); i++)
+            Wait(0.05f);
+        return true;
+    }
+
+    private static bool Suffers() => Raid() && Wait(1) && Rin.Status[Health].GetValue() < 100;
 
     private static bool Lose() => Meet() && Fall(Rin, Ken);
 
