@@ -8,10 +8,16 @@ namespace TarvFramework.AI.Steps;
 /// </summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
+    /// <summary>Whether the action ends the phase of the user's faction.</summary>
+    public bool endPhase;
+
+    /// <summary>Whether the battle camera ignores the action.</summary>
+    public bool blockBattleCamera;
+
+    public override string GetNodeDetails() => If(endPhase, "Ends Phase");
+
     /// <summary>Returns the action from <see cref="Choose"/>, or null if the acting combatant can't perform it.</summary>
-    /// <param name="endPhase">Whether the action ends the phase of the user's faction.</param>
-    /// <param name="blockBattleCamera">Whether the battle camera ignores the action.</param>
-    protected BaseAction? Act(ref int currentStep, BattleAICall call, bool endPhase, bool blockBattleCamera)
+    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
         currentStep = GetNext(0);
         if (Choose(ref currentStep, call) is not { } action || !Accepts(action, call) || call.User.Actions.IsEndless(action))
@@ -36,10 +42,10 @@ public abstract class BaseAITargetedActionStep : BaseAIActionStep
     /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
     /// rulesets. Otherwise the rulesets choose first.
     /// </summary>
-    protected abstract bool ForcesFoundTargets { get; }
+    public bool forceFoundTargets;
 
     /// <summary>Whether to choose the action only if there is a target for it.</summary>
-    protected abstract bool NeedsTargets { get; }
+    public bool needTargets;
 
     protected override bool Accepts(BaseAction action, BattleAICall call)
     {
@@ -48,15 +54,17 @@ public abstract class BaseAITargetedActionStep : BaseAIActionStep
         // A shortcut slot can also contain a command, such as "Defend", for which no targets have to be chosen.
         if (action is not TargetedAction)
             return true;
-        action.forceFoundTargets = ForcesFoundTargets;
+        action.forceFoundTargets = forceFoundTargets;
         var isAimed = call.User.AI.SetActionTargets(action, GetPreferredTargets(call), call.Allies, call.Enemies);
-        return (isAimed || !NeedsTargets && !action.TargetNone()) && base.Accepts(action, call);
+        return (isAimed || !needTargets && !action.TargetNone()) && base.Accepts(action, call);
     }
 }
 
 /// <summary>Base class of the steps that always end the AI, even if they don't return an action.</summary>
 public abstract class BaseAILastActionStep : BaseAIActionStep
 {
+    public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
+
     public override int GetNextCount() => 0;
 
     protected override bool Accepts(BaseAction action, BattleAICall call) => true;
@@ -67,26 +75,8 @@ public class AttackStep : BaseAITargetedActionStep
 {
     /// <summary>Whether the acting combatant performs the counter attack, instead of the base attack.</summary>
     public bool useCounter;
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    /// <summary>
-    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
-    /// rulesets. Otherwise the rulesets choose first.
-    /// </summary>
-    public bool forceFoundTargets;
-
-    /// <summary>Whether to choose the action only if there is a target for it.</summary>
-    public bool needTargets;
 
     public override string GetNodeDetails() => $"{(useCounter ? "Counter Attack" : "Base Attack")}{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
-    protected override bool ForcesFoundTargets => forceFoundTargets;
-
-    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
@@ -113,27 +103,9 @@ public class AbilityStep : BaseAITargetedActionStep
     /// </summary>
     public bool useHighest;
     public int level = 1;
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    /// <summary>
-    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
-    /// rulesets. Otherwise the rulesets choose first.
-    /// </summary>
-    public bool forceFoundTargets;
-
-    /// <summary>Whether to choose the action only if there is a target for it.</summary>
-    public bool needTargets;
 
     public override string GetNodeDetails() =>
         $"{(useRandom ? $"Random {If(limitType, Tarv.AbilityTypes.GetName(typeID))}" : Tarv.Abilities.GetName(id))}{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
-    protected override bool ForcesFoundTargets => forceFoundTargets;
-
-    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
@@ -150,26 +122,7 @@ public class AbilityStep : BaseAITargetedActionStep
 [TarvEditorHelp("Class Ability"), TarvNodeInfo("Action")]
 public class ClassAbilityStep : BaseAITargetedActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    /// <summary>
-    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
-    /// rulesets. Otherwise the rulesets choose first.
-    /// </summary>
-    public bool forceFoundTargets;
-
-    /// <summary>Whether to choose the action only if there is a target for it.</summary>
-    public bool needTargets;
-
     public override string GetNodeDetails() => $"Class Ability{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
-    protected override bool ForcesFoundTargets => forceFoundTargets;
-
-    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         BaseAction.CreateAbility(call.User, call.User.Abilities.GetClassAbility(), -1);
@@ -191,27 +144,9 @@ public class ItemStep : BaseAITargetedActionStep
     /// Whether the acting combatant can use the item <see cref="id"/> only if they own it. Not used if <see cref="useRandom"/> is true.
     /// </summary>
     public bool inInventory;
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    /// <summary>
-    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
-    /// rulesets. Otherwise the rulesets choose first.
-    /// </summary>
-    public bool forceFoundTargets;
-
-    /// <summary>Whether to choose the action only if there is a target for it.</summary>
-    public bool needTargets;
 
     public override string GetNodeDetails() =>
         $"{(useRandom ? $"Random {If(limitType, Tarv.ItemTypes.GetName(typeID))}" : Tarv.Items.GetName(id))}{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
-    protected override bool ForcesFoundTargets => forceFoundTargets;
-
-    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
@@ -227,14 +162,6 @@ public class ItemStep : BaseAITargetedActionStep
 [TarvEditorHelp("Defend"), TarvNodeInfo("Action")]
 public class DefendStep : BaseAIActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    public override string GetNodeDetails() => If(endPhase, "Ends Phase");
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         call.User.Status.BlockDefend ? null : new DefendAction(call.User);
 }
@@ -242,14 +169,6 @@ public class DefendStep : BaseAIActionStep
 [TarvEditorHelp("Escape"), TarvNodeInfo("Action")]
 public class EscapeStep : BaseAIActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    public override string GetNodeDetails() => If(endPhase, "Ends Phase");
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         call.User.Status.BlockEscape ? null : new EscapeAction(call.User);
 }
@@ -257,30 +176,14 @@ public class EscapeStep : BaseAIActionStep
 [TarvEditorHelp("Death"), TarvNodeInfo("Action")]
 public class DeathStep : BaseAILastActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new DeathAction(call.User, natural: false);
 }
 
 [TarvEditorHelp("None"), TarvNodeInfo("Action")]
 public class NoneStep : BaseAILastActionStep
 {
-    public bool endPhase;
-    public bool blockBattleCamera;
-
     /// <summary>Whether to show no text and play no event when the acting combatant does nothing.</summary>
     public bool isSilent;
-
-    public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new NoneAction(call.User, isSilent);
 }
@@ -293,13 +196,6 @@ public class ChangeMemberStep : BaseAILastActionStep
     /// index is too high, the first of these members is chosen.
     /// </summary>
     public int memberIndex;
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) =>
         call.User.Group.NonBattleMemberAt(memberIndex) is { } newcomer ? new ChangeMemberAction(call.User, newcomer) : null;
@@ -309,8 +205,6 @@ public class ChangeMemberStep : BaseAILastActionStep
 public class GridMoveStep : BaseAIActionStep
 {
     [OldInlineIf("stopDistance")] public GridMoveSettings gridMove = new();
-    public bool endPhase;
-    public bool blockBattleCamera;
 
     /// <summary>
     /// The index of the next step if the acting combatant already stands near enough to a target,
@@ -326,9 +220,6 @@ public class GridMoveStep : BaseAIActionStep
 
     protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextReachable;
 
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
         if (gridMove.GetMoveAction(call.User, GetPreferredTargets(call), call.Allies, call.Enemies, out var action, null))
@@ -341,26 +232,8 @@ public class GridMoveStep : BaseAIActionStep
 public class ShortcutSlotStep : BaseAITargetedActionStep
 {
     public ShortcutSlot slot = new();
-    public bool endPhase;
-    public bool blockBattleCamera;
-
-    /// <summary>
-    /// Whether targets that earlier steps have found take priority over the choice of the combatant's AI
-    /// rulesets. Otherwise the rulesets choose first.
-    /// </summary>
-    public bool forceFoundTargets;
-
-    /// <summary>Whether to choose the action only if there is a target for it.</summary>
-    public bool needTargets;
 
     public override string GetNodeDetails() => $"{slot}{If(endPhase, ", Ends Phase")}";
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
-        Act(ref currentStep, call, endPhase, blockBattleCamera);
-
-    protected override bool ForcesFoundTargets => forceFoundTargets;
-
-    protected override bool NeedsTargets => needTargets;
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {

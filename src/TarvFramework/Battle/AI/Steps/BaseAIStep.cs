@@ -177,9 +177,23 @@ public abstract class BaseAICheckStep : BaseAIStep
 /// </summary>
 public abstract class BaseAITargetCheckStep : BaseAICheckStep
 {
-    protected bool CheckAny(
-        BattleAICall call, FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets) =>
-        Gather(foundType, targetType, excludeSelf, excludeFoundTargets, call, list => list.FindAll(target => Passes(call.User, target)));
+    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
+    public FoundTargets foundType;
+
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
+    public bool targetExcludeSelf;
+
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
+    public bool targetExcludeFoundTargets;
+
+    protected override bool Check(BattleAICall call) => Gather(
+        foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets, call, list => list.FindAll(target => Passes(call.User, target)));
 
     protected abstract bool Passes(Combatant user, Combatant target);
 }
@@ -187,9 +201,23 @@ public abstract class BaseAITargetCheckStep : BaseAICheckStep
 /// <summary>Base class of steps that find combatants who stand out among others, for example the nearest one.</summary>
 public abstract class BaseAIPickStep : BaseAIStep
 {
-    protected void Find(
-        BattleAICall call, FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets) =>
-        Gather(foundType, targetType, excludeSelf, excludeFoundTargets, call, list => Pick(call.User, list));
+    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
+    public FoundTargets foundType;
+
+    /// <summary>
+    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
+    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
+    /// </summary>
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
+    public bool targetExcludeSelf;
+
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
+    public bool targetExcludeFoundTargets;
+
+    protected override void Run(BattleAICall call) =>
+        Gather(foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets, call, list => Pick(call.User, list));
 
     /// <summary>Chooses the combatants that the step looks for, for example the nearest one, and returns them in a new list.</summary>
     protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);

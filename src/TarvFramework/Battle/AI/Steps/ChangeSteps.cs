@@ -5,9 +5,26 @@ namespace TarvFramework.AI.Steps;
 /// </summary>
 public abstract class BaseAIChangeStep : BaseAIStep
 {
-    protected void ChangeAll(BattleAICall call, bool onFound, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets)
+    /// <summary>
+    /// Whether to change the targets that earlier steps have found, instead of the combatants whom <see cref="targetType"/> selects.
+    /// </summary>
+    public bool onFound;
+
+    /// <summary>
+    /// Which combatants this step changes: the acting combatant, that combatant's allies or enemies, everybody, or nobody
+    /// ("None"). Used only if <see cref="onFound"/> is false.
+    /// </summary>
+    public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
+    public bool targetExcludeSelf;
+
+    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
+    public bool targetExcludeFoundTargets;
+
+    protected override void Run(BattleAICall call)
     {
-        foreach (var target in onFound ? call.FoundTargets : GetTargetList(targetType, excludeSelf, excludeFoundTargets, call))
+        foreach (var target in onFound ? call.FoundTargets : GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call))
             Change(call.User, target);
     }
 
@@ -30,28 +47,7 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>How long the combatant has the ability, in turns or seconds, depending on <see cref="removeType"/>.</summary>
     public AIFloat? removeAfter;
 
-    /// <summary>
-    /// Whether to give the ability to the targets that earlier steps have found, instead of to the
-    /// combatants whom <see cref="targetType"/> selects.
-    /// </summary>
-    public bool onFound;
-
-    /// <summary>
-    /// Which combatants this step changes: the acting combatant, that combatant's allies or enemies, everybody, or nobody
-    /// ("None"). Used only if <see cref="onFound"/> is false.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     public override string GetNodeDetails() => $"{(onFound ? "Found Targets" : targetType)}: {Tarv.Abilities.GetName(abilityID)} {level}";
-
-    protected override void Run(BattleAICall call) =>
-        ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override void Change(Combatant user, Combatant target) => target.Abilities.AddTemporaryAbility(
         abilityID, level, removeType, removeType == EndAfter.None ? -1 : removeAfter?.GetValue(user, target) ?? 0);
@@ -64,29 +60,8 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>
-    /// Whether to remove abilities from the targets that earlier steps have found, instead of from the
-    /// combatants whom <see cref="targetType"/> selects.
-    /// </summary>
-    public bool onFound;
-
-    /// <summary>
-    /// Which combatants this step changes: the acting combatant, that combatant's allies or enemies, everybody, or nobody
-    /// ("None"). Used only if <see cref="onFound"/> is false.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     public override string GetNodeDetails() =>
         $"{(onFound ? "Found Targets" : targetType)}: {(all ? "All" : Tarv.Abilities.GetName(abilityID))}";
-
-    protected override void Run(BattleAICall call) =>
-        ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override void Change(Combatant user, Combatant target)
     {
@@ -100,29 +75,9 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Change Object Variables"), TarvNodeInfo("Variable")]
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
-    /// <summary>
-    /// Whether to change the variables of the targets that earlier steps have found, instead of those of the
-    /// combatants whom <see cref="targetType"/> selects.
-    /// </summary>
-    public bool onFound;
-
-    /// <summary>
-    /// Which combatants this step changes: the acting combatant, that combatant's allies or enemies, everybody, or nobody
-    /// ("None"). Used only if <see cref="onFound"/> is false.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
     public VariableSetter change = new();
 
     public override string GetNodeDetails() => onFound ? "Found Targets" : $"{targetType}";
-
-    protected override void Run(BattleAICall call) =>
-        ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override void Change(Combatant user, Combatant target)
     {

@@ -3,21 +3,6 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant")]
 public class CheckTurnStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>
     /// Whether the check succeeds at regular intervals: if <see cref="turn"/> is 3, in every third turn of the examined combatant.
     /// Otherwise the check compares the number of the combatant's current turn with <see cref="turn"/>.
@@ -29,9 +14,6 @@ public class CheckTurnStep : BaseAITargetCheckStep
     public override string GetNodeDetails() =>
         $"{targetType}, {foundType} found: {(everyTurn ? turn == 1 ? "Every turn" : $"Every {turn} turns" : $"{check} {turn}")}";
 
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
     protected override bool Passes(Combatant user, Combatant target) => everyTurn
         ? turn != 0 && target.Battle.Turn % turn == 0 : ValueHelper.CheckValue(target.Battle.Turn, turn, check);
 }
@@ -39,21 +21,6 @@ public class CheckTurnStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Combatant")]
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>
     /// Whether to use the average turn value of the combatant's group, instead of the combatant's own. Turn values decide who acts first.
     /// </summary>
@@ -69,9 +36,6 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
 
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
     protected override bool Passes(Combatant user, Combatant target)
     {
         var value = !useAverage ? target.Battle.TurnValue : onlyBattle ? target.Group.AverageBattleTurnValue : target.Group.AverageTurnValue;
@@ -82,21 +46,6 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Combatant")]
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>Whether to check how much of the action bar the chosen actions use up, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
@@ -112,9 +61,6 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     public AIFloat? turn2;
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
-
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target)
     {
@@ -132,21 +78,6 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant")]
 public class CheckStatusStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>
     /// Whether the AI knows everything about enemies. Otherwise the game settings can limit AIs on
     /// the player's side to what is in the bestiary.
@@ -156,9 +87,6 @@ public class CheckStatusStep : BaseAITargetCheckStep
     public StatusRequirement[] req = [new()];
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found";
-
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target) => !forceKnowledge && IsKnowledgeLimited(user, target)
         ? StatusRequirement.CheckBestiary(target, req, needed) : StatusRequirement.Check(target, req, needed);

@@ -9,20 +9,6 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
     [OldName("ignY")] public bool ignoreHeightDistance;
 
     /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
@@ -35,9 +21,6 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
 
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
     protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
         user.DistanceTo(target, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane),
         value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
@@ -46,21 +29,6 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position")]
 public class CheckAngleStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>
     /// Whether to check the angle between the directions in which the acting combatant and the target look. Otherwise the step
     /// checks how far one of them has to turn to look at the other.
@@ -84,9 +52,6 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public override string GetNodeDetails() =>
         $"{Comparison(check, value, value2)}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
 
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
     protected override bool Passes(Combatant user, Combatant target)
     {
         if (!user.SpawnedObject.IsAlive() || !target.SpawnedObject.IsAlive())
@@ -102,21 +67,6 @@ public class CheckAngleStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position")]
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>
     /// The side of the acting combatant on which the target has to stand; "None" for any side. If <see cref="fromTarget"/> is true, it is
     /// the side of the target on which the acting combatant has to stand.
@@ -132,9 +82,6 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
 
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
     protected override bool Passes(Combatant user, Combatant target)
     {
         if (orientation == Orientation.None)
@@ -148,20 +95,6 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position")]
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
     /// <summary>
@@ -177,8 +110,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
 
-    protected override bool Check(BattleAICall call) => IsOnGrid(call.User)
-        && CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+    protected override bool Check(BattleAICall call) => IsOnGrid(call.User) && base.Check(call);
 
     protected override bool Passes(Combatant user, Combatant target) => target.GridCell.IsAlive() && ValueHelper.CheckVariableValue(
         user.GridCell!.CubeCoord.Distance(target.GridCell.CubeCoord, blockDiagonalDistance1),
@@ -191,21 +123,6 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("In Use Range"), TarvNodeInfo("Position")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>
     /// Whether the target has to be able to reach the acting combatant. Otherwise the acting combatant has to be able to reach the target.
     /// </summary>
@@ -216,8 +133,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
-    protected override bool Check(BattleAICall call) => IsOnGrid(call.User)
-        && CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
+    protected override bool Check(BattleAICall call) => IsOnGrid(call.User) && base.Check(call);
 
     protected override bool Passes(Combatant user, Combatant target) =>
         reverse ? useRangeCheck.Check(target, user) : useRangeCheck.Check(user, target);
@@ -226,20 +142,6 @@ public class InUseRangeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Get Nearest"), TarvNodeInfo("Position")]
 public class GetNearestStep : BaseAIPickStep
 {
-    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
@@ -257,8 +159,6 @@ public class GetNearestStep : BaseAIPickStep
     public bool inverseOrder;
 
     public override string GetNodeDetails() => If(inverseOrder, "Inverse");
-
-    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list)
     {

@@ -5,11 +5,20 @@ namespace TarvFramework.AI.Steps;
 /// <summary>The base class of steps that find the combatant with the highest or lowest value.</summary>
 public abstract class BaseAIPickValueStep : BaseAIPickStep
 {
-    /// <summary>Returns the combatant with the highest or lowest value, or all who share it if <paramref name="all"/> is true.</summary>
-    /// <param name="forceKnowledge">Whether the AI knows the values of all combatants. If false, the game settings can limit what AIs on
-    /// the player's side know. They then ignore enemies whose value isn't in the bestiary yet.</param>
-    protected List<Combatant> PickByValue(Combatant user, List<Combatant> list, bool forceKnowledge, bool highest, bool all) =>
-        PickBy(list, highest, all, combatant => forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
+    /// <summary>
+    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
+    /// bestiary shows. They then ignore enemies whose value isn't in the bestiary yet.
+    /// </summary>
+    public bool forceKnowledge;
+
+    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
+    public bool getHighest;
+
+    /// <summary>Whether to find all combatants who share the highest or lowest value, not only the first.</summary>
+    public bool allMatching;
+
+    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) => PickBy(list, getHighest, allMatching,
+        combatant => forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
 
     /// <summary>Returns whether the bestiary shows the value that this step compares.</summary>
     protected abstract bool IsRevealed(BestiaryStatus known);
@@ -20,40 +29,9 @@ public abstract class BaseAIPickValueStep : BaseAIPickStep
 [TarvEditorHelp("Get Status Value"), TarvNodeInfo("Combatant")]
 public class GetStatusValueStep : BaseAIPickValueStep
 {
-    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
-    /// <summary>
-    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
-    /// bestiary shows.
-    /// </summary>
-    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
-    public bool getHighest;
-
-    /// <summary>Whether to find all combatants who share the highest or lowest value, not only the first.</summary>
-    public bool allMatching;
-
     public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {Tarv.StatusValues.GetName(statusID)}";
-
-    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
-    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
-        PickByValue(user, list, forceKnowledge, getHighest, allMatching);
 
     protected override bool IsRevealed(BestiaryStatus known) => known.StatusValues;
 
@@ -63,44 +41,13 @@ public class GetStatusValueStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Attack Attribute"), TarvNodeInfo("Combatant")]
 public class GetAttackAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
-    /// <summary>
-    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
-    /// bestiary shows.
-    /// </summary>
-    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>The index of the sub-attribute, such as "Fire" of the attribute "Element".</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
-    public bool getHighest;
-
-    /// <summary>Whether to find all combatants who share the highest or lowest value, not only the first.</summary>
-    public bool allMatching;
-
     public override string GetNodeDetails() =>
         $"{(getHighest ? "Highest" : "Lowest")} {Tarv.AttackAttributes.GetName(attributeID, subID)} ({Tarv.AttackAttributes.GetName(attributeID)})";
-
-    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
-    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
-        PickByValue(user, list, forceKnowledge, getHighest, allMatching);
 
     protected override bool IsRevealed(BestiaryStatus known) => known.AttackAttribute[attributeID][subID];
 
@@ -110,70 +57,26 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Defence Attribute"), TarvNodeInfo("Combatant")]
 public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
-    /// <summary>
-    /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
-    /// bestiary shows.
-    /// </summary>
-    public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
     /// <summary>The index of the sub-attribute, such as "Fire" of the attribute "Element".</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
-    public bool getHighest;
-
-    /// <summary>Whether to find all combatants who share the highest or lowest value, not only the first.</summary>
-    public bool allMatching;
-
     public override string GetNodeDetails() =>
         $"{(getHighest ? "Highest" : "Lowest")} {Tarv.DefenceAttributes.GetName(attributeID, subID)} ({Tarv.DefenceAttributes.GetName(attributeID)})";
-
-    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
-
-    protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
-        PickByValue(user, list, forceKnowledge, getHighest, allMatching);
 
     protected override bool IsRevealed(BestiaryStatus known) => known.DefenceAttribute[attributeID][subID];
 
     protected override float GetValue(CombatantStatus status) => status.GetDefenceAttribute(attributeID).GetValue(subID);
 }
 
-/// <summary>Finds combatants by comparing one of their status values with a status value of the acting combatant.</summary>
+/// <summary>
+/// Finds combatants by comparing one of their status values with a status value of the acting combatant. If the targets of earlier steps
+/// are kept with "CheckKeep", they are compared only if there is nobody else to examine.
+/// </summary>
 [TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
-public class CompareStatusValueStep : BaseAIStep
+public class CompareStatusValueStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check", the step also examines the targets of earlier steps. If it is "CheckKeep", the step does so only
-    /// if there is nobody else to examine.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>
     /// Whether the AI knows the values of all enemies. Otherwise the game settings can limit AIs on the player's side to what the
     /// bestiary shows.
@@ -181,11 +84,10 @@ public class CompareStatusValueStep : BaseAIStep
     public bool forceKnowledge;
 
     /// <summary>
-    /// Whether the AI continues at <see cref="nextFail"/> if nobody passes the comparison. The step then finds the combatants who don't
-    /// pass it. If this is false, the AI always continues at <see cref="BaseAIStep.next"/>.
+    /// Whether the AI continues at <see cref="BaseAICheckStep.nextFail"/> if nobody passes the comparison. The step then finds the
+    /// combatants who don't pass it. If this is false, the AI always continues at <see cref="BaseAIStep.next"/>.
     /// </summary>
     public bool useFailedNext;
-    public int nextFail = -1;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
@@ -213,13 +115,11 @@ public class CompareStatusValueStep : BaseAIStep
     public override string GetNodeDetails() =>
         $"{Tarv.StatusValues.GetName(statusID)} {check}{If(checkOther, $" {Tarv.StatusValues.GetName(targetStatusID)}")}";
 
-    public override string GetNextName(int index) => useFailedNext ? index switch { 0 => "Success", 1 => "Failed", _ => "" } : "Next";
+    public override string GetNextName(int index) => useFailedNext ? base.GetNextName(index) : "Next";
 
     public override int GetNextCount() => useFailedNext ? 2 : 1;
 
-    protected override ref int Exit(int index) => ref index == 0 ? ref next : ref nextFail;
-
-    public override BaseAction? Execute(ref int currentStep, BattleAICall call)
+    protected override bool Check(BattleAICall call)
     {
         var (user, found) = (call.User, call.FoundTargets);
         if (foundType == FoundTargets.Clear)
@@ -228,15 +128,16 @@ public class CompareStatusValueStep : BaseAIStep
         // step finds the combatants who don't pass instead.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
-        var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));
+        var wanted = !useFailedNext || asked.Exists(target => Passes(user, target));
         if (foundType == FoundTargets.Check)
             found.RemoveAll(target => !Compares(user, target, wanted));
         foreach (var target in others)
             if (Compares(user, target, wanted) && !found.Contains(target))
                 found.Add(target);
-        currentStep = wanted ? next : nextFail;
-        return null;
+        return wanted;
     }
+
+    protected override bool Passes(Combatant user, Combatant target) => Compares(user, target, wanted: true);
 
     /// <summary>
     /// Returns whether the comparison of the two combatants' status values has the result <paramref name="wanted"/>. Always

@@ -6,26 +6,9 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Object Variables"), TarvNodeInfo("Variable")]
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
-    /// <summary>Which targets of earlier steps are kept: all of them, only those who pass this check as well, or none.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
     public VariableCondition condition = new();
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found";
-
-    protected override bool Check(BattleAICall call) =>
-        CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override bool Passes(Combatant user, Combatant target) =>
         GetObjectVariables(target) is { } variables && condition.CheckVariables(variables);
@@ -73,21 +56,6 @@ public class CheckVariableAINextNode : CheckVariableBase
 [TarvEditorHelp("Get Object Variable"), TarvNodeInfo("Variable")]
 public class GetObjectVariableStep : BaseAIPickStep
 {
-    /// <summary>Which targets of earlier steps stay in the list: all, none, or only those whom this step picks from among them.</summary>
-    public FoundTargets foundType;
-
-    /// <summary>
-    /// Which combatants this step examines: the acting combatant, that combatant's allies or enemies, everybody, or nobody. If
-    /// <see cref="foundType"/> is "Check" or "CheckKeep", the step also examines the targets of earlier steps.
-    /// </summary>
-    public BattleAITargetType targetType = BattleAITargetType.Ally;
-
-    /// <summary>Whether to exclude the acting combatant. Otherwise this combatant counts as an ally.</summary>
-    public bool targetExcludeSelf;
-
-    /// <summary>Whether to exclude targets that earlier steps have found.</summary>
-    public bool targetExcludeFoundTargets;
-
     /// <summary>The name of the object variable whose values the step compares.</summary>
     public StringValue key = new();
 
@@ -101,8 +69,6 @@ public class GetObjectVariableStep : BaseAIPickStep
     public bool variableMustExist;
 
     public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {key}";
-
-    protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list)
     {
