@@ -14,6 +14,10 @@ public abstract class AIShortcut<T> : HeldShortcut where T : EquippableAI
 
     protected override IContentSimple? Shown => Setting;
 
+    internal override PriceSettings Price => Setting.price;
+
+    internal override bool IsCounted => Setting.useQuantity;
+
     internal override void Tell(int quantity, bool isAdded, bool showNotification, bool showConsole)
     {
         var setting = Setting;
@@ -51,10 +55,6 @@ public class AIBehaviourShortcut : AIShortcut<AIBehaviour>
 
     public override AIBehaviour Setting => Tarv.AIBehaviours.Get(ID);
 
-    internal override PriceSettings Price => Setting.price;
-
-    internal override bool IsCounted => Setting.useQuantity;
-
     internal override bool Exists => ID >= 0 && ID < Tarv.AIBehaviours.Count;
 
     protected override void Equip(CombatantAI ai) => ai.EquipAIBehaviour(ID, -1, fromCollection: true, notify: true);
@@ -69,10 +69,6 @@ public class AIRulesetShortcut : AIShortcut<AIRuleset>
     public AIRulesetShortcut(int id, int quantity) : base(id, quantity) { }
 
     public override AIRuleset Setting => Tarv.AIRulesets.Get(ID);
-
-    internal override PriceSettings Price => Setting.price;
-
-    internal override bool IsCounted => Setting.useQuantity;
 
     internal override bool Exists => ID >= 0 && ID < Tarv.AIRulesets.Count;
 
