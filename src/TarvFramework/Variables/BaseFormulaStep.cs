@@ -31,23 +31,6 @@ public abstract class BaseFormulaStep : CoreFormulaStep
     /// <summary>Performs the step. Returns the index of the next one.</summary>
     public abstract int Calculate(FormulaCall call);
 
-    /// <summary>
-    /// Uses a number to change what the formula has calculated so far. Null changes nothing. Returns the index of the next step.
-    /// </summary>
-    protected int Apply(FormulaCall call, FormulaOperator formulaOperator, float? number)
-    {
-        if (number != null)
-            ValueHelper.UseOperator(ref call.result, number.Value, formulaOperator);
-        return next;
-    }
-
-    /// <summary>Returns a random number between two numbers, which can be in any order. <paramref name="asInt"/> cuts off its decimals.</summary>
-    protected static float Draw(float first, float second, bool asInt)
-    {
-        var drawn = first == second ? first : Chance.Float(MathF.Min(first, second), MathF.Max(first, second));
-        return asInt ? (int)drawn : drawn;
-    }
-
     /// <summary>Performs the step with the combatants' preview values. Only steps that read such values override this.</summary>
     public virtual int CalculatePreview(FormulaCall call) => Calculate(call);
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework.Formulas.Steps;
@@ -114,18 +115,21 @@ public class StatusForkStep : BaseFormulaStep
     }
 }
 
-[TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant", "Check")]
-public class CheckTurnStep : BaseFormulaCheckStep
+/// <summary>
+/// Base class of steps that check a number of a combatant, such as the number of the turn, or the average of the combatant's group.
+/// </summary>
+public abstract class BaseFormulaGroupCheckStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average turn number of the combatant's group, instead of the combatant's own.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own number.</summary>
     public bool useAverage;
 
     /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
-
     public VariableValueCheck check;
+
+    /// <summary>The number to compare with.</summary>
     public FormulaFloat turn = new();
 
     /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
@@ -134,89 +138,75 @@ public class CheckTurnStep : BaseFormulaCheckStep
     public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
 
     public override int Calculate(FormulaCall call) =>
-        Compare(call, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle), check, turn, turn2);
+        Compare(call, origin.GetCombatant(call) is { } combatant ? Read(combatant) : null, check, turn, turn2);
+
+    protected abstract float Read(Combatant combatant);
+}
+
+[TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant", "Check")]
+public class CheckTurnStep : BaseFormulaGroupCheckStep
+{
+    protected override float Read(Combatant combatant) => CombatantReadings.Turn(combatant, useAverage, onlyBattle);
 }
 
 /// <summary>Checks a combatant's turn value, the number that decides the turn order.</summary>
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Check", "Combatant")]
-public class CheckTurnValueStep : BaseFormulaCheckStep
+public class CheckTurnValueStep : BaseFormulaGroupCheckStep
 {
-    public FormulaStatusOrigin origin = new();
-
-    /// <summary>
-    /// Whether to use the average turn value of the combatant's group, instead of the combatant's own. Turn values decide who acts first.
-    /// </summary>
-    public bool useAverage;
-
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-
-    public VariableValueCheck check;
-    public FormulaFloat turn = new();
-
-    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
-    public FormulaFloat? turn2;
-
-    public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
-
-    public override int Calculate(FormulaCall call) =>
-        Compare(call, FormulaReadings.TurnValue(origin.GetCombatant(call), useAverage, onlyBattle), check, turn, turn2);
+    protected override float Read(Combatant combatant) => CombatantReadings.TurnValue(combatant, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Check", "Combatant")]
-public class CheckActionBarStep : BaseFormulaCheckStep
+public class CheckActionBarStep : BaseFormulaGroupCheckStep
 {
-    public FormulaStatusOrigin origin = new();
-
     /// <summary>Whether to check how much of the action bar is reserved for chosen actions, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
-    /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
-    public bool useAverage;
-
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-
-    public VariableValueCheck check;
-    public FormulaFloat turn = new();
-
-    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
-    public FormulaFloat? turn2;
-
-    public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
-
-    public override int Calculate(FormulaCall call) =>
-        Compare(call, FormulaReadings.ActionBar(origin.GetCombatant(call), usedActionBar, useAverage, onlyBattle), check, turn, turn2);
+    protected override float Read(Combatant combatant) => CombatantReadings.ActionBar(combatant, usedActionBar, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Check Action Time"), TarvNodeInfo("Check", "Combatant")]
-public class CheckActionTimeStep : BaseFormulaCheckStep
+public class CheckActionTimeStep : BaseFormulaGroupCheckStep
 {
-    public FormulaStatusOrigin origin = new();
-
     /// <summary>Whether to use the whole time that the combatant has for the turn, instead of what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average action time of the combatant's group, instead of the combatant's own.</summary>
-    public bool useAverage;
+    protected override float Read(Combatant combatant) => CombatantReadings.ActionTime(combatant, useMax, useAverage, onlyBattle);
+}
 
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-
+/// <summary>
+/// Base class of steps that compare a distance or an angle between user and target with the number that the formula has calculated so far,
+/// or with another number.
+/// </summary>
+public abstract class BaseFormulaPositionCheckStep : BaseFormulaCheckStep
+{
     public VariableValueCheck check;
-    public FormulaFloat turn = new();
 
-    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
-    public FormulaFloat? turn2;
+    /// <summary>
+    /// Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.
+    /// </summary>
+    public bool useCurrent = true;
+    public FormulaFloat? value;
 
-    public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
+    /// <summary>
+    /// Whether a range ends at the number that the formula has calculated so far. Otherwise it ends at <see cref="value2"/>.
+    /// </summary>
+    public bool useCurrent2 = true;
 
-    public override int Calculate(FormulaCall call) =>
-        Compare(call, FormulaReadings.ActionTime(origin.GetCombatant(call), useMax, useAverage, onlyBattle), check, turn, turn2);
+    /// <summary>The upper end of the range; used only if the comparison needs a range and <see cref="useCurrent2"/> is false.</summary>
+    public FormulaFloat? value2;
+
+    public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
+
+    public override int Calculate(FormulaCall call) => Choose(Measure(call) is { } measured && ValueHelper.CheckVariableValue(
+        measured, useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
+
+    /// <summary>Returns the distance or angle; null to let the check fail.</summary>
+    protected abstract float? Measure(FormulaCall call);
 }
 
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position", "Check")]
-public class CheckDistanceStep : BaseFormulaCheckStep
+public class CheckDistanceStep : BaseFormulaPositionCheckStep
 {
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     [OldName("ignY")] public bool ignoreHeightDistance;
@@ -224,69 +214,29 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignComRad;
 
-    public VariableValueCheck check;
-
-    /// <summary>
-    /// Whether to compare the distance with the number that the formula has calculated so far, instead of
-    /// <see cref="value"/>.
-    /// </summary>
-    public bool useCurrent = true;
-
-    public FormulaFloat? value;
-
-    /// <summary>
-    /// Whether a range ends at the number that the formula has calculated so far. Otherwise it ends at <see cref="value2"/>.
-    /// </summary>
-    public bool useCurrent2 = true;
-
-    /// <summary>The upper end of the range; used only if the comparison needs a range and <see cref="useCurrent2"/> is false.</summary>
-    public FormulaFloat? value2;
-
-    public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
-
-    public override int Calculate(FormulaCall call) => Choose(ValueHelper.CheckVariableValue(
-        call.user!.DistanceTo(call.target!, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane),
-        useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
+    protected override float? Measure(FormulaCall call) =>
+        call.user!.DistanceTo(call.target!, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane);
 }
 
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position", "Check")]
-public class CheckGridDistanceStep : BaseFormulaCheckStep
+public class CheckGridDistanceStep : BaseFormulaPositionCheckStep
 {
-    public VariableValueCheck check;
-
     /// <summary>
     /// Whether two cells that touch only at a corner are always 2 cells apart. Otherwise the grid's settings decide whether
     /// their distance is 1 or 2.
     /// </summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>
-    /// Whether to compare the distance with the number that the formula has calculated so far, instead of
-    /// <see cref="value"/>.
-    /// </summary>
-    public bool useCurrent = true;
-
-    public FormulaFloat? value;
-
-    /// <summary>
-    /// Whether a range ends at the number that the formula has calculated so far. Otherwise it ends at <see cref="value2"/>.
-    /// </summary>
-    public bool useCurrent2 = true;
-
-    /// <summary>The upper end of the range; used only if the comparison needs a range and <see cref="useCurrent2"/> is false.</summary>
-    public FormulaFloat? value2;
-
-    public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
-
-    public override int Calculate(FormulaCall call) => !Tarv.Battle.Grid.IsAlive()
-        || call.user?.GridCell.Alive() is not { } from || call.target?.GridCell.Alive() is not { } to
-        ? nextFail : Choose(ValueHelper.CheckVariableValue(
-        from.CubeCoord.Distance(to.CubeCoord, blockDiagonalDistance1),
-        useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
+    protected override float? Measure(FormulaCall call) =>
+        Tarv.Battle.Grid.IsAlive() && call.user?.GridCell.Alive() is { } from && call.target?.GridCell.Alive() is { } to
+            ? from.CubeCoord.Distance(to.CubeCoord, blockDiagonalDistance1) : null;
 }
 
+/// <summary>
+/// Checks an angle between user and target, from −180 to 180 degrees. 0 is straight ahead, 90 to the right, and −90 to the left.
+/// </summary>
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position", "Check")]
-public class CheckAngleStep : BaseFormulaCheckStep
+public class CheckAngleStep : BaseFormulaPositionCheckStep
 {
     /// <summary>
     /// Whether to check the angle between the directions in which both combatants look, instead of
@@ -300,33 +250,12 @@ public class CheckAngleStep : BaseFormulaCheckStep
     /// to look at the target. Has no effect if <see cref="direction"/> is true.
     /// </summary>
     public bool fromTarget;
-    public VariableValueCheck check;
-
-    /// <summary>
-    /// Whether to compare the angle with the number that the formula has calculated so far, instead of <see cref="value"/>.
-    /// </summary>
-    public bool useCurrent = true;
-
-    /// <summary>
-    /// The angle to compare with the measured one, from −180 to 180 degrees. 0 is straight ahead, 90 to the right, and −90 to
-    /// the left. Used only if <see cref="useCurrent"/> is false.
-    /// </summary>
-    public FormulaFloat? value;
-
-    /// <summary>
-    /// Whether a range ends at the number that the formula has calculated so far. Otherwise it ends at <see cref="value2"/>.
-    /// </summary>
-    public bool useCurrent2 = true;
-
-    /// <summary>The upper end of the range; used only if the comparison needs a range and <see cref="useCurrent2"/> is false.</summary>
-    public FormulaFloat? value2;
 
     public override string GetNodeDetails() =>
-        $"{check} {(useCurrent ? "current" : value)}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
+        $"{base.GetNodeDetails()}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
 
-    public override int Calculate(FormulaCall call) => Choose(ValueHelper.CheckVariableValue(
-        FormulaReadings.Angle(call, direction, horizontalPlane, fromTarget),
-        useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
+    protected override float? Measure(FormulaCall call) =>
+        CombatantReadings.Angle(call.user, call.target, direction, horizontalPlane, fromTarget) ?? 0;
 }
 
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position", "Check")]
@@ -347,11 +276,11 @@ public class CheckOrientationStep : BaseFormulaCheckStep
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
 
     public override int Calculate(FormulaCall call) => Choose(
-        orientation == Orientation.None || FormulaReadings.Orientation(call, horizontalPlane, fromTarget) == orientation);
+        orientation == Orientation.None || CombatantReadings.Orientation(call.user, call.target, horizontalPlane, fromTarget) == orientation);
 }
 
-[TarvEditorHelp("Check Game Variables"), TarvNodeInfo("Variable", "Check")]
-public class CheckGameVariableStep : BaseFormulaCheckStep
+/// <summary>Base class of steps that check variables, for example those of the game or of a scene object.</summary>
+public abstract class BaseFormulaVariableCheckStep : BaseFormulaCheckStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
@@ -359,43 +288,11 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
     public FormulaStatusOrigin? origin;
 
     /// <summary>
-    /// The key under which the object with the variables was selected, for example by an earlier step. If several objects were selected,
-    /// only the first is checked. Used only if <see cref="variableOrigin"/> is "Selected".
-    /// </summary>
-    public StringValue? selectedKey;
-
-    public VariableCondition condition = new();
-
-    public override string GetNodeDetails() => variableOrigin.GetInfoText(origin);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.Get("useObjectVariable", false))
-            variableOrigin = VariableOrigin.Object;
-    }
-
-    public override int Calculate(FormulaCall call) =>
-        Choose(call.GetStores(variableOrigin, selectedKey, origin) is [var store, ..] && condition.CheckVariables(store));
-}
-
-[TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
-public class GameVariableForkStep : BaseFormulaCheckStep
-{
-    public VariableOrigin variableOrigin = VariableOrigin.Global;
-
-    /// <summary>The combatant whose scene object has the variable; used only if <see cref="variableOrigin"/> is "Object".</summary>
-    public FormulaStatusOrigin? origin;
-
-    /// <summary>
-    /// The key under which the objects with the variable were selected, for example by an earlier step; used
+    /// The key under which the objects with the variables were selected, for example by an earlier step; used
     /// only if <see cref="variableOrigin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
 
-    public StringValue key = new();
-    public CheckVariableNextNode[] condition = [new()];
-
     public override string GetNodeDetails() => variableOrigin.GetInfoText(origin);
 
     public override void SetData(DataObject data)
@@ -404,6 +301,25 @@ public class GameVariableForkStep : BaseFormulaCheckStep
         if (data.Get("useObjectVariable", false))
             variableOrigin = VariableOrigin.Object;
     }
+
+    protected List<VariableHandler> GetStores(FormulaCall call) => call.GetStores(variableOrigin, selectedKey, origin);
+}
+
+/// <summary>Checks variables. If several objects were selected, only the first is checked.</summary>
+[TarvEditorHelp("Check Game Variables"), TarvNodeInfo("Variable", "Check")]
+public class CheckGameVariableStep : BaseFormulaVariableCheckStep
+{
+    public VariableCondition condition = new();
+
+    public override int Calculate(FormulaCall call) =>
+        Choose(GetStores(call) is [var store, ..] && condition.CheckVariables(store));
+}
+
+[TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
+public class GameVariableForkStep : BaseFormulaVariableCheckStep
+{
+    public StringValue key = new();
+    public CheckVariableNextNode[] condition = [new()];
 
     public override string GetNextName(int index) => index == 0 ? "Failed" : $"Condition {index - 1}: {condition[index - 1].GetInfoText()}";
 
@@ -413,7 +329,7 @@ public class GameVariableForkStep : BaseFormulaCheckStep
 
     public override int Calculate(FormulaCall call)
     {
-        foreach (var store in call.GetStores(variableOrigin, selectedKey, origin))
+        foreach (var store in GetStores(call))
         {
             var name = key.GetValue();
             foreach (var entry in condition)

@@ -3,11 +3,8 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>
-/// Changes variables each time the formula is calculated, even if a HUD calculates it only to show the result.
-/// </summary>
-[TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
-public class ChangeGameVariableStep : BaseFormulaStep
+/// <summary>Base class of steps that change variables, for example those of the game or of a scene object.</summary>
+public abstract class BaseFormulaVariableStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
@@ -20,8 +17,6 @@ public class ChangeGameVariableStep : BaseFormulaStep
     /// </summary>
     public StringValue? selectedKey;
 
-    public VariableSetter change = new();
-
     public override string GetNodeDetails() => variableOrigin.GetInfoText(origin);
 
     public override void SetData(DataObject data)
@@ -31,9 +26,20 @@ public class ChangeGameVariableStep : BaseFormulaStep
             variableOrigin = VariableOrigin.Object;
     }
 
+    protected List<VariableHandler> GetStores(FormulaCall call) => call.GetStores(variableOrigin, selectedKey, origin);
+}
+
+/// <summary>
+/// Changes variables each time the formula is calculated, even if a HUD calculates it only to show the result.
+/// </summary>
+[TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
+public class ChangeGameVariableStep : BaseFormulaVariableStep
+{
+    public VariableSetter change = new();
+
     public override int Calculate(FormulaCall call)
     {
-        foreach (var store in call.GetStores(variableOrigin, selectedKey, origin))
+        foreach (var store in GetStores(call))
             change.SetVariables(store);
         return next;
     }
@@ -43,36 +49,19 @@ public class ChangeGameVariableStep : BaseFormulaStep
 /// Changes a variable by the number that the formula has calculated so far, or replaces its value with this number.
 /// </summary>
 [TarvEditorHelp("Store Formula Value"), TarvNodeInfo("Variable")]
-public class StoreFormulaValueStep : BaseFormulaStep
+public class StoreFormulaValueStep : BaseFormulaVariableStep
 {
-    public VariableOrigin variableOrigin = VariableOrigin.Global;
-
-    /// <summary>The combatant whose scene object has the variable; used only if <see cref="variableOrigin"/> is "Object".</summary>
-    public FormulaStatusOrigin? origin;
-
-    /// <summary>
-    /// The key under which the objects with the variable were selected, for example by an earlier step; used
-    /// only if <see cref="variableOrigin"/> is "Selected".
-    /// </summary>
-    public StringValue? selectedKey;
-
     public StringValue key = new();
+
     /// <summary>How the number changes the variable; "Set" to replace the variable's value.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
     public override string GetNodeDetails() => !Enum.IsDefined(variableOrigin) ? ""
         : $"{variableOrigin} Variables{If(variableOrigin == VariableOrigin.Object, $" ({origin})")}: {key} {floatOperator}";
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.Get("useObjectVariable", false))
-            variableOrigin = VariableOrigin.Object;
-    }
-
     public override int Calculate(FormulaCall call)
     {
-        foreach (var store in call.GetStores(variableOrigin, selectedKey, origin))
+        foreach (var store in GetStores(call))
             store.ChangeFloat(key.GetValue(), call.result, floatOperator);
         return next;
     }
@@ -102,23 +91,25 @@ public class ClearSelectedDataStep : BaseFormulaStep
 /// <summary>Base class of the steps that select something, such as an ability, and store it under a key for later steps.</summary>
 public abstract class BaseSelectStep : BaseFormulaStep
 {
-    /// <summary>
-    /// The key under which the step stores its selection, and how the selection changes what is already stored there. Subclasses must
-    /// declare the fields for these two values before all others, since stored data has this order.
-    /// </summary>
-    protected abstract (StringValue Key, ListChangeType Change) Target { get; }
+    /// <summary>The key under which the step stores its selection.</summary>
+    public StringValue selectedKey = new();
+
+    /// <summary>How the selection changes what is already stored under the key, for example by replacing it.</summary>
+    public ListChangeType changeType = ListChangeType.Set;
+
+    /// <summary>The combatant whose abilities or items are selected.</summary>
+    public FormulaStatusOrigin origin = new();
 
     /// <summary>Describes for the editor what the step selects.</summary>
     protected abstract string Selection { get; }
 
-    public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
+    public override string GetNodeDetails() => $"{selectedKey} {changeType}{If(changeType != ListChangeType.Clear, $" {Selection}")}";
 
     public override int Calculate(FormulaCall call)
     {
-        var (key, change) = Target;
         object? selected = null;
-        if (change == ListChangeType.Clear || Select(call, out selected))
-            call.SelectedData.ChangeSelection(key.GetValue(), selected, change);
+        if (changeType == ListChangeType.Clear || Select(call, out selected))
+            call.SelectedData.ChangeSelection(selectedKey.GetValue(), selected, changeType);
         return next;
     }
 
@@ -131,9 +122,6 @@ public abstract class BaseSelectStep : BaseFormulaStep
 [TarvEditorHelp("Select Ability"), TarvNodeInfo("Selected Data")]
 public class SelectAbilityStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>Whether to create a new ability, instead of selecting one that a combatant knows.</summary>
     public bool createAbility;
 
@@ -152,9 +140,6 @@ public class SelectAbilityStep : BaseSelectStep
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
-    public FormulaStatusOrigin origin = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override string Selection => $"{(createAbility ? "Create" : origin)} {(allAbilities ? "all abilities" : Tarv.Abilities.GetName(abilityID))}";
 
@@ -171,14 +156,8 @@ public class SelectAbilityStep : BaseSelectStep
 [TarvEditorHelp("Select Base Attack"), TarvNodeInfo("Selected Data")]
 public class SelectBaseAttackStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     public BaseAttackScope attackScope;
     public FormulaFloat? attackIndex;
-    public FormulaStatusOrigin origin = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override string Selection => $"{origin} {attackScope}";
 
@@ -200,13 +179,6 @@ public class SelectBaseAttackStep : BaseSelectStep
 [TarvEditorHelp("Select Counter Attack"), TarvNodeInfo("Selected Data")]
 public class SelectCounterAttackStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
-    public FormulaStatusOrigin origin = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
-
     protected override string Selection => $"{origin}";
 
     /// <summary>Selects the combatant's counter attack. Selects null if there is none, so that later steps can check this.</summary>
@@ -221,9 +193,6 @@ public class SelectCounterAttackStep : BaseSelectStep
 [TarvEditorHelp("Select Equipment"), TarvNodeInfo("Selected Data")]
 public class SelectEquipmentStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>
     /// Whether to select everything that the combatant wears, instead of only the piece on <see cref="equipmentPartID"/>.
     /// </summary>
@@ -233,9 +202,6 @@ public class SelectEquipmentStep : BaseSelectStep
     /// <summary>Whether to select only equipment of the type <see cref="itemTypeID"/>.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
-    public FormulaStatusOrigin origin = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override string Selection => $"{origin} {(allEquipment ? "all equipment" : Tarv.EquipmentParts.GetName(equipmentPartID))}";
 
@@ -251,9 +217,6 @@ public class SelectEquipmentStep : BaseSelectStep
 [TarvEditorHelp("Select Item"), TarvNodeInfo("Selected Data")]
 public class SelectItemStep : BaseSelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>
     /// Whether to create the items in <see cref="item"/> and select them. Otherwise the step selects items that the combatant has.
     /// </summary>
@@ -275,9 +238,6 @@ public class SelectItemStep : BaseSelectStep
     /// The items to create or select, each with its quantity. The chance of each item counts only if <see cref="createItem"/> is false.
     /// </summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
-    public FormulaStatusOrigin origin = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override string Selection => createItem ? "Create" : $"{origin}{If(allItems, " all items")}";
 

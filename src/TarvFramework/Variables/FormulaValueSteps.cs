@@ -30,26 +30,61 @@ internal readonly record struct StatusReader(
     };
 }
 
-[TarvEditorHelp("Value")]
-public class ValueStep : BaseFormulaStep
+/// <summary>
+/// Base class of steps that change the number that the formula has calculated so far by another number, for example by adding it.
+/// </summary>
+public abstract class BaseFormulaValueStep : BaseFormulaStep
 {
-    /// <summary>
-    /// How <see cref="value"/> changes the number that the formula has calculated so far, for example by adding to it or
-    /// replacing it.
-    /// </summary>
+    /// <summary>How the step changes the number that the formula has calculated so far, for example by adding to it or replacing it.</summary>
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+
+    /// <summary>
+    /// Changes what the formula has calculated so far by a number. Null changes nothing. Returns the index of the next step.
+    /// </summary>
+    protected int Apply(FormulaCall call, float? number)
+    {
+        if (number != null)
+            ValueHelper.UseOperator(ref call.result, number.Value, formulaOperator);
+        return next;
+    }
+
+    /// <summary>Returns a random number between two numbers, which can be in any order. <paramref name="asInt"/> cuts off its decimals.</summary>
+    protected static float Draw(float first, float second, bool asInt)
+    {
+        var drawn = first == second ? first : Chance.Float(MathF.Min(first, second), MathF.Max(first, second));
+        return asInt ? (int)drawn : drawn;
+    }
+}
+
+/// <summary>Base class of steps that use a number of a combatant, such as the level, or the average of the combatant's group.</summary>
+public abstract class BaseFormulaGroupStep : BaseFormulaValueStep
+{
+    public FormulaStatusOrigin origin = new();
+
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own number.</summary>
+    public bool useAverage;
+
+    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
+    public bool onlyBattle = true;
+
+    public override int Calculate(FormulaCall call) => Apply(call, origin.GetCombatant(call) is { } combatant ? Read(combatant) : null);
+
+    protected abstract float Read(Combatant combatant);
+}
+
+[TarvEditorHelp("Value")]
+public class ValueStep : BaseFormulaValueStep
+{
     public FormulaFloat value = new();
 
     public override string GetNodeDetails() => $"{formulaOperator} {value}";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, value.GetValue(call));
+    public override int Calculate(FormulaCall call) => Apply(call, value.GetValue(call));
 }
 
 [TarvEditorHelp("Random Value"), TarvNodeInfo("Value")]
-public class RandomValueStep : BaseFormulaStep
+public class RandomValueStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-
     /// <summary>Whether to cut off the decimals of the random number.</summary>
     public bool asInt;
     public FormulaFloat min = new();
@@ -57,35 +92,33 @@ public class RandomValueStep : BaseFormulaStep
 
     public override string GetNodeDetails() => $"{formulaOperator} {min} ~ {max}";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Draw(min.GetValue(call), max.GetValue(call), asInt));
+    public override int Calculate(FormulaCall call) => Apply(call, Draw(min.GetValue(call), max.GetValue(call), asInt));
 }
 
 /// <summary>Applies the lower of two values to the formula's result, for example by adding it.</summary>
 [TarvEditorHelp("Minimum Value"), TarvNodeInfo("Value")]
-public class MinimumValueStep : BaseFormulaStep
+public class MinimumValueStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
 
     public override string GetNodeDetails() => $"{formulaOperator} min({min}, {max})";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Min(min.GetValue(call), max.GetValue(call)));
+    public override int Calculate(FormulaCall call) => Apply(call, MathF.Min(min.GetValue(call), max.GetValue(call)));
 }
 
 /// <summary>
 /// Changes the formula's result with the higher of two values. <see cref="formulaOperator"/> defines how, for example by adding this value.
 /// </summary>
 [TarvEditorHelp("Maximum Value"), TarvNodeInfo("Value")]
-public class MaximumValueStep : BaseFormulaStep
+public class MaximumValueStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
 
     public override string GetNodeDetails() => $"{formulaOperator} max({min}, {max})";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Max(min.GetValue(call), max.GetValue(call)));
+    public override int Calculate(FormulaCall call) => Apply(call, MathF.Max(min.GetValue(call), max.GetValue(call)));
 }
 
 [TarvEditorHelp("Limit Value"), TarvNodeInfo("Base")]
@@ -145,9 +178,8 @@ public class AbsoluteValueStep : BaseFormulaStep
 }
 
 [TarvEditorHelp("Status Value"), TarvNodeInfo("Combatant")]
-public class StatusValueStep : BaseFormulaStep
+public class StatusValueStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.StatusValue)] public int id;
 
@@ -167,19 +199,17 @@ public class StatusValueStep : BaseFormulaStep
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin} {svOrigin} {Tarv.StatusValues.GetName(id)}";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Reader(isPreview: false).Read(call));
+    public override int Calculate(FormulaCall call) => Apply(call, Reader(isPreview: false).Read(call));
 
-    public override int CalculatePreview(FormulaCall call) => Apply(call, formulaOperator, Reader(isPreview: true).Read(call));
+    public override int CalculatePreview(FormulaCall call) => Apply(call, Reader(isPreview: true).Read(call));
 
     private StatusReader Reader(bool isPreview) => new(origin, id, svOrigin, wholeGroup, onlyBattle, multiValueType, isPreview);
 }
 
 /// <summary>Changes the formula's result by a random number between two status values, for example adds it.</summary>
 [TarvEditorHelp("Random Status Value"), TarvNodeInfo("Combatant")]
-public class RandomStatusValueStep : BaseFormulaStep
+public class RandomStatusValueStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-
     /// <summary>Whether to cut off the decimals of the random number.</summary>
     public bool asInt;
     public FormulaStatusOrigin origin = new();
@@ -206,14 +236,13 @@ public class RandomStatusValueStep : BaseFormulaStep
     {
         var first = new StatusReader(origin, id, svOrigin, wholeGroup, onlyBattle, multiValueType, isPreview).Read(call);
         var second = new StatusReader(origin2, id2, svOrigin2, wholeGroup2, onlyBattle2, multiValueType2, isPreview).Read(call);
-        return Apply(call, formulaOperator, first != null && second != null ? Draw(first.Value, second.Value, asInt) : null);
+        return Apply(call, first != null && second != null ? Draw(first.Value, second.Value, asInt) : null);
     }
 }
 
 [TarvEditorHelp("Attack Attribute"), TarvNodeInfo("Combatant")]
-public class AttackAttributeStep : BaseFormulaStep
+public class AttackAttributeStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
@@ -226,16 +255,15 @@ public class AttackAttributeStep : BaseFormulaStep
         $"{formulaOperator} {origin} {Tarv.AttackAttributes.GetName(id)} {Tarv.AttackAttributes.GetName(id, id2)}";
 
     public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetValue(id2));
+        Apply(call, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetValue(id2));
 
     public override int CalculatePreview(FormulaCall call) =>
-        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetPreviewValue(id2));
+        Apply(call, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetPreviewValue(id2));
 }
 
 [TarvEditorHelp("Defence Attribute"), TarvNodeInfo("Combatant")]
-public class DefenceAttributeStep : BaseFormulaStep
+public class DefenceAttributeStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
@@ -248,37 +276,30 @@ public class DefenceAttributeStep : BaseFormulaStep
         $"{formulaOperator} {origin} {Tarv.DefenceAttributes.GetName(id)} {Tarv.DefenceAttributes.GetName(id, id2)}";
 
     public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetValue(id2));
+        Apply(call, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetValue(id2));
 
     public override int CalculatePreview(FormulaCall call) =>
-        Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetPreviewValue(id2));
+        Apply(call, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetPreviewValue(id2));
 }
 
 [TarvEditorHelp("Level"), TarvNodeInfo("Combatant")]
-public class LevelStep : BaseFormulaStep
+public class LevelStep : BaseFormulaGroupStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-    public FormulaStatusOrigin origin = new();
-
     /// <summary>Whether to use the level of the combatant's class, instead of the combatant's own.</summary>
     public bool useClass;
 
     /// <summary>Whether to use the highest level that the combatant can reach, instead of the current one.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average level of the combatant's group, instead of the combatant's own level.</summary>
-    public bool useAverage;
-
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-
     public override string GetNodeDetails() =>
         $"{formulaOperator} {origin}{If(useAverage, " Avg.")} {If(useMax, "Max ")}{(useClass ? "Class Level" : "Level")}";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
+    protected override float Read(Combatant combatant)
     {
-        null => null,
-        { Group: var group } when useAverage => (useClass, useMax, onlyBattle) switch
+        if (!useAverage)
+            return useClass ? useMax ? combatant.MaxClassLevel : combatant.ClassLevel : useMax ? combatant.MaxLevel : combatant.Level;
+        var group = combatant.Group;
+        return (useClass, useMax, onlyBattle) switch
         {
             (false, false, false) => group.AverageLevel,
             (false, false, true) => group.AverageBattleLevel,
@@ -288,98 +309,53 @@ public class LevelStep : BaseFormulaStep
             (true, false, true) => group.AverageBattleClassLevel,
             (true, true, false) => group.AverageMaxClassLevel,
             (true, true, true) => group.AverageBattleMaxClassLevel,
-        },
-        var combatant when useClass => useMax ? combatant.MaxClassLevel : combatant.ClassLevel,
-        var combatant => useMax ? combatant.MaxLevel : combatant.Level,
-    });
+        };
+    }
 }
 
 [TarvEditorHelp("Turn"), TarvNodeInfo("Combatant")]
-public class TurnStep : BaseFormulaStep
+public class TurnStep : BaseFormulaGroupStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-    public FormulaStatusOrigin origin = new();
-
-    /// <summary>Whether to use the average turn number of the combatant's group, instead of the combatant's own.</summary>
-    public bool useAverage;
-
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn";
 
-    public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle));
+    protected override float Read(Combatant combatant) => CombatantReadings.Turn(combatant, useAverage, onlyBattle);
 }
 
 /// <summary>Reads a combatant's turn value, the number that decides the turn order.</summary>
 [TarvEditorHelp("Turn Value"), TarvNodeInfo("Combatant")]
-public class TurnValueStep : BaseFormulaStep
+public class TurnValueStep : BaseFormulaGroupStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-    public FormulaStatusOrigin origin = new();
-
-    /// <summary>
-    /// Whether to use the average turn value of the combatant's group, instead of the combatant's own. Turn values decide who acts first.
-    /// </summary>
-    public bool useAverage;
-
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn Value";
 
-    public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, FormulaReadings.TurnValue(origin.GetCombatant(call), useAverage, onlyBattle));
+    protected override float Read(Combatant combatant) => CombatantReadings.TurnValue(combatant, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Action Bar"), TarvNodeInfo("Combatant")]
-public class ActionBarStep : BaseFormulaStep
+public class ActionBarStep : BaseFormulaGroupStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-    public FormulaStatusOrigin origin = new();
-
     /// <summary>Whether to use only the part of the action bar that is reserved for chosen actions, instead of the whole bar.</summary>
     public bool usedActionBar;
-
-    /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
-    public bool useAverage;
-
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
         $"{formulaOperator} {origin}{If(useAverage, " Avg.")}{If(usedActionBar, " Used")} Action Bar";
 
-    public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, FormulaReadings.ActionBar(origin.GetCombatant(call), usedActionBar, useAverage, onlyBattle));
+    protected override float Read(Combatant combatant) => CombatantReadings.ActionBar(combatant, usedActionBar, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Action Time"), TarvNodeInfo("Combatant")]
-public class ActionTimeStep : BaseFormulaStep
+public class ActionTimeStep : BaseFormulaGroupStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-    public FormulaStatusOrigin origin = new();
-
     /// <summary>Whether to use the whole time that the combatant has for the turn, instead of what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average action time of the combatant's group, instead of the combatant's own.</summary>
-    public bool useAverage;
-
-    /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
-    public bool onlyBattle = true;
-
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Action Time{If(useMax, " Max")}";
 
-    public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, FormulaReadings.ActionTime(origin.GetCombatant(call), useMax, useAverage, onlyBattle));
+    protected override float Read(Combatant combatant) => CombatantReadings.ActionTime(combatant, useMax, useAverage, onlyBattle);
 }
 
 [TarvEditorHelp("Inventory Space"), TarvNodeInfo("Combatant")]
-public class InventorySpaceStep : BaseFormulaStep
+public class InventorySpaceStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
     /// <summary>Whether to read how much space the inventory has in total, instead of how much of it is taken.</summary>
@@ -387,14 +363,13 @@ public class InventorySpaceStep : BaseFormulaStep
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useMax, " Max")}";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
+    public override int Calculate(FormulaCall call) => Apply(call,
         origin.GetCombatant(call)?.Inventory is { } inventory ? useMax ? inventory.TotalSpace : inventory.Space : null);
 }
 
 [TarvEditorHelp("Inventory Quantity"), TarvNodeInfo("Combatant")]
-public class InventoryQuantityStep : BaseFormulaStep
+public class InventoryQuantityStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int itemID;
@@ -403,13 +378,12 @@ public class InventoryQuantityStep : BaseFormulaStep
         $"{formulaOperator} {origin}: {Tarv.GetNameFunction(EnumConverter.Convert(type))?.Invoke(itemID)}";
 
     public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, origin.GetCombatant(call)?.Inventory.GetCount(new ItemGain { type = type, id = itemID }));
+        Apply(call, origin.GetCombatant(call)?.Inventory.GetCount(new ItemGain { type = type, id = itemID }));
 }
 
 [TarvEditorHelp("Equipment Durability"), TarvNodeInfo("Combatant")]
-public class EquipmentDurabilityStep : BaseFormulaStep
+public class EquipmentDurabilityStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
     public bool useMaxDurability;
 
     /// <summary>
@@ -433,15 +407,13 @@ public class EquipmentDurabilityStep : BaseFormulaStep
                 if (useFirst)
                     break;
             }
-        return Apply(call, formulaOperator, sum);
+        return Apply(call, sum);
     }
 }
 
 [TarvEditorHelp("Distance"), TarvNodeInfo("Position")]
-public class DistanceStep : BaseFormulaStep
+public class DistanceStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     [OldName("ignY")] public bool ignoreHeightDistance;
 
@@ -450,15 +422,13 @@ public class DistanceStep : BaseFormulaStep
 
     public override string GetNodeDetails() => $"{formulaOperator}";
 
-    public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
+    public override int Calculate(FormulaCall call) => Apply(call,
         call.user!.DistanceTo(call.target!, ignoreHeightDistance, ignComRad, Tarv.GameSettings.horizontalPlane));
 }
 
 [TarvEditorHelp("Angle"), TarvNodeInfo("Position")]
-public class AngleStep : BaseFormulaStep
+public class AngleStep : BaseFormulaValueStep
 {
-    public FormulaOperator formulaOperator = FormulaOperator.Set;
-
     /// <summary>
     /// Whether to measure the angle between the directions in which both combatants look, instead of how far one must turn
     /// to look at the other.
@@ -475,5 +445,5 @@ public class AngleStep : BaseFormulaStep
     public override string GetNodeDetails() => $"{formulaOperator}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
 
     public override int Calculate(FormulaCall call) =>
-        Apply(call, formulaOperator, FormulaReadings.Angle(call, direction, horizontalPlane, fromTarget));
+        Apply(call, CombatantReadings.Angle(call.user, call.target, direction, horizontalPlane, fromTarget) ?? 0);
 }

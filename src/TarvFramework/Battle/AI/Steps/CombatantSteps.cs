@@ -36,11 +36,9 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
 
-    protected override bool Passes(Combatant user, Combatant target)
-    {
-        var value = !useAverage ? target.Battle.TurnValue : onlyBattle ? target.Group.AverageBattleTurnValue : target.Group.AverageTurnValue;
-        return ValueHelper.CheckVariableValue(value, turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
-    }
+    protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
+        CombatantReadings.TurnValue(target, useAverage, onlyBattle),
+        turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
 }
 
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Combatant")]
@@ -62,17 +60,9 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
 
-    protected override bool Passes(Combatant user, Combatant target)
-    {
-        var (battle, group) = (target.Battle, target.Group);
-        var value = (useAverage, onlyBattle) switch
-        {
-            (false, _) => usedActionBar ? battle.UsedActionBar : battle.ActionBar,
-            (_, true) => usedActionBar ? group.AverageBattleUsedActionBar : group.AverageBattleActionBar,
-            _ => usedActionBar ? group.AverageUsedActionBar : group.AverageActionBar,
-        };
-        return ValueHelper.CheckVariableValue(value, turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
-    }
+    protected override bool Passes(Combatant user, Combatant target) => ValueHelper.CheckVariableValue(
+        CombatantReadings.ActionBar(target, usedActionBar, useAverage, onlyBattle),
+        turn.GetValue(user, target), turn2?.GetValue(user, target) ?? 0, check);
 }
 
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant")]

@@ -52,16 +52,9 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public override string GetNodeDetails() =>
         $"{Comparison(check, value, value2)}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
 
-    protected override bool Passes(Combatant user, Combatant target)
-    {
-        if (!user.SpawnedObject.IsAlive() || !target.SpawnedObject.IsAlive())
-            return false;
-        var (from, to) = (user.SpawnedObject.Transform, target.SpawnedObject.Transform);
-        var angle = direction ? VectorHelper.HorizontalDirectionAngle(from, to, horizontalPlane)
-            : fromTarget ? VectorHelper.HorizontalAngle(to, from.Position, horizontalPlane)
-            : VectorHelper.HorizontalAngle(from, to.Position, horizontalPlane);
-        return ValueHelper.CheckVariableValue(angle, value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
-    }
+    protected override bool Passes(Combatant user, Combatant target) =>
+        CombatantReadings.Angle(user, target, direction, horizontalPlane, fromTarget) is { } angle
+        && ValueHelper.CheckVariableValue(angle, value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
 }
 
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position")]
@@ -82,14 +75,8 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
 
-    protected override bool Passes(Combatant user, Combatant target)
-    {
-        if (orientation == Orientation.None)
-            return true;
-        var (from, to) = fromTarget ? (target, user) : (user, target);
-        return from.SpawnedObject.IsAlive() && to.SpawnedObject.IsAlive()
-            && VectorHelper.GetOrientation(from.SpawnedObject.Transform, to.SpawnedObject.Transform, horizontalPlane) == orientation;
-    }
+    protected override bool Passes(Combatant user, Combatant target) =>
+        orientation == Orientation.None || CombatantReadings.Orientation(user, target, horizontalPlane, fromTarget) == orientation;
 }
 
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position")]
