@@ -9,35 +9,41 @@ namespace TarvFramework;
 /// </summary>
 public abstract class ArenaEvent : BaseEvent
 {
+    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
+    public bool blockMoveAI;
+
+    /// <summary>
+    /// Whether the event pauses the move AIs of its actors while it runs; used only if <see cref="blockMoveAI"/> is false.
+    /// </summary>
+    public bool blockActorMoveAI;
+
+    /// <summary>Whether keys that start actions are blocked while the event runs.</summary>
+    public bool blockControlMaps;
+
+    public bool blockPlayer;
+    public bool blockCamera;
+
+    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
+    public bool clearBlocks;
+    public bool mainCamera = true;
+
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
+    public bool cameraTag;
+
+    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
+    public string cameraName = "";
+
     private readonly EventBlocks blocks;
 
     protected ArenaEvent() => blocks = new(this);
-
-    /// <summary>
-    /// Everything that the event blocks while it runs. This always includes other events
-    /// (<see cref="EventBlock.Events"/>). The rest depends on the event's settings.
-    /// </summary>
-    private protected abstract EventBlock Blocks { get; }
-
-    /// <summary>Whether the event stops the move AIs of all actors while it runs.</summary>
-    protected abstract bool StopsActors { get; }
-
-    /// <summary>Whether the event unblocks the player and the camera when it ends, if its steps have left them blocked.</summary>
-    protected abstract bool ClearsBlocks { get; }
-
-    /// <summary>Whether the event, when it ends, destroys the objects that its steps have spawned.</summary>
-    protected abstract bool DestroysPrefabs { get; }
-
-    private protected static EventBlock ChooseBlocks(bool moveAI, bool controlMaps, bool player, bool camera) => EventBlock.Events
-        | (moveAI ? EventBlock.MoveAI : 0) | (controlMaps ? EventBlock.ControlMaps : 0)
-        | (player ? EventBlock.Player : 0) | (camera ? EventBlock.Camera : 0);
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)
     {
         if (!Begin(starter))
             return;
-        blocks.Raise(Blocks);
-        if (StopsActors)
+        blocks.Raise(EventBlock.Events | (blockMoveAI ? EventBlock.MoveAI : 0) | (blockControlMaps ? EventBlock.ControlMaps : 0)
+            | (blockPlayer ? EventBlock.Player : 0) | (blockCamera ? EventBlock.Camera : 0));
+        if (!blockMoveAI && blockActorMoveAI)
             blocks.StopActors(3);
         WhenStarting();
         StartEvent();
@@ -50,17 +56,19 @@ public abstract class ArenaEvent : BaseEvent
     {
         if (!Finish())
             return;
-        if (DestroysPrefabs)
+        if (destroyPrefabs)
             DestroyPrefabs();
         WhenEnding();
         blocks.GiveBack();
-        if (ClearsBlocks)
+        if (clearBlocks)
             ClearBlocks();
         TellStarterAndLeave();
     }
 
     /// <summary>Called when the event ends, before it releases what it has blocked.</summary>
     protected virtual void WhenEnding() { }
+
+    public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
     public override List<Combatant> GetActorCombatant(int index) => index switch
     {

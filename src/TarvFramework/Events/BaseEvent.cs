@@ -20,6 +20,21 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// </summary>
     public BaseEventStep[] step = [];
 
+    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
+    public bool destroyPrefabs;
+
+    /// <summary>
+    /// The templates from which the event's steps can spawn objects. Steps refer to them by index. The interaction that starts a game event
+    /// can provide templates for empty entries.
+    /// </summary>
+    public EventPrefab[] prefab = [];
+
+    /// <summary>
+    /// The sounds that the event's steps can play. Steps refer to them by index. The interaction that starts a game event can provide
+    /// sounds for empty entries.
+    /// </summary>
+    public EventAudio[] audioClip = [];
+
     /// <summary>
     /// The class names of all stored steps, in the same order as <see cref="step"/>; null if this program has all these classes. Error
     /// messages name the missing class.
@@ -131,7 +146,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             return false;
         }
         Starter = starter;
-        foreach (var slot in Prefabs)
+        foreach (var slot in prefab)
             slot.Clear();
         return true;
     }
@@ -230,7 +245,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Destroys all objects that the event's steps have spawned in this run.</summary>
     protected void DestroyPrefabs()
     {
-        foreach (var slot in Prefabs)
+        foreach (var slot in prefab)
             slot.DestroyPrefab(-1, 0);
     }
 
@@ -760,25 +775,19 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public abstract List<WorldObject> GetWaypoint(int index);
 
-    /// <summary>The templates from which the event's steps can spawn objects. Steps refer to them by index.</summary>
-    protected abstract EventPrefab[] Prefabs { get; }
-
-    /// <summary>The sounds that the event's steps can play. Steps refer to them by index.</summary>
-    protected abstract EventAudio[] AudioClips { get; }
-
     /// <param name="rotation">Euler angles, in degrees.</param>
-    public WorldObject? SpawnPrefab(int index, Vector3 position, Vector3 rotation) => Slot(Prefabs, index)?.SpawnPrefab(position, rotation);
+    public WorldObject? SpawnPrefab(int index, Vector3 position, Vector3 rotation) => Slot(prefab, index)?.SpawnPrefab(position, rotation);
 
-    /// <param name="index">The index of the template in <see cref="Prefabs"/>.</param>
+    /// <param name="index">The index of the template in <see cref="prefab"/>.</param>
     /// <param name="spawnID">Which of the objects that were spawned from this template, counted from 0; −1 for all.</param>
     /// <param name="time">Seconds until the objects are destroyed.</param>
-    public void DestroyPrefab(int index, int spawnID, float time) => Slot(Prefabs, index)?.DestroyPrefab(spawnID, time);
+    public void DestroyPrefab(int index, int spawnID, float time) => Slot(prefab, index)?.DestroyPrefab(spawnID, time);
 
-    /// <param name="index">The index of the template in <see cref="Prefabs"/>.</param>
+    /// <param name="index">The index of the template in <see cref="prefab"/>.</param>
     /// <param name="spawnID">Which of the objects that were spawned from this template, counted from 0; −1 for all.</param>
-    public List<WorldObject> GetSpawnedPrefab(int index, int spawnID) => Slot(Prefabs, index)?.GetSpawnedPrefab(spawnID) ?? [];
+    public List<WorldObject> GetSpawnedPrefab(int index, int spawnID) => Slot(prefab, index)?.GetSpawnedPrefab(spawnID) ?? [];
 
-    public SoundClip? GetAudioClip(int index) => Slot(AudioClips, index)?.GetClip();
+    public SoundClip? GetAudioClip(int index) => Slot(audioClip, index)?.GetClip();
 
     private protected static List<WorldObject> ListOf(WorldObject? obj) => obj.IsAlive() ? [obj] : [];
 

@@ -65,15 +65,6 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public float noBlockChance = 100;
 
-    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
-    public bool destroyPrefabs;
-    public EventPrefab[] prefab = [];
-    public EventAudio[] audioClip = [];
-
-    protected override EventPrefab[] Prefabs => prefab;
-
-    protected override EventAudio[] AudioClips => audioClip;
-
     private readonly EventBlocks blocks;
 
     /// <summary>Whether the settings of the battle camera forbid this event to move the camera.</summary>

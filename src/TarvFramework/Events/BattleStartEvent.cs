@@ -7,46 +7,8 @@ namespace TarvFramework;
 /// <summary>An event that runs before a battle begins.</summary>
 public class BattleStartEvent : ArenaEvent
 {
-    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
-    public bool blockMoveAI;
-
-    /// <summary>
-    /// Whether the event pauses the move AIs of the fighters on both sides while it runs. Used only if <see cref="blockMoveAI"/> is false.
-    /// </summary>
-    public bool blockActorMoveAI;
-
-    /// <summary>Whether keys that start actions are blocked while the event runs.</summary>
-    public bool blockControlMaps;
-
-    public bool blockPlayer;
-    public bool blockCamera;
-
-    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
-    public bool clearBlocks;
-    public bool mainCamera = true;
-
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
-    public bool cameraTag;
-
-    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
-    public string cameraName = "";
-
-    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
-    public bool destroyPrefabs;
-    public EventPrefab[] prefab = [];
-    public EventAudio[] audioClip = [];
-
     /// <summary>The fighters whom the event keeps registered. When it ends, some of them may no longer be in the battle.</summary>
     private readonly List<Combatant> kept = [];
-
-    protected override EventPrefab[] Prefabs => prefab;
-    protected override EventAudio[] AudioClips => audioClip;
-    private protected override EventBlock Blocks => ChooseBlocks(blockMoveAI, blockControlMaps, blockPlayer, blockCamera);
-    protected override bool StopsActors => !blockMoveAI && blockActorMoveAI;
-    protected override bool ClearsBlocks => clearBlocks;
-    protected override bool DestroysPrefabs => destroyPrefabs;
-
-    public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
     protected override void WhenStarting()
     {
@@ -97,45 +59,6 @@ public class BattleStartEvent : ArenaEvent
 /// <summary>An event that runs when a battle has ended, for example with a victory or an escape.</summary>
 public class BattleEndEvent : ArenaEvent
 {
-    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
-    public bool blockMoveAI;
-
-    /// <summary>
-    /// Whether the event pauses the move AIs of its actors while it runs: the fighters of the player's group, their allies and their
-    /// enemies. Used only if <see cref="blockMoveAI"/> is false.
-    /// </summary>
-    public bool blockActorMoveAI;
-
-    /// <summary>Whether keys that start actions are blocked while the event runs.</summary>
-    public bool blockControlMaps;
-
-    public bool blockPlayer;
-    public bool blockCamera;
-
-    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
-    public bool clearBlocks;
-    public bool mainCamera = true;
-
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
-    public bool cameraTag;
-
-    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
-    public string cameraName = "";
-
-    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
-    public bool destroyPrefabs;
-    public EventPrefab[] prefab = [];
-    public EventAudio[] audioClip = [];
-
-    protected override EventPrefab[] Prefabs => prefab;
-    protected override EventAudio[] AudioClips => audioClip;
-    private protected override EventBlock Blocks => ChooseBlocks(blockMoveAI, blockControlMaps, blockPlayer, blockCamera);
-    protected override bool StopsActors => !blockMoveAI && blockActorMoveAI;
-    protected override bool ClearsBlocks => clearBlocks;
-    protected override bool DestroysPrefabs => destroyPrefabs;
-
-    public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
-
     /// <summary>
     /// Sets the place to which steps can return the camera. If the event finds its camera when it starts, the
     /// camera's place at that moment replaces this one.

@@ -43,19 +43,6 @@ public class GameEvent : BaseEvent
     /// <summary>Places in the scene. The event's steps refer to them by their index in this list.</summary>
     public Waypoint[] waypoint = [];
 
-    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
-    public bool destroyPrefabs;
-
-    /// <summary>
-    /// Templates for the objects that steps spawn. The interaction that starts the event can provide templates for empty entries.
-    /// </summary>
-    public EventPrefab[] prefab = [];
-
-    /// <summary>
-    /// Sounds that steps can play. The interaction that starts the event can provide sounds for empty entries.
-    /// </summary>
-    public EventAudio[] audioClip = [];
-
     private readonly EventBlocks blocks;
     private int teleportID = -1;
     private ShopScreen? shopScreen;
@@ -64,10 +51,6 @@ public class GameEvent : BaseEvent
     private int nextWithoutPurchase;
 
     public GameEvent() => blocks = new(this);
-
-    protected override EventPrefab[] Prefabs => prefab;
-
-    protected override EventAudio[] AudioClips => audioClip;
 
     /// <summary>
     /// Whether the player, the camera or anything else is blocked by this event, by one of its steps, or by an event that it has called.
@@ -211,16 +194,7 @@ public class GameEvent : BaseEvent
 /// </summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
-    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
-    public bool destroyPrefabs;
-    public EventPrefab[] prefab = [];
-    public EventAudio[] audioClip = [];
-
     public MoveEvent() : this([]) { }
-
-    protected override EventPrefab[] Prefabs => prefab;
-
-    protected override EventAudio[] AudioClips => audioClip;
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)
     {

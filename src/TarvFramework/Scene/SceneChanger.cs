@@ -79,7 +79,7 @@ public class SceneChanger : BaseInteraction
 
     private SceneLoadType Kind => newGame ? SceneLoadType.NewGame
         : saveGameData != null ? SceneLoadType.LoadGame
-        : eventStarter is ArenaEvent or BattleEvent or PhaseChangeEvent ? SceneLoadType.Battle
+        : eventStarter is ArenaEvent or BattleEvent ? SceneLoadType.Battle
         : SceneLoadType.SceneChange;
 
     /// <param name="starter">Notified when the player has arrived in the new scene, and again when the scene change has ended or failed.</param>
