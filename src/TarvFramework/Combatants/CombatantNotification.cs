@@ -4,20 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A notification about a combatant, with a sound and a box. "%n" in its texts is the combatant's name.</summary>
-public class CombatantNotification : BaseData
+public class CombatantNotification : BaseNotification
 {
-    /// <summary>Whether the notification comes with a sound.</summary>
-    public bool playSound;
-    public SoundClip? audioClip;
-    public float volume = 1;
-    public bool show;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-
-    /// <summary>How long the notification stays, in seconds.</summary>
-    public float visibleTime = 3;
-    public bool showPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
-
     /// <summary>
     /// Whether the notification appears beside the combatant's object or its child
     /// <see cref="childName"/>, instead of at the GUI box's own position.
@@ -29,17 +17,10 @@ public class CombatantNotification : BaseData
     /// The notification's offset from the combatant, in pixels of the GUI; used only if <see cref="atCombatant"/> is true.
     /// </summary>
     public Vector2 offset;
-    public bool useTitle;
-
-    /// <summary>
-    /// The notification's title in each language, with the same codes as <see cref="text"/>; used only if <see cref="useTitle"/> is true.
-    /// </summary>
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
 
     public CombatantNotification() { }
 
-    public CombatantNotification(string text) => this.text = PerLanguage.Text(text);
+    public CombatantNotification(string text) : base(text) { }
 
     public string GetText(Combatant combatant, string text)
     {
@@ -49,16 +30,13 @@ public class CombatantNotification : BaseData
             .Fill(("%lvl", Culture.Text(combatant.Level)), ("%clvl", Culture.Text(combatant.ClassLevel))));
     }
 
-    public void Show(Combatant? combatant)
+    public void Show(Combatant combatant)
     {
-        if (playSound)
-            MenuAudioClips.Play(audioClip, volume);
-        if (combatant == null || !show)
+        if (Begin(combatant.GetPortrait, text => GetText(combatant, text)) is not { } box)
             return;
-        Tarv.GUI.PlayerGroupNotification = Tarv.GUI.CreateInfoBox(
-            GetText(combatant, text.Spoken()), useTitle ? GetText(combatant, title.Spoken()) : "", guiBoxID, visibleTime,
-            showPortrait ? combatant.GetPortrait(portraitTypeID) : null,
-            atCombatant ? TransformHelper.GetChildObject(childName, combatant.SpawnedObject) : null, atCombatant ? offset : default);
+        if (atCombatant && TransformHelper.GetChildObject(childName, combatant.SpawnedObject).Alive() is { } place)
+            (box.BaseOffset, box.AtObject) = (offset, place);
+        Tarv.GUI.PlayerGroupNotification = box;
     }
 }
 

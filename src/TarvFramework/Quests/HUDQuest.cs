@@ -106,7 +106,7 @@ public class HUDQuest : HUDElement
             task, StatusTextHUD.Lay(GetTaskText(task), box, displayBounds, taskLineSpacing, taskAlignment, taskVAlignment, taskTextFormat)));
         if (taskFilling is HUDBarFilling.RightToLeft or HUDBarFilling.BottomToTop)
             tasks.Reverse();
-        var header = StatusTextHUD.Lay(quest.Describe(questText), box, displayBounds, lineSpacing, alignment, vAlignment, textFormat);
+        var header = StatusTextHUD.Lay(quest.Describe(questText.Spoken()), box, displayBounds, lineSpacing, alignment, vAlignment, textFormat);
         return new(this, new(quest, header), tasks);
     }
 

@@ -130,7 +130,7 @@ public class Quest : MarkedContent, ISaveData
 
     /// <summary>Replaces the codes in a text with the quest's name, description, icon and text, and with those of its type.</summary>
     // "%t" is replaced last, because the codes for the type, such as "%tn", also begin with "%t".
-    internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
+    internal string Describe(string text) => text.FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
 
     public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {

@@ -23,7 +23,7 @@ public abstract class BaseNotification : BaseData
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    [TarvEditorArray(TarvDataType.Language)] public string[]? title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text;
 
     protected BaseNotification(string text = "%n") => this.text = PerLanguage.Text(text);
