@@ -12,10 +12,8 @@ namespace TarvFramework;
 /// </summary>
 public enum ParameterType { String = 0, Bool = 1, Int = 2, Float = 3, Vector2 = 4, Vector3 = 5 }
 
-// Several classes below declare the same six value fields. A shared base class would change the order in which the fields are saved.
-
-/// <summary>A value that is passed to a method.</summary>
-public class CallParameter : BaseData
+/// <summary>A value of a type that data can choose.</summary>
+public abstract class TypedValue : BaseData
 {
     public ParameterType type;
     public string stringValue = "";
@@ -26,8 +24,20 @@ public class CallParameter : BaseData
     public Vector3 vector3Value;
 
     /// <summary>Returns the value of the chosen type.</summary>
-    public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
+    public object? GetValue() => type switch
+    {
+        ParameterType.String => stringValue,
+        ParameterType.Bool => boolValue,
+        ParameterType.Int => intValue,
+        ParameterType.Float => floatValue,
+        ParameterType.Vector2 => vector2Value,
+        ParameterType.Vector3 => vector3Value,
+        _ => null,
+    };
 }
+
+/// <summary>A value that is passed to a method.</summary>
+public class CallParameter : TypedValue;
 
 /// <summary>Calls a public method of an object by its name, or a static one of a class.</summary>
 public class CallMethod : BaseData
@@ -57,21 +67,12 @@ public class CallMethod : BaseData
 }
 
 /// <summary>The name of a field or property, and its new value.</summary>
-public class ChangeField : BaseData
+public class ChangeField : TypedValue
 {
     public string fieldName = "";
 
     /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are also found.</summary>
     public bool isProperty;
-    public ParameterType type;
-    public string stringValue = "";
-    public bool boolValue;
-    public int intValue;
-    public float floatValue;
-    public Vector2 vector2Value;
-    public Vector3 vector3Value;
-
-    public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
 }
 
 public class ChangeFields : BaseData
@@ -93,21 +94,12 @@ public class ChangeFields : BaseData
 }
 
 /// <summary>The name of a field or property, and the value that it must have.</summary>
-public class CheckField : BaseData
+public class CheckField : TypedValue
 {
     public string fieldName = "";
 
     /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are also found.</summary>
     public bool isProperty;
-    public ParameterType type;
-    public string stringValue = "";
-    public bool boolValue;
-    public int intValue;
-    public float floatValue;
-    public Vector2 vector2Value;
-    public Vector3 vector3Value;
-
-    public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
 }
 
 public class CheckFields : BaseData
@@ -125,24 +117,13 @@ public class CheckFields : BaseData
         CallByName.Read(at.type, at.instance, entry.fieldName, entry.isProperty, out var found) && found != null && found.Equals(entry.GetValue()));
 }
 
-/// <summary>Checks the return value of a method.</summary>
-public class CheckMethod : BaseData
+/// <summary>The name of a method, and the value that it must return.</summary>
+public class CheckMethod : TypedValue
 {
     public string functionName = "";
 
-    /// <summary>The type of the value that the method has to return.</summary>
-    public ParameterType type;
-    public string stringValue = "";
-    public bool boolValue;
-    public int intValue;
-    public float floatValue;
-    public Vector2 vector2Value;
-    public Vector3 vector3Value;
-
     /// <summary>The parameters for the method. Their types have to match exactly.</summary>
     public CallParameter[] parameter = [];
-
-    public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
 
     public bool Check(object? instance) => Check(instance?.GetType(), instance);
 
@@ -281,18 +262,4 @@ internal static class CallByName
 
     private static void Failed(string what, Type type, string name, Exception error) =>
         EngineLog.Warning($"{what} ({type.FullName}): {name}\n{error.Message}\n{error.StackTrace}");
-}
-
-internal static class CallValue
-{
-    public static object? Of(ParameterType type, string text, bool yes, int whole, float number, Vector2 point, Vector3 place) => type switch
-    {
-        ParameterType.String => text,
-        ParameterType.Bool => yes,
-        ParameterType.Int => whole,
-        ParameterType.Float => number,
-        ParameterType.Vector2 => point,
-        ParameterType.Vector3 => place,
-        _ => null,
-    };
 }
