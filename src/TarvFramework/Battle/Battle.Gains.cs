@@ -36,7 +36,7 @@ public partial class Battle
             TakeLoot(enemy, System.gainsUseInventoryAddType);
         TakeExperience(enemy);
         foreach (var reward in enemy.Setting.normalSVReward)
-            if (Happens(reward.useChance, reward.chance, enemy))
+            if (reward.Happens(enemy))
                 AddNormalStatusValueReward(reward.statusID, SplitNormalValue((int)reward.rewardValue.GetValue(enemy, enemy)));
         if (System is { gainsCollectImmediately: true })
         {
@@ -47,9 +47,6 @@ public partial class Battle
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
-
-    private static bool Happens(bool useChance, FloatValue? chance, Combatant enemy) =>
-        !useChance || Tarv.GameSettings.CheckRandom(chance?.GetValue(enemy, enemy) ?? 0);
 
     private void TakeLoot(Combatant enemy, bool useAddType)
     {
@@ -73,7 +70,7 @@ public partial class Battle
         }
         var multipliers = Tarv.Difficulties.Get(Tarv.Game.Difficulty).GetMultipliers(enemy.Group.FactionID);
         foreach (var reward in enemy.Setting.expReward)
-            if (Happens(reward.useChance, reward.chance, enemy))
+            if (reward.Happens(enemy))
                 Take(reward.statusID, (int)(reward.rewardValue.GetValue(enemy, enemy) * (multipliers?.statusMultiplier[reward.statusID] ?? 1)));
 
         void Take(int statusID, int experience)

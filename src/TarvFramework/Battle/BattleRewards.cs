@@ -34,14 +34,13 @@ public class ExperienceLoot : ISaveData
     }
 }
 
-/// <summary>Experience for defeating an enemy or finishing a quest.</summary>
-public class ExperienceReward : BaseData
+/// <summary>Base class of rewards that raise a status value, for defeating an enemy or finishing a quest.</summary>
+public abstract class StatusValueReward : BaseData
 {
-    /// <summary>The status value that receives the experience.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// The amount of experience. In a formula, the "user" is the defeated enemy. For quest rewards,
+    /// The amount by which the status value rises. In a formula, the "user" is the defeated enemy. For quest rewards,
     /// it is the combatant who receives the reward.
     /// </summary>
     public FloatValue rewardValue = new();
@@ -71,6 +70,27 @@ public class ExperienceReward : BaseData
     /// </summary>
     public bool split;
 
+    /// <summary>Decides by chance whether the reward is given.</summary>
+    internal bool Happens(Combatant combatant) =>
+        !useChance || Tarv.GameSettings.CheckRandom(chance?.GetValue(combatant, combatant) ?? 0);
+
+    /// <summary>Returns who receives the reward, and how much each of them gets.</summary>
+    protected List<(Combatant Receiver, int Value)> Divide(Combatant combatant)
+    {
+        if (!wholeGroup)
+            return [(combatant, (int)rewardValue.GetValue(combatant, combatant))];
+        var receivers = onlyBattleGroup ? combatant.Group.GetBattle() : combatant.Group.GetGroup();
+        var share = split ? (int)(rewardValue.GetValue(combatant, combatant) / receivers.Count) : 0;
+        return receivers.ConvertAll(receiver => (receiver, split ? share : (int)rewardValue.GetValue(receiver, receiver)));
+    }
+
+    protected static void Add(StatusValue status, int value) => status.AddValue(
+        value, checkLevelUp: true, showNotification: true, showConsole: true);
+}
+
+/// <summary>Experience for defeating an enemy or finishing a quest.</summary>
+public class ExperienceReward : StatusValueReward
+{
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -81,76 +101,27 @@ public class ExperienceReward : BaseData
     /// <summary>If chance allows it, gives the reward to the combatant or to the whole group.</summary>
     public void AddExperience(Combatant combatant)
     {
-        if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsExperience())
+        if (!Happens(combatant) || !combatant.Status[statusID].IsExperience())
             return;
-        foreach (var (receiver, value) in Reward.Divide(combatant, rewardValue, wholeGroup, onlyBattleGroup, split))
-            Reward.Add(receiver.Status[statusID], value);
+        foreach (var (receiver, value) in Divide(combatant))
+            Add(receiver.Status[statusID], value);
     }
 }
 
 /// <summary>An increase of a status value other than experience, for defeating an enemy or finishing a quest.</summary>
-public class NormalStatusValueReward : BaseData
+public class NormalStatusValueReward : StatusValueReward
 {
-    [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
-    public FloatValue rewardValue = new();
-
-    /// <summary>
-    /// Whether chance decides if the reward is given. <see cref="chance"/> is the probability, in percent. The
-    /// game settings can define another range for chances.
-    /// </summary>
-    public bool useChance;
-    public FloatValue? chance;
-
-    /// <summary>
-    /// Whether the combatant's whole group receives the reward. Only for quests: after a battle, the
-    /// <see cref="BattleEndSettings"/> decide who receives it.
-    /// </summary>
-    public bool wholeGroup;
-
-    /// <summary>
-    /// Whether only members who fight in battles receive the reward, instead of all members of the group;
-    /// used only if <see cref="wholeGroup"/> is true.
-    /// </summary>
-    public bool onlyBattleGroup;
-
-    /// <summary>
-    /// Whether the reward is divided among the members of the group. Otherwise each receives all of it.
-    /// Used only if <see cref="wholeGroup"/> is true.
-    /// </summary>
-    public bool split;
-
     /// <summary>If chance allows it, gives the reward to the combatant or to the whole group.</summary>
     public void AddValue(Combatant combatant)
     {
-        if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsNormal())
+        if (!Happens(combatant) || !combatant.Status[statusID].IsNormal())
             return;
-        foreach (var (receiver, value) in Reward.Divide(combatant, rewardValue, wholeGroup, onlyBattleGroup, split))
+        foreach (var (receiver, value) in Divide(combatant))
         {
             receiver.Status[statusID].AddBaseValue(value);
-            Reward.Add(receiver.Status[statusID], value);
+            Add(receiver.Status[statusID], value);
         }
     }
-}
-
-/// <summary>Methods that are used both for rewards of experience and for rewards of other status values.</summary>
-internal static class Reward
-{
-    public static bool Happens(bool useChance, FloatValue? chance, Combatant combatant) =>
-        !useChance || Tarv.GameSettings.CheckRandom(chance?.GetValue(combatant, combatant) ?? 0);
-
-    /// <summary>Returns who receives the reward, and how much each of them gets.</summary>
-    public static List<(Combatant Receiver, int Value)> Divide(
-        Combatant combatant, FloatValue reward, bool wholeGroup, bool onlyBattleGroup, bool split)
-    {
-        if (!wholeGroup)
-            return [(combatant, (int)reward.GetValue(combatant, combatant))];
-        var receivers = onlyBattleGroup ? combatant.Group.GetBattle() : combatant.Group.GetGroup();
-        var share = split ? (int)(reward.GetValue(combatant, combatant) / receivers.Count) : 0;
-        return receivers.ConvertAll(receiver => (receiver, split ? share : (int)reward.GetValue(receiver, receiver)));
-    }
-
-    public static void Add(StatusValue status, int value) => status.AddValue(
-        value, checkLevelUp: true, showNotification: true, showConsole: true);
 }
 
 /// <summary>A factor for experience. It depends on the difference between the levels of the receiver and the defeated enemy.</summary>
