@@ -8,11 +8,6 @@ namespace TarvFramework;
 /// </summary>
 public class ActiveTimeBattle : PacedBattle
 {
-    /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
-    public bool dynamicCombat;
-
-    /// <summary>Minimum time between the starts of two actions, in seconds; used only if <see cref="dynamicCombat"/> is true.</summary>
-    public float minTimeBetween;
 
     /// <summary>
     /// The formula for how much a combatant's time bar gains in one step, in the same unit as <see cref="maxTimebar"/>. The time
@@ -74,47 +69,10 @@ public class ActiveTimeBattle : PacedBattle
     public UseTimebarAction useTimebarAction;
 
     /// <summary>
-    /// Whether the battle menu opens automatically when one of the player's combatants can choose. Otherwise the
-    /// player opens it with <see cref="battleMenuKey"/>.
-    /// </summary>
-    public bool autoCallBattleMenu = true;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
-
-    /// <summary>
-    /// Whether <see cref="battleMenuKey"/> also closes the battle menu; used only if <see cref="autoCallBattleMenu"/> is false.
-    /// </summary>
-    public bool battleMenuKeyCloses;
-
-    /// <summary>
     /// Whether closing the battle menu with <see cref="battleMenuKey"/> ends the combatant's turn. Otherwise the combatant still has
     /// to choose an action.
     /// </summary>
     public bool battleMenuKeyEndsTurn;
-    public bool canCounter = true;
-
-    /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is lost when all of the player's
-    /// fighters are dead.
-    /// </summary>
-    public bool defeatPlayerDead;
-
-    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
-    public bool deathImmediately;
-
-    /// <summary>
-    /// Whether a decided battle cancels running actions, and ends as soon as all dying combatants are dead.
-    /// Otherwise it waits for running actions to end.
-    /// </summary>
-    public bool endImmediately;
-
-    /// <summary>Whether defend actions are performed before all other waiting actions.</summary>
-    public bool defendFirst;
-
-    /// <summary>
-    /// Whether only the control map of the combatant who is choosing an action works. Otherwise the control map of the group's leader
-    /// works all the time.
-    /// </summary>
-    public bool selectingControlMap;
 
     // Each command lowers the time bar either by actionBorder, like a full action, or by an amount of its own.
 
@@ -195,7 +153,6 @@ public class ActiveTimeBattle : PacedBattle
 
     /// <summary>Whether a combatant makes no automatic attacks while choosing an action.</summary>
     public bool blockAutoAttackMenu;
-    public ActionTimeSettings actionTime = new();
 
     /// <summary>Battle time since the last tick, in seconds.</summary>
     private float time;
@@ -228,35 +185,13 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool BlockTick { get; set; }
 
-    protected override float MinTimeBetween => minTimeBetween;
-
-    protected override bool SelectingControlMap => selectingControlMap;
-
-    protected override bool AutoCallBattleMenu => autoCallBattleMenu;
-
-    protected override (int ID, bool Closes) BattleMenuKey => (battleMenuKey, battleMenuKeyCloses);
-
-    public override bool IsDynamicCombat() => dynamicCombat;
-
     public override bool CanChoose(Combatant combatant) =>
         (multiChoice || !combatant.Actions.IsWaiting) && !combatant.Actions.FinishAttackQueue
         && combatant.Battle.UsedActionBar < maxTimebar && actionTime.HasTime(combatant);
 
-    public override bool CanDecreaseActionTime(Combatant combatant) => actionTime.CanDecrease(combatant);
-
-    public override bool CanCounter => canCounter;
-
-    public override bool DeathImmediately => deathImmediately;
-
-    public override bool EndImmediately => endImmediately;
-
     public override bool MenuBlockAutoAttack => blockAutoAttackMenu;
 
     public override bool CanAutoAttack => canAutoAttack;
-
-    public override bool DefeatOnPlayerDeath => defeatPlayerDead;
-
-    public override bool DefendFirst => defendFirst;
 
     /// <summary>
     /// The combatant for whom the player is choosing an action; null if there is none. This can be set to another combatant who is waiting

@@ -32,6 +32,28 @@ public class BattleSystemCheck : BaseData
 /// </summary>
 public abstract class BaseBattle : BaseData
 {
+    /// <summary>The input key that opens the battle menu.</summary>
+    [TarvEditorHelp("Battle Menu Key"), TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
+    [TarvEditorHelp("Can Counter")] public bool canCounter = true;
+
+    /// <summary>
+    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
+    /// lost when all fighters of that group are dead.
+    /// </summary>
+    [TarvEditorHelp("Defeat on Player Death")] public bool defeatPlayerDead;
+
+    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
+    [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
+
+    /// <summary>
+    /// Whether running actions are cancelled once the battle is decided. The battle then waits only until all dying combatants
+    /// are dead. Otherwise it also waits for the running actions.
+    /// </summary>
+    [TarvEditorHelp("End Immediately")] public bool endImmediately;
+
+    /// <summary>Whether defend actions are performed before all other waiting actions.</summary>
+    [TarvEditorHelp("Defend First")] public bool defendFirst;
+
     /// <summary>
     /// When the battle keeps the player from walking. <see cref="FieldMode"/> has its own settings for the time outside battles.
     /// </summary>
@@ -187,27 +209,21 @@ public abstract class BaseBattle : BaseData
 
     public virtual bool CanDecreaseActionTime(Combatant combatant) => false;
 
-    public virtual bool CanCounter => true;
+    public bool CanCounter => canCounter;
 
-    /// <summary>Whether combatants die as soon as they have no life left, without waiting for the current action to end.</summary>
-    public virtual bool DeathImmediately => false;
+    public bool DeathImmediately => deathImmediately;
 
-    /// <summary>
-    /// Whether a decided battle ends without waiting for running actions. Even then, it waits until dying combatants are dead.
-    /// </summary>
-    public virtual bool EndImmediately => false;
+    public bool EndImmediately => endImmediately;
+
+    public bool DefeatOnPlayerDeath => defeatPlayerDead;
+
+    public bool DefendFirst => defendFirst;
 
     public virtual bool IsMenuBackAllowed => false;
 
     public virtual bool MenuBlockAutoAttack => true;
 
     public virtual bool CanAutoAttack => false;
-
-    /// <summary>Whether the battle is lost as soon as the leader of the player's group dies.</summary>
-    public virtual bool DefeatOnPlayerDeath => false;
-
-    /// <summary>Whether defend actions go to the front of the queue.</summary>
-    public virtual bool DefendFirst => false;
 
     /// <summary>
     /// The combatant whose turn it is to choose an action; null if there is none. In real-time battles,

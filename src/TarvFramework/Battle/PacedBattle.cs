@@ -6,6 +6,30 @@ namespace TarvFramework;
 /// <summary>The base class of the battle systems in which combatants take turns or wait for their time bars.</summary>
 public abstract class PacedBattle : BaseBattle
 {
+    /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
+    [TarvEditorHelp("Use Dynamic Combat")] public bool dynamicCombat;
+
+    /// <summary>Minimum time between the starts of two actions, in seconds; used only if <see cref="dynamicCombat"/> is true.</summary>
+    [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
+
+    /// <summary>
+    /// Whether the battle menu opens automatically when one of the player's combatants can choose. Otherwise the
+    /// player opens it with <see cref="BaseBattle.battleMenuKey"/>.
+    /// </summary>
+    [TarvEditorHelp("Auto Call Menu")] public bool autoCallBattleMenu = true;
+
+    /// <summary>
+    /// Whether <see cref="BaseBattle.battleMenuKey"/> also closes the battle menu; used only if <see cref="autoCallBattleMenu"/> is false.
+    /// </summary>
+    public bool battleMenuKeyCloses;
+
+    /// <summary>
+    /// Whether control maps work only for the combatant who is choosing an action. Otherwise they work only for
+    /// the leader of the player's group, but at any time.
+    /// </summary>
+    [TarvEditorHelp("Selecting Control Map")] public bool selectingControlMap;
+    [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();
+
     /// <summary>
     /// The ability that is being cast while everybody waits for it; null if there is none. Always null in dynamic combat.
     /// </summary>
@@ -23,21 +47,17 @@ public abstract class PacedBattle : BaseBattle
     /// </summary>
     private int battles;
 
-    protected abstract float MinTimeBetween { get; }
-
-    protected abstract bool SelectingControlMap { get; }
-
-    protected abstract bool AutoCallBattleMenu { get; }
-
-    protected abstract (int ID, bool Closes) BattleMenuKey { get; }
-
     protected static BattleActionHandler Queue => Tarv.Battle.Actions;
 
     /// <summary>Whether a battle with this system is running. Has to be checked again after each step that could end the battle.</summary>
     protected bool IsRunning => Tarv.Battle.IsBattleRunning && Tarv.Battle.System == this;
 
     /// <summary>Whether the battle has to wait for the end of an action or a cast. Always false in dynamic combat.</summary>
-    protected bool IsBusy => !IsDynamicCombat() && (awaitedCast is { casted: false } || Queue.HasReporting());
+    protected bool IsBusy => !dynamicCombat && (awaitedCast is { casted: false } || Queue.HasReporting());
+
+    public sealed override bool IsDynamicCombat() => dynamicCombat;
+
+    public override bool CanDecreaseActionTime(Combatant combatant) => actionTime.CanDecrease(combatant);
 
     public override void StartBattle(bool changed)
     {
@@ -55,7 +75,7 @@ public abstract class PacedBattle : BaseBattle
 
     public override bool UseControlMap()
     {
-        if (!SelectingControlMap)
+        if (!selectingControlMap)
             return false;
         if (SelectingCombatant is { } selecting && IsPlayers(selecting))
             selecting.ControlMapTick();
@@ -66,7 +86,7 @@ public abstract class PacedBattle : BaseBattle
 
     public override void Tick()
     {
-        if (!AutoCallBattleMenu)
+        if (!autoCallBattleMenu)
             TickBattleMenuKey();
         if (IsRunning && awaitedCast is { } cast && !Queue.IsCasting(cast))
             EndCast(cast);
@@ -84,13 +104,12 @@ public abstract class PacedBattle : BaseBattle
 
     private void TickBattleMenuKey()
     {
-        var (key, closes) = BattleMenuKey;
         if (SelectingCombatant is not { Dead: false, Actions.IsAsked: true } selecting || !IsPlayers(selecting)
-            || !Tarv.InputKeys.Get(key).GetButton())
+            || !Tarv.InputKeys.Get(battleMenuKey).GetButton())
             return;
         if (selecting.BattleMenu is not { IsOpen: true })
             selecting.Actions.Choose(newTurn: false, autoCallMenu: true);
-        else if (closes)
+        else if (battleMenuKeyCloses)
             CloseBattleMenu(selecting);
     }
 
@@ -110,7 +129,7 @@ public abstract class PacedBattle : BaseBattle
             ActionFinished(null);
     }
 
-    public override bool CallsMenus => AutoCallBattleMenu;
+    public override bool CallsMenus => autoCallBattleMenu;
 
     /// <summary>
     /// Lets the combatant choose again, but only during their turn. The player can also examine the grid at other times, with a
@@ -132,7 +151,7 @@ public abstract class PacedBattle : BaseBattle
         if (IsGroupAuto(combatant))
             combatant.Actions.ChooseAuto(newTurn);
         else
-            combatant.Actions.Choose(newTurn, AutoCallBattleMenu);
+            combatant.Actions.Choose(newTurn, autoCallBattleMenu);
     }
 
     /// <summary>
@@ -152,7 +171,7 @@ public abstract class PacedBattle : BaseBattle
         // IsCastingAbility also begins the cast, if the action needs one. The action is performed when the cast is complete.
         if (action == null || !action.IsCastingAbility())
             PerformAction(action);
-        else if (IsDynamicCombat())
+        else if (dynamicCombat)
             PerformingAction(action);
         else
             awaitedCast = action as AbilityAction;
@@ -162,10 +181,10 @@ public abstract class PacedBattle : BaseBattle
 
     public override void PerformingAction(BaseAction action)
     {
-        if (!IsDynamicCombat() || action.isPerforming)
+        if (!dynamicCombat || action.isPerforming)
             return;
         action.isPerforming = true;
-        if (MinTimeBetween > 0)
+        if (minTimeBetween > 0)
             Tarv.StartRoutine(GoOnLater(action, battles));
         else
             GoOn(action);
@@ -173,7 +192,7 @@ public abstract class PacedBattle : BaseBattle
 
     private IEnumerator<Wait> GoOnLater(BaseAction action, int battle)
     {
-        for (var left = MinTimeBetween; left > 0;)
+        for (var left = minTimeBetween; left > 0;)
         {
             yield return Wait.Frame;
             // A pause neither shortens the wait nor ends a turn.
@@ -188,7 +207,7 @@ public abstract class PacedBattle : BaseBattle
     {
         // In dynamic combat with a minimum time between actions, GoOnLater lets the battle continue. So the end of an action must not do
         // this as well. A decided battle is the exception: it waits for its last action to end.
-        if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
+        if (action == null || !dynamicCombat || minTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }
 

@@ -14,12 +14,6 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// </summary>
     [TarvEditorHelp("Use Active Command")] public bool activeCommand;
 
-    /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
-    [TarvEditorHelp("Use Dynamic Combat")] public bool dynamicCombat;
-
-    /// <summary>Minimum time between the starts of two actions, in seconds; used only if <see cref="dynamicCombat"/> is true.</summary>
-    [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
-
     /// <summary>Whether a formula decides which faction comes first. Otherwise <see cref="sorter"/> decides.</summary>
     [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
@@ -55,47 +49,11 @@ public class PhaseBattle : TurnBattle, IEventStarter
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
     /// <summary>
-    /// Whether the battle menu opens automatically when one of the player's combatants can choose. Otherwise the
-    /// player opens it with <see cref="battleMenuKey"/>.
-    /// </summary>
-    [TarvEditorHelp("Auto Call Menu")] public bool autoCallBattleMenu = true;
-    [TarvEditorHelp("Battle Menu Key"), TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
-
-    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
-    public bool battleMenuKeyCloses;
-
-    /// <summary>
     /// Whether closing the battle menu with <see cref="battleMenuKey"/> lets the player pick another member. Otherwise the same
     /// member keeps choosing, and the key opens the menu again.
     /// </summary>
     [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;
-    [TarvEditorHelp("Can Counter")] public bool canCounter = true;
 
-    /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is lost when all fighting members
-    /// are dead.
-    /// </summary>
-    [TarvEditorHelp("Defeat on Player Death")] public bool defeatPlayerDead;
-
-    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
-    [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
-
-    /// <summary>
-    /// Whether a decided battle cancels running actions, and ends as soon as all dying combatants are dead.
-    /// Otherwise it ends when all running actions have ended.
-    /// </summary>
-    [TarvEditorHelp("End Immediately")] public bool endImmediately;
-
-    /// <summary>Whether defend actions go to the front of the queue, before all other waiting actions.</summary>
-    [TarvEditorHelp("Defend First")] public bool defendFirst;
-
-    /// <summary>
-    /// Whether control maps work only for the combatant who is choosing an action. Otherwise they work only for
-    /// the leader of the player's group, but at any time.
-    /// </summary>
-    [TarvEditorHelp("Selecting Control Map")] public bool selectingControlMap;
-    [TarvEditorHelp("Actions Settings")] public ActionsPerTurnSettings actionsPerTurn = new();
-    [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();
     [TarvEditorHelp("Player Combatant Selection")] public PhaseCombatantChoice combatantChoice = new();
 
     /// <summary>
@@ -145,18 +103,6 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private PhaseChangeEvent? phaseEvent;
     private Stage afterEvent;
 
-    protected override float MinTimeBetween => minTimeBetween;
-
-    protected override bool SelectingControlMap => selectingControlMap;
-
-    protected override bool AutoCallBattleMenu => autoCallBattleMenu;
-
-    protected override (int ID, bool Closes) BattleMenuKey => (battleMenuKey, battleMenuKeyCloses);
-
-    protected override ActionsPerTurnSettings ActionsPerTurn => actionsPerTurn;
-
-    protected override ActionTimeSettings ActionTime => actionTime;
-
     protected override bool IsPerforming => activeCommand || performingActions;
 
     /// <summary>The faction whose phase it is; −1 for none.</summary>
@@ -165,21 +111,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether the event at the start or end of a phase is running.</summary>
     public bool PhaseEventRunning => phaseEvent != null;
 
-    public override bool IsDynamicCombat() => dynamicCombat;
-
-    public override bool CanCounter => canCounter;
-
-    public override bool DeathImmediately => deathImmediately;
-
-    public override bool EndImmediately => endImmediately;
-
     /// <summary>Whether the player can leave a member's battle menu to pick another member or to end the phase.</summary>
     public override bool IsMenuBackAllowed => combatantChoice is { useCombatantChoice: true, autoSelect: false }
         && (!combatantChoice.autoSelectOne || combatantChoice.addEndPhase || currentFaction is { Count: > 0 });
-
-    public override bool DefeatOnPlayerDeath => defeatPlayerDead;
-
-    public override bool DefendFirst => defendFirst;
 
     public override void StartBattle(bool changed)
     {

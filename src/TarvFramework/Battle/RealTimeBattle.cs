@@ -3,9 +3,6 @@ namespace TarvFramework;
 /// <summary>A battle without turns: combatants act as soon as they have chosen an action and are free to perform it.</summary>
 public class RealTimeBattle : BaseBattle
 {
-    /// <summary>The input key that opens the battle menu of the leader of the player's group.</summary>
-    [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
-
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool keyCloses;
 
@@ -13,25 +10,6 @@ public class RealTimeBattle : BaseBattle
     /// Whether an open battle menu pauses status effects, and the time until an AI chooses its next action. Running actions continue.
     /// </summary>
     public bool menuPause = true;
-    public bool canCounter = true;
-
-    /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
-    /// lost when all fighters of that group are dead.
-    /// </summary>
-    public bool defeatPlayerDead;
-
-    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
-    public bool deathImmediately;
-
-    /// <summary>
-    /// Whether running actions are cancelled once the battle is decided. The battle then waits only until all dying combatants
-    /// are dead. Otherwise it also waits for the running actions.
-    /// </summary>
-    public bool endImmediately;
-
-    /// <summary>Whether defend actions are performed before all other waiting actions.</summary>
-    public bool defendFirst;
 
     /// <summary>Has no effect, but stored data contains it. Menu screens can always be opened in battles.</summary>
     public bool blockMenu;
@@ -57,21 +35,11 @@ public class RealTimeBattle : BaseBattle
     /// </summary>
     public override bool CanChoose(Combatant combatant) => combatant.Battle.InBattle && !Tarv.Battle.WaitForLastAction;
 
-    public override bool CanCounter => canCounter;
-
-    public override bool DeathImmediately => deathImmediately;
-
-    public override bool EndImmediately => endImmediately;
-
     public override bool IsMenuBackAllowed => true;
 
     public override bool MenuBlockAutoAttack => blockAutoAttackMenu;
 
     public override bool CanAutoAttack => canAutoAttack;
-
-    public override bool DefeatOnPlayerDeath => defeatPlayerDead;
-
-    public override bool DefendFirst => defendFirst;
 
     public override Combatant? SelectingCombatant { get => Tarv.Game.ActiveGroup.Leader; set { } }
 

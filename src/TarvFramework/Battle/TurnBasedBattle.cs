@@ -23,12 +23,6 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>When combatants choose and when they act, and whether fast ones get more turns.</summary>
     public TurnBasedMode mode;
 
-    /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
-    public bool dynamicCombat;
-
-    /// <summary>Minimum time between the starts of two actions, in seconds; used only if <see cref="dynamicCombat"/> is true.</summary>
-    public float minTimeBetween;
-
     /// <summary>
     /// The formula for a combatant's turn value, usually based on speed. The combatant with the highest value acts
     /// first, unless <see cref="invertTurnOrder"/> is true.
@@ -42,48 +36,15 @@ public class TurnBasedBattle : TurnBattle
     public bool invertTurnOrder;
 
     /// <summary>
-    /// Whether the battle menu opens automatically when one of the player's combatants can choose. Otherwise the
-    /// player opens it with <see cref="battleMenuKey"/>.
-    /// </summary>
-    public bool autoCallBattleMenu = true;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
-
-    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
-    public bool battleMenuKeyCloses;
-
-    /// <summary>
     /// Whether closing the battle menu with its key ends the combatant's turn. Otherwise the combatant still has to choose.
     /// </summary>
     public bool battleMenuKeyEndsTurn;
-    public bool canCounter = true;
-
-    /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies, instead of when all of the player's fighters are dead.
-    /// </summary>
-    public bool defeatPlayerDead;
-
-    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
-    public bool deathImmediately;
-
-    /// <summary>
-    /// Whether running actions are cancelled once the battle is decided. The battle then waits only until all dying combatants
-    /// are dead. Otherwise it also waits for the running actions.
-    /// </summary>
-    public bool endImmediately;
-
-    /// <summary>Whether defend actions are performed before all other waiting actions.</summary>
-    public bool defendFirst;
-
-    /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
-    public bool selectingControlMap;
 
     /// <summary>Whether combatants attack automatically between their actions; used only if <see cref="dynamicCombat"/> is true.</summary>
     public bool canAutoAttack = true;
 
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
     public bool blockAutoAttackMenu;
-    public ActionsPerTurnSettings actionsPerTurn = new();
-    public ActionTimeSettings actionTime = new();
 
     /// <summary>
     /// How the code "%to" in a HUD's text shows a combatant's place in the turn order: as a letter, as a number or not at all.
@@ -124,18 +85,6 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether a new turn should begin, but has to wait until at least one combatant is free to act, and both sides are there.</summary>
     private bool isTurnDue;
 
-    protected override float MinTimeBetween => minTimeBetween;
-
-    protected override bool SelectingControlMap => selectingControlMap;
-
-    protected override bool AutoCallBattleMenu => autoCallBattleMenu;
-
-    protected override (int ID, bool Closes) BattleMenuKey => (battleMenuKey, battleMenuKeyCloses);
-
-    protected override ActionsPerTurnSettings ActionsPerTurn => actionsPerTurn;
-
-    protected override ActionTimeSettings ActionTime => actionTime;
-
     protected override bool IsPerforming => mode != TurnBasedMode.Classic || performingActions;
 
     public override void SetData(DataObject data)
@@ -145,21 +94,9 @@ public class TurnBasedBattle : TurnBattle
             mode = !active ? TurnBasedMode.Classic : data.Get("useMultiTurns", false) ? TurnBasedMode.MultiTurns : TurnBasedMode.Active;
     }
 
-    public override bool IsDynamicCombat() => dynamicCombat;
-
-    public override bool CanCounter => canCounter;
-
-    public override bool DeathImmediately => deathImmediately;
-
-    public override bool EndImmediately => endImmediately;
-
     public override bool MenuBlockAutoAttack => blockAutoAttackMenu;
 
     public override bool CanAutoAttack => canAutoAttack;
-
-    public override bool DefeatOnPlayerDeath => defeatPlayerDead;
-
-    public override bool DefendFirst => defendFirst;
 
     protected override void CloseBattleMenu(Combatant selecting) => selecting.EndBattleMenu(battleMenuKeyEndsTurn);
 

@@ -10,6 +10,8 @@ namespace TarvFramework;
 /// </summary>
 public abstract class TurnBattle : PacedBattle
 {
+    [TarvEditorHelp("Actions Settings")] public ActionsPerTurnSettings actionsPerTurn = new();
+
     /// <summary>The combatant who was asked for an action and hasn't chosen one yet.</summary>
     private Combatant? asked;
 
@@ -36,10 +38,6 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Continues the battle. Called when the last death of a turn has been shown; null if no deaths are being shown.</summary>
     private Action? afterDeaths;
 
-    protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }
-
-    protected abstract ActionTimeSettings ActionTime { get; }
-
     /// <summary>Whether chosen actions are performed now. Otherwise they wait until all combatants have chosen.</summary>
     protected abstract bool IsPerforming { get; }
 
@@ -48,28 +46,26 @@ public abstract class TurnBattle : PacedBattle
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        ActionsPerTurn.ReadOlder(data);
+        actionsPerTurn.ReadOlder(data);
     }
 
     public override bool CanChoose(Combatant combatant) =>
-        combatant.Battle.UsedActionBar < combatant.Battle.ActionBar && ActionTime.HasTime(combatant);
-
-    public override bool CanDecreaseActionTime(Combatant combatant) => ActionTime.CanDecrease(combatant);
+        combatant.Battle.UsedActionBar < combatant.Battle.ActionBar && actionTime.HasTime(combatant);
 
     public override float GetDefendActionCost(Combatant user) =>
-        ActionsPerTurn.GetCost(user, ActionsPerTurn.ownDefendCost, ActionsPerTurn.defendCostSetting);
+        actionsPerTurn.GetCost(user, actionsPerTurn.ownDefendCost, actionsPerTurn.defendCostSetting);
 
     public override float GetEscapeActionCost(Combatant user) =>
-        ActionsPerTurn.GetCost(user, ActionsPerTurn.ownEscapeCost, ActionsPerTurn.escapeCostSetting);
+        actionsPerTurn.GetCost(user, actionsPerTurn.ownEscapeCost, actionsPerTurn.escapeCostSetting);
 
     public override float GetNoneActionCost(Combatant user) =>
-        ActionsPerTurn.GetCost(user, ActionsPerTurn.ownNoneCost, ActionsPerTurn.noneCostSetting);
+        actionsPerTurn.GetCost(user, actionsPerTurn.ownNoneCost, actionsPerTurn.noneCostSetting);
 
     public override float GetChangeMemberActionCost(Combatant user) =>
-        ActionsPerTurn.GetCost(user, ActionsPerTurn.ownChangeMemberCost, ActionsPerTurn.changeMemberCostSetting);
+        actionsPerTurn.GetCost(user, actionsPerTurn.ownChangeMemberCost, actionsPerTurn.changeMemberCostSetting);
 
     public override float GetGridMoveActionCost(Combatant user) =>
-        ActionsPerTurn.GetCost(user, ActionsPerTurn.ownGridMoveCost, ActionsPerTurn.gridMoveCostSetting);
+        actionsPerTurn.GetCost(user, actionsPerTurn.ownGridMoveCost, actionsPerTurn.gridMoveCostSetting);
 
     public override void StartBattle(bool changed)
     {
@@ -128,8 +124,8 @@ public abstract class TurnBattle : PacedBattle
         if (combatant.Battle is { ReceiveActionsPerTurn: false } turn
             && (turn.TurnState == CombatantTurnState.InTurn || turn.UsedActionBar < turn.ActionBar))
             return;
-        ActionTime.SetActionTime(combatant);
-        ActionsPerTurn.SetActionsPerTurn(combatant);
+        actionTime.SetActionTime(combatant);
+        actionsPerTurn.SetActionsPerTurn(combatant);
     }
 
     public override void Tick()
