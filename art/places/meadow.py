@@ -10,6 +10,8 @@ from mesh import PLAIN, Mesh
 from stages import border, lamp, put, wood
 
 ROOM = 22.5
+# The z of the town's wall, which stands on both sides of the gate.
+WALL = -24.4
 # The homes of the people in the meadow, as (x, z). No rocks, bushes or trees stand there.
 HOMES = {"hunter": (11, 9), "coward": (-12, 2), "thrower": (-8, 14), "watch": (0, -4)}
 
@@ -31,11 +33,12 @@ def scattered():
 
 
 def trees():
-    """Returns trees round the whole meadow. The camera of a player at the edge still has room in front of them. Bamboo
-    stands only in the first row: behind a cherry tree, it would seem to grow out of it.
+    """Returns trees round the whole meadow, but none in the town's wall. The camera of a player at the edge still has room in
+    front of them. Bamboo stands only in the first row: behind a cherry tree, it would seem to grow out of it.
     """
     around = wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], [d for d in range(12, 350, 9) if not 160 < d < 200], 12, 29, 36, (1.05, 1.45))
-    return [p | {"model": "place-pine.glb"} if "bamboo" in p["model"] and math.hypot(p["position"][0], p["position"][2]) > 32 else p for p in around]
+    return [p | {"model": "place-pine.glb"} if "bamboo" in p["model"] and math.hypot(p["position"][0], p["position"][2]) > 32 else p for p in around
+            if abs(p["position"][0]) > ROOM or abs(p["position"][2] - WALL) > 1.2]
 
 
 def road():
@@ -50,7 +53,7 @@ def road():
 
 def pieces():
     return [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-10), put("clouds", turn=-18), *scattered(),
-            put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), -24.4) for side in (-1, 1) for k in range(4)],
+            put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), WALL) for side in (-1, 1) for k in range(4)],
             put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
             # A fence bars the road to the temple.
             put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("mountain-road"), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
