@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Call Off Battle"), TarvNodeInfo("Battle/Battle")]
 public class CallOffBattleStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var player = Tarv.Game.ActiveGroup.Leader;
         for (var side = 0; side < 3; side++)
@@ -19,6 +19,5 @@ public class CallOffBattleStep : BaseEventStep
                     fighter.DestroyPrefab();
         }
         Tarv.Battle.ClearBattle();
-        baseEvent.StepFinished(next);
     }
 }

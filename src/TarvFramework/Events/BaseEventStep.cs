@@ -53,10 +53,18 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the step's work. Each override must make the event continue exactly once: by calling <see cref="BaseEvent.StepFinished"/>, or
-    /// by starting something that continues the event later, for example a dialogue.
+    /// Carries out the step and makes the event continue. Override it only if the event has to wait, or if the step has several exits. Each
+    /// override must make the event continue exactly once: by calling <see cref="BaseEvent.StepFinished"/>, or by starting something that
+    /// continues the event later, for example a dialogue.
     /// </summary>
-    public abstract void Execute(BaseEvent baseEvent);
+    public virtual void Execute(BaseEvent baseEvent)
+    {
+        Run(baseEvent);
+        baseEvent.StepFinished(GetNext(0));
+    }
+
+    /// <summary>Does the work of a step without any waiting. The event then continues at once, or ends if the step has no exit.</summary>
+    protected virtual void Run(BaseEvent baseEvent) { }
 
     /// <summary>
     /// Called when the time that the step has requested with <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/> is over.
@@ -75,6 +83,14 @@ public abstract class BaseEventCheckStep : BaseEventStep
     /// <summary>The index of the step that follows if the check fails; −1 ends the event.</summary>
     public int nextFail = -1;
 
+    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Check(baseEvent) ? next : nextFail);
+
+    /// <summary>Returns whether the check succeeds. Steps that have to wait for the result override <see cref="Execute"/> instead.</summary>
+    protected virtual bool Check(BaseEvent baseEvent) =>
+        throw new InvalidOperationException($"{GetType().Name} checks nothing. Override {nameof(Check)}, or {nameof(Execute)} if the event has to wait.");
+
+    protected sealed override void Run(BaseEvent baseEvent) { }
+
     public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };
 
     public override int GetNextCount() => 2;
@@ -87,6 +103,10 @@ public abstract class BaseEventCheckStep : BaseEventStep
 /// </summary>
 public abstract class ForkStep : BaseEventStep
 {
+    public abstract override void Execute(BaseEvent baseEvent);
+
+    protected sealed override void Run(BaseEvent baseEvent) { }
+
     protected abstract int BranchCount { get; }
 
     /// <summary>

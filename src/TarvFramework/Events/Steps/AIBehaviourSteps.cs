@@ -17,14 +17,13 @@ public class AddAIBehaviourStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIBehaviours.GetName(aiBehaviourID))}, {quantityValue}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
             if (useType)
                 inventory.AICollection.AddAIBehaviourType(typeID, useSubTypes, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole);
             else
                 inventory.AICollection.AddAIBehaviour(aiBehaviourID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, markNew: true);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -55,7 +54,7 @@ public class RemoveAIBehaviourStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(removeAll ? "All" : $"{(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIBehaviours.GetName(aiBehaviourID))}, {(removeAllQuantity ? "all" : quantityValue)}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
         {
@@ -67,7 +66,6 @@ public class RemoveAIBehaviourStep : BaseEventStep
             else
                 inventory.AICollection.RemoveAIBehaviour(aiBehaviourID, quantity, showNotification, showConsole);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -79,11 +77,10 @@ public class AddAIBehaviourSlot : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {string.Join<AIBehaviourSlotSetting>(", ", aiBehaviourSlot)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.AI.AddAIBehaviourSlots(aiBehaviourSlot);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -101,7 +98,7 @@ public class RemoveAIBehaviourSlot : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in index < -1 ? [] : usedObject.GetCombatant(baseEvent))
@@ -109,7 +106,6 @@ public class RemoveAIBehaviourSlot : BaseEventStep
                 combatant.AI.RemoveAllAIBehaviourSlots(collect);
             else
                 combatant.AI.RemoveAIBehaviourSlot(index, collect);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -127,7 +123,7 @@ public class BlockAIBehaviourSlot : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(block ? "Block" : "Unblock")} {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -139,7 +135,6 @@ public class BlockAIBehaviourSlot : BaseEventStep
             // A behaviour can choose the combatant's move AI only while its slot isn't blocked. So the move AI is chosen again.
             combatant.AI.UpdateMoveAI();
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -158,7 +153,7 @@ public class ChangeAIBehaviourSlot : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}: {aiBehaviourSlot}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var index = (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -167,7 +162,6 @@ public class ChangeAIBehaviourSlot : BaseEventStep
             else if (allSlots)
                 for (var i = 0; i < combatant.AI.AIBehaviourSlot.Length; i++)
                     aiBehaviourSlot.Use(combatant, i, notify: true);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -182,10 +176,9 @@ public class UnequipAIBehaviourStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AIBehaviours.GetName(aiBehaviourID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.AI.UnequipAIBehaviourID(aiBehaviourID, collect, notify: true);
-        baseEvent.StepFinished(next);
     }
 }

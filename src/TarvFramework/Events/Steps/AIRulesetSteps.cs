@@ -17,14 +17,13 @@ public class AddAIRulesetStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIRulesets.GetName(aiRulesetID))}, {quantityValue}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
             if (useType)
                 inventory.AICollection.AddAIRulesetType(typeID, useSubTypes, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole);
             else
                 inventory.AICollection.AddAIRuleset(aiRulesetID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, markNew: true);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -53,7 +52,7 @@ public class RemoveAIRulesetStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(removeAll ? "All" : $"{(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIRulesets.GetName(aiRulesetID))}, {(removeAllQuantity ? "all" : quantityValue)}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
         {
@@ -65,7 +64,6 @@ public class RemoveAIRulesetStep : BaseEventStep
             else
                 inventory.AICollection.RemoveAIRuleset(aiRulesetID, quantity, showNotification, showConsole);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -77,11 +75,10 @@ public class AddAIRulesetSlot : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {string.Join<AIRulesetSlotSetting>(", ", aiRulesetSlot)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.AI.AddAIRulesetSlots(aiRulesetSlot);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -99,7 +96,7 @@ public class RemoveAIRulesetSlot : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in index < -1 ? [] : usedObject.GetCombatant(baseEvent))
@@ -107,7 +104,6 @@ public class RemoveAIRulesetSlot : BaseEventStep
                 combatant.AI.RemoveAllAIRulesetSlots(collect);
             else
                 combatant.AI.RemoveAIRulesetSlot(index, collect);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -125,7 +121,7 @@ public class BlockAIRulesetSlot : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(block ? "Block" : "Unblock")} {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var index = allSlots ? -1 : (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -137,7 +133,6 @@ public class BlockAIRulesetSlot : BaseEventStep
             // A ruleset can choose the combatant's move AI only while its slot isn't blocked. So the move AI is chosen again.
             combatant.AI.UpdateMoveAI();
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -156,7 +151,7 @@ public class ChangeAIRulesetSlot : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}: {aiRulesetSlot}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var index = (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -165,7 +160,6 @@ public class ChangeAIRulesetSlot : BaseEventStep
             else if (allSlots)
                 for (var i = 0; i < combatant.AI.AIRulesetSlot.Length; i++)
                     aiRulesetSlot.Use(combatant, i, notify: true);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -180,10 +174,9 @@ public class UnequipAIRulesetStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AIRulesets.GetName(aiRulesetID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.AI.UnequipAIRulesetID(aiRulesetID, collect, notify: true);
-        baseEvent.StepFinished(next);
     }
 }

@@ -47,7 +47,7 @@ public class LearnAbilityStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useSelectedData ? selectedKey : $"{Tarv.Abilities.GetName(abilityID)} {lvl}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         AbilitySteps.ForEach(baseEvent, usedObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
             _ = (isGroupAbility, ability) switch
@@ -57,7 +57,6 @@ public class LearnAbilityStep : BaseEventStep
                 (_, null) => combatant.Abilities.Learn(id, lvl, showNotification, showConsole),
                 _ => combatant.Abilities.Learn(ability, showNotification, showConsole),
             });
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -78,12 +77,11 @@ public class ForgetAbilityStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         AbilitySteps.ForEach(baseEvent, usedObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
             _ = isGroupAbility
                 ? combatant.Group.Abilities.Forget(id, showNotification, showConsole) : combatant.Abilities.Forget(id, showNotification, showConsole));
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -96,11 +94,10 @@ public class LearnAbilityTreeStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AbilityTrees.GetName(abilityTreeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Abilities.LearnTree(abilityTreeID, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -113,11 +110,10 @@ public class ForgetAbilityTreeStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AbilityTrees.GetName(abilityTreeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Abilities.ForgetTree(abilityTreeID, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -146,7 +142,7 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{useObject}: {(useSelectedData ? selectedKey : $"{Tarv.Abilities.GetName(abilityID)} {level}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
         {
@@ -156,7 +152,6 @@ public class AddTemporaryAbilityStep : BaseEventStep
             else
                 combatant.Abilities.AddTemporaryAbility(id, level, removeType, time);
         });
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -174,7 +169,7 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{useObject}: {(all ? "All" : useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (all)
             foreach (var combatant in useObject.GetCombatant(baseEvent))
@@ -182,7 +177,6 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
         else
             AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID,
                 static (combatant, id, _) => combatant.Abilities.RemoveTemporaryAbility(id));
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -208,7 +202,7 @@ public class BlockAbilityReuseStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{useObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
         {
@@ -217,7 +211,6 @@ public class BlockAbilityReuseStep : BaseEventStep
             else
                 combatant.Battle.AddUseBlock(new(UseBlockType.Ability, reuseScope, id, reuseAfter?.GetValue(baseEvent) ?? 0, reuseType));
         });
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -228,11 +221,10 @@ public class CancelAbilityCastStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{onObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in onObject.GetCombatant(baseEvent))
             combatant.Actions.CancelCast();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -243,11 +235,10 @@ public class ClearAbilityReuseStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{useObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in useObject.GetCombatant(baseEvent))
             combatant.Battle.ClearUseBlock(UseBlockType.Ability);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -269,8 +260,8 @@ public class IsCastingAbilityStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "Casting", 1 => "Not Casting", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        needed.Passes(onObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.GetCastingAbility() is { } ability && IsMeant(ability))) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        needed.Passes(onObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.GetCastingAbility() is { } ability && IsMeant(ability)));
 
     private bool IsMeant(AbilityShortcut ability) => checkScope switch
     {

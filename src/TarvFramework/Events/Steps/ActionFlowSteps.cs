@@ -9,14 +9,13 @@ public class StopBattleActionsStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : $"{userObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (all)
             Tarv.Battle.Actions.StopActiveActions();
         else
             foreach (var user in userObject?.GetCombatant(baseEvent) ?? [])
                 Tarv.Battle.Actions.StopActiveActions(user);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -26,11 +25,7 @@ public class EndBattleActionStep : BaseEventStep
 {
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        (baseEvent as BattleEvent)?.Action?.ClearEvents();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => (baseEvent as BattleEvent)?.Action?.ClearEvents();
 }
 
 /// <summary>
@@ -43,11 +38,10 @@ public class EndTurnStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Battle.EndTurnCommand(isSilent: true);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -55,11 +49,10 @@ public class EndTurnStep : BaseEventStep
 [TarvEditorHelp("No Time Consume"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class NoTimeConsumeStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action })
             action.ConsumeTime = false;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -67,22 +60,14 @@ public class NoTimeConsumeStep : BaseEventStep
 [TarvEditorHelp("Clear Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class ClearBattleActionsStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Battle.Actions.ClearStack();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Battle.Actions.ClearStack();
 }
 
 /// <summary>Makes the user pay the action's costs now. Without this step, the user pays when the action's effect is calculated.</summary>
 [TarvEditorHelp("Consume Costs"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ConsumeCostsStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        (baseEvent as BattleEvent)?.Action?.ConsumeCosts();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => (baseEvent as BattleEvent)?.Action?.ConsumeCosts();
 }
 
 [TarvEditorHelp("Damage Multiplier"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
@@ -93,11 +78,10 @@ public class DamageMultiplierStep : BaseEventStep
     /// </summary>
     public float mult = 1;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action })
             action.damageMultiplier = mult;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -109,7 +93,7 @@ public class EnableAutoAttackStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {autoAttack}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Battle.EnableAutoAttack = autoAttack switch
@@ -118,6 +102,5 @@ public class EnableAutoAttackStep : BaseEventStep
                 EnableSelection.Disable => false,
                 _ => !combatant.Battle.EnableAutoAttack,
             };
-        baseEvent.StepFinished(next);
     }
 }

@@ -179,10 +179,9 @@ public class AutoAnimationEventStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(autoMoveAnimation ? "Enable" : "Disable")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Animations.AutoMoveAnimation = autoMoveAnimation;
-        baseEvent.StepFinished(next);
     }
 }

@@ -172,11 +172,7 @@ public class ChangeMusicStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{music}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        music.Play();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => music.Play();
 }
 
 [TarvEditorHelp("Store Music"), TarvNodeInfo("Animation + Audio/Music")]
@@ -189,11 +185,7 @@ public class StoreMusicStep : BaseEventStep
     /// </summary>
     public int storedID;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Music[channel].StoreCurrent(storedID);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Music[channel].StoreCurrent(storedID);
 }
 
 [TarvEditorHelp("Fade Object"), TarvNodeInfo("Animation + Audio/Fade")]

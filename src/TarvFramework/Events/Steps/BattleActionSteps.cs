@@ -201,19 +201,19 @@ public class UseBattleActionStep : ForkStep
 
     public override string GetNextName(int index) => index == 0 ? "Next" : "Failed";
 
-    private Run? run;
+    private Execution? current;
 
     public override void Execute(BaseEvent baseEvent)
     {
-        run = new(this, baseEvent);
-        run.Start();
+        current = new(this, baseEvent);
+        current.Start();
     }
 
     /// <summary>
     /// One execution of the step. Handles the combatants one after the other. If the step is executed again meanwhile,
     /// the remaining combatants of this execution are skipped.
     /// </summary>
-    private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
+    private sealed class Execution(UseBattleActionStep step, BaseEvent baseEvent)
     {
         private readonly List<Combatant> users = step.userObject.GetCombatant(baseEvent);
 
@@ -238,7 +238,7 @@ public class UseBattleActionStep : ForkStep
 
         private void Work()
         {
-            while (step.run == this && index < users.Count)
+            while (step.current == this && index < users.Count)
             {
                 isActing = true;
                 var action = Act(users[index++]);
@@ -256,7 +256,7 @@ public class UseBattleActionStep : ForkStep
                     return;
                 }
             }
-            if (step.run == this && (!waitsForSubActions || subActions.Count == 0))
+            if (step.current == this && (!waitsForSubActions || subActions.Count == 0))
                 Finish();
         }
 
@@ -265,7 +265,7 @@ public class UseBattleActionStep : ForkStep
         private void Finish()
         {
             // Reset first, since the next step may lead back to this one before HandOn returns.
-            step.run = null;
+            step.current = null;
             if (Waits)
                 HandOn();
         }
@@ -333,7 +333,7 @@ public class UseBattleActionStep : ForkStep
         private void SubActionFinished(BaseAction action)
         {
             // If the action has ended while Work was still adding it, the loop in Work continues by itself.
-            if (!subActions.Remove(action) || isActing || step.run != this)
+            if (!subActions.Remove(action) || isActing || step.current != this)
                 return;
             if (waitsForSubActions && subActions.Count == 0 && index == users.Count)
                 Finish();
@@ -383,14 +383,13 @@ public class UseAbilityCalculationStep : BaseEventStep
 
     public override string GetNodeDetails() => Tarv.Abilities.GetName(abilityID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var action = (baseEvent as BattleEvent)?.Action;
         var targets = targetObject.GetCombatant(baseEvent);
         foreach (var user in userObject.GetCombatant(baseEvent))
             Tarv.Abilities.Get(abilityID).Use(user, targets, animate, action, actionType, doCounters, useCosts, abilityLevel,
                 setFactor ? dmgFactor?.GetValue(baseEvent) ?? 1 : 1, action?.damageMultiplier ?? 1, baseEvent.Variables, baseEvent.SelectedData);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -416,14 +415,13 @@ public class UseItemCalculationStep : BaseEventStep
 
     public override string GetNodeDetails() => Tarv.Items.GetName(itemID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var action = (baseEvent as BattleEvent)?.Action;
         var targets = targetObject.GetCombatant(baseEvent);
         foreach (var user in userObject.GetCombatant(baseEvent))
             Tarv.Items.Get(itemID).Use(null, user, targets, animate, consume, action,
                 setFactor ? dmgFactor?.GetValue(baseEvent) ?? 1 : 1, action?.damageMultiplier ?? 1, baseEvent.Variables, baseEvent.SelectedData);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -487,7 +485,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Seconds until the object that appears at a hit is destroyed; 0 for never.</summary>
     public float after;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action } battleEvent)
         {
@@ -496,7 +494,6 @@ public class ActivateDamageDealerStep : BaseEventStep
                 foreach (var dealer in obj.AllInChildren<DamageDealer>())
                     Switch(dealer, battleEvent, action, tags);
         }
-        baseEvent.StepFinished(next);
     }
 
     private void Switch(DamageDealer dealer, BattleEvent battleEvent, BaseAction action, string[] tags)
@@ -537,7 +534,7 @@ public class AddTargetToActionStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{changeType}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action })
         {
@@ -550,15 +547,13 @@ public class AddTargetToActionStep : BaseEventStep
             else
                 targets.AddRange(changed);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
 [TarvEditorHelp("Can Use Action"), TarvNodeInfo("Battle/Action", "Check/Battle"), TarvEventStep(typeof(BattleEvent))]
 public class CanUseActionStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(baseEvent is BattleEvent { Action: { } action } && action.CanUse() ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => baseEvent is BattleEvent { Action: { } action } && action.CanUse();
 }
 
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
@@ -572,6 +567,5 @@ public class CheckUserStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => pCon ? "Player Controlled" : "Not Player Controlled";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        baseEvent.GetActorCombatant(0) is [var user, ..] && user.IsPlayerControlled() == pCon ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => baseEvent.GetActorCombatant(0) is [var user, ..] && user.IsPlayerControlled() == pCon;
 }

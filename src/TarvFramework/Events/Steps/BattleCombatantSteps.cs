@@ -15,13 +15,12 @@ public class SpawnCombatantsStep : BaseEventStep
     /// <summary>The index of the actor whose combatants are spawned; used only if <see cref="all"/> is false.</summary>
     public int id;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var actor in all ? [0, 1, 2] : (int[])[id])
             foreach (var combatant in baseEvent.GetActorCombatant(actor))
                 if (!combatant.HasBody && combatant.BattleSpot.IsAlive())
                     Spawn(combatant, combatant.BattleSpot.Transform);
-        baseEvent.StepFinished(next);
     }
 
     private static void Spawn(Combatant combatant, Transform spot)
@@ -51,14 +50,13 @@ public class PlaceAtSpotsStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         // In an event that shows a battle action, actor 2 is the camera, which has no battle spot.
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)
                 combatant.PlaceAt(spot.Position, Tarv.BattleSpots.useYRotation, Heading.Of(spot), Tarv.BattleSpots.useScale, spot.LocalScale);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -78,7 +76,7 @@ public class DestroyCombatantsStep : BaseEventStep
     public bool all = true;
     [OldName("id")] public EventObjectSetting usedObject = new();
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         // If spawnGroup is true, the player's whole group (actor 0) also walks through the scene outside battles. The figures
         // of this group are then removed only if "player" is true.
@@ -90,7 +88,6 @@ public class DestroyCombatantsStep : BaseEventStep
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant != leader && combatant.SpawnedObject.IsAlive())
                 combatant.DestroyPrefab();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -110,7 +107,7 @@ public class JoinBattleStep : BaseEventStep
     public bool markTemporary;
     public CombatantGroupMember member = new();
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = newGroup ? new(factionID) : usedObject.GetFirstCombatant(baseEvent)?.Group;
         if (group != null && member.Create(group) is { } combatant)
@@ -118,7 +115,6 @@ public class JoinBattleStep : BaseEventStep
             combatant.IsTemporary |= markTemporary;
             Tarv.Battle.Join(combatant);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -130,7 +126,7 @@ public class LeaveBattleStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
         {
@@ -138,7 +134,6 @@ public class LeaveBattleStep : BaseEventStep
                 combatant.Group.Remove(combatant, setGroup: true, destroyObject: false, showNotification, showConsole);
             Tarv.Battle.RemoveCombatant(combatant, died: false);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -155,11 +150,10 @@ public class BlockBattleAIStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in onObject.GetCombatant(baseEvent))
             baseEvent.DoBlock(combatant.AI, combatant.AI.Blocked, block, static (ai, block) => ai.Blocked = block);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -173,11 +167,10 @@ public class ChangeAggressionStateStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in onObject.GetCombatant(baseEvent))
             combatant.IsAggressive = isAggressive;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -193,11 +186,10 @@ public class ChangeAIControlledStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(aiControlled ? "AI controlled" : "Not AI controlled")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.AI.AIControlled = aiControlled;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -205,7 +197,7 @@ public class ChangeAIControlledStep : BaseEventStep
 [TarvEditorHelp("Cancel Death"), TarvNodeInfo("Battle/Combatant")]
 public class CancelDeathStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: DeathAction { HasTakenEffect: false } death })
         {
@@ -215,7 +207,6 @@ public class CancelDeathStep : BaseEventStep
             // This death may have decided the battle. Since the combatant survives, the battle must not end.
             Tarv.Battle.CancelBattleEnd();
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -229,8 +220,8 @@ public class IsAggressiveStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "Aggressive", 1 => "Not Aggressive", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.IsAggressive)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.IsAggressive));
 }
 
 [TarvEditorHelp("Is AI Controlled"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
@@ -241,8 +232,8 @@ public class IsAIControlledStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{onObject}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.IsAIControlled())) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.IsAIControlled()));
 }
 
 [TarvEditorHelp("Is Battle AI Blocked"), TarvNodeInfo("Battle/Combatant", "Check/Battle")]
@@ -253,6 +244,6 @@ public class IsBattleAIBlockedStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{onObject}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.AI.Blocked)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.AI.Blocked));
 }

@@ -23,13 +23,12 @@ public class AddExperienceRewardStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusID)}: {experience}, Lvl {level} Clvl {classLevel}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var amount = (int)experience.GetValue(baseEvent);
         if (splitExp)
             amount = Battle.Split(amount, Tarv.BattleEnd.wholePartyExp);
         Tarv.Battle.AddExperienceReward(statusID, amount, (int)level.GetValue(baseEvent), (int)classLevel.GetValue(baseEvent));
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -38,11 +37,10 @@ public class AddLootStep : BaseEventStep
 {
     public EventItemGain[] item = [new()];
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var gain in item)
             Tarv.Battle.AddLoot(gain.GetItemGain(baseEvent));
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -54,21 +52,13 @@ public class AddNormalSVRewardStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusID)}: {value}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Battle.AddNormalStatusValueReward(statusID, (int)value.GetValue(baseEvent));
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Battle.AddNormalStatusValueReward(statusID, (int)value.GetValue(baseEvent));
 }
 
 [TarvEditorHelp("Clear Battle Gains"), TarvNodeInfo("Battle/Gains")]
 public class ClearBattleGainsStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Battle.ClearGains();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Battle.ClearGains();
 }
 
 [TarvEditorHelp("Collect Battle Gains"), TarvNodeInfo("Battle/Gains")]

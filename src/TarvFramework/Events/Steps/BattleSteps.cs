@@ -45,21 +45,16 @@ public class EndBattleStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{outcome}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Battle.EndBattle(outcome);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Battle.EndBattle(outcome);
 }
 
 [TarvEditorHelp("End Phase"), TarvNodeInfo("Battle/Battle")]
 public class EndPhaseStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent && Tarv.Battle.IsPhase)
             Tarv.BattleSystem.phase.ClearCurrentFaction();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -75,11 +70,7 @@ public class ChangeBattleTypeStep : BaseEventStep
     /// <summary>Whether to stop actions that are running.</summary>
     public bool stop;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Battle.ChangeType(type, clear, stop);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Battle.ChangeType(type, clear, stop);
 }
 
 [TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
@@ -90,21 +81,16 @@ public class BlockActiveTimeStep : BaseEventStep
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.StopTimeBars(block);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => baseEvent.StopTimeBars(block);
 }
 
 [TarvEditorHelp("Restore Control"), TarvNodeInfo("Battle/Battle", "Input")]
 public class RestoreControlStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action.User: { } user } && Tarv.Battle.IsRealTime && Tarv.Game.PlayerHandler.IsPlayer(user))
             Tarv.Control.RestoreControl();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -123,22 +109,17 @@ public class SetBattleSceneIDStep : BaseEventStep
 
     public override string GetNodeDetails() => remove ? "Remove" : "Set";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent.Starter is BattleComponent battle && battle.IsAlive())
             battle.SetSceneID(!remove);
-        baseEvent.StepFinished(next);
     }
 }
 
 [TarvEditorHelp("Place Spots On Ground"), TarvNodeInfo("Battle/Battle", "Battle/Combatant")]
 public class PlaceSpotsOnGroundStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Battle.BattleArena.Alive()?.PlaceSpotsOnGround();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Battle.BattleArena.Alive()?.PlaceSpotsOnGround();
 }
 
 /// <summary>Checks who has an advantage in the battle: the player's side, the enemies or nobody.</summary>

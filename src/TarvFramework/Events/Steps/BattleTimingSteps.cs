@@ -13,11 +13,10 @@ public class ChangeActionTimeRunningStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(isRunnning ? "Is Running" : "Is Not Running")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Battle.ActionTimeRunning = isRunnning;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -57,13 +56,13 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
     /// <summary>Whether the average includes only members of the battle group; used only if <see cref="useAverage"/> is true.</summary>
     public bool onlyBattle = true;
 
-    protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
+    protected bool Compare(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
     {
         var limit = value.GetValue(baseEvent);
         var limit2 = value2?.GetValue(baseEvent) ?? 0;
         var results = ComponentHelper.GetCombatants(checkObject.GetObject(baseEvent)).Select(combatant =>
             ValueHelper.CheckVariableValue(useAverage ? average(combatant.Group) : own(combatant.Battle), limit, limit2, check));
-        baseEvent.StepFinished(needed.Passes(results) ? next : nextFail);
+        return needed.Passes(results);
     }
 }
 
@@ -73,14 +72,13 @@ public class ChangeActionBarStep : TurnStateStep
     /// <summary>Whether to change how much of the action bar is reserved for chosen actions, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var state in States(baseEvent))
             if (usedActionBar)
                 state.UsedActionBar = Change(baseEvent, state.UsedActionBar);
             else
                 state.ActionBar = Change(baseEvent, state.ActionBar);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -88,11 +86,10 @@ public class ChangeActionBarStep : TurnStateStep
 [TarvEditorHelp("Change Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionTimeStep : TurnStateStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var state in States(baseEvent))
             state.ActionTime = Change(baseEvent, state.ActionTime);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -100,14 +97,13 @@ public class ChangeActionTimeStep : TurnStateStep
 [TarvEditorHelp("Change Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeTurnValueStep : TurnStateStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var state in States(baseEvent))
             // TurnValueDummy is changed too, since the turn order that players see in advance is calculated from it.
             state.TurnValue = state.TurnValueDummy = Change(baseEvent, state.TurnValue);
         if (Tarv.Battle.IsTurnBased)
             Tarv.BattleSystem.turnBased.TurnValuesUpdated();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -122,7 +118,7 @@ public class CheckActionBarStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
 
-    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2,
         state => usedActionBar ? state.UsedActionBar : state.ActionBar,
         group => usedActionBar
             ? onlyBattle ? group.AverageBattleUsedActionBar : group.AverageUsedActionBar
@@ -137,7 +133,7 @@ public class CheckActionTimeStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, checkValue, checkValue2)}";
 
-    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, checkValue, checkValue2,
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, checkValue, checkValue2,
         static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
 
@@ -150,7 +146,7 @@ public class CheckTurnStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
 
-    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2,
         static state => state.Turn, group => onlyBattle ? group.AverageBattleTurn : group.AverageTurn);
 }
 
@@ -162,7 +158,7 @@ public class CheckTurnValueStep : TurnStateCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
 
-    public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
+    protected override bool Check(BaseEvent baseEvent) => Compare(baseEvent, turn, turn2,
         static state => state.TurnValue, group => onlyBattle ? group.AverageBattleTurnValue : group.AverageTurnValue);
 }
 
@@ -174,6 +170,6 @@ public class IsActionTimeRunningStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{onObject}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.Battle.ActionTimeRunning)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.Battle.ActionTimeRunning));
 }

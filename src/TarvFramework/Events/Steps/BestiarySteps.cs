@@ -35,7 +35,7 @@ public class AddToBestiaryStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{If(complete, "Complete: ")}{Named(useObject, usedObject, entry.combatantID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         List<int> areas = currentArea ? [Tarv.Game.AreaID] : [.. areaID ?? []];
         if (!useObject)
@@ -46,7 +46,6 @@ public class AddToBestiaryStep : BaseEventStep
                     Tarv.Game.Bestiary.SetComplete(combatant, areas, ignoreNotScanable, ignoreNoEntry);
                 else
                     Tarv.Game.Bestiary.AddBlank(combatant, areas, ignoreNoEntry);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -59,14 +58,13 @@ public class RemoveFromBestiaryStep : BaseEventStep
 
     public override string GetNodeDetails() => Named(useObject, usedObject, entry.combatantID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!useObject)
             entry.Remove();
         else
             foreach (var combatant in usedObject?.GetCombatant(baseEvent) ?? [])
                 Tarv.Game.Bestiary.Remove(combatant);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -87,9 +85,7 @@ public class CheckBestiaryStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{If(isComplete, "Complete: ")}{Named(useObject, usedObject, entry.combatantID)}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);
-
-    private bool Holds(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         if (!useObject)
             return isComplete ? entry.IsComplete() : entry.IsKnown();
@@ -109,8 +105,8 @@ public class CheckBestiaryCountStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckVariableValue(
-        Tarv.Game.Bestiary.Count, value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => ValueHelper.CheckVariableValue(
+        Tarv.Game.Bestiary.Count, value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0, check);
 }
 
 [TarvEditorHelp("Bestiary Count To Variable"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Value/Variable")]
@@ -126,10 +122,9 @@ public class BestiaryCountToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{origin}: {floatOperator} {key}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
             store.ChangeFloat(key.GetValue(), Tarv.Game.Bestiary.Count, floatOperator);
-        baseEvent.StepFinished(next);
     }
 }

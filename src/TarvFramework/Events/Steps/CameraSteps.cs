@@ -223,11 +223,10 @@ public class ChangeCameraOptionsStep : BaseEventStep
         return string.Join(", ", options.Where(static option => option.IsChanged).Select(static option => option.Name));
     }
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent.Lens is { } camera)
             Change(camera);
-        baseEvent.StepFinished(next);
     }
 
     private void Change(Camera camera)
@@ -320,11 +319,10 @@ public class CollisionCameraStep : BaseEventStep
 
     public override string GetNodeDetails() => enable ? "Enable" : "Disable";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent.GetCamera().Alive() is { } camera)
             ComponentHelper.EnableComponent(camera.WorldObject.InChildren<CollisionCamera>(), enable);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -338,7 +336,7 @@ public class MountCameraStep : BaseEventStep
     public EventObjectSetting? targetObject;
     public MountSettings? mountSettings;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent.PerformCamera && baseEvent.GetCamera().Alive() is { } camera)
         {
@@ -350,7 +348,6 @@ public class MountCameraStep : BaseEventStep
                 (mountSettings ?? new()).MountTo(target.Transform, camera);
             }
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -365,7 +362,7 @@ public class OrthographicCameraStep : BaseEventStep
 
     public override string GetNodeDetails() => orthographic ? $"Orthographic, {orthographicSize}" : "Perspective";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent.PerformCamera && baseEvent.Lens is { } camera)
         {
@@ -373,13 +370,11 @@ public class OrthographicCameraStep : BaseEventStep
             if (orthographic)
                 camera.OrthographicSize = orthographicSize.GetValue(baseEvent);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
 [TarvEditorHelp("Is Camera Orthographic"), TarvNodeInfo("Game Object/Camera", "Check/Game Object")]
 public class IsCameraOrthographicStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(baseEvent.Lens is { Orthographic: true } ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => baseEvent.Lens is { Orthographic: true };
 }

@@ -47,11 +47,10 @@ public class SearchCombatantsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{foundObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!foundObject.IsClear(baseEvent))
             foundObject.Store(Search(baseEvent), baseEvent);
-        baseEvent.StepFinished(next);
     }
 
     private List<WorldObject> Search(BaseEvent baseEvent)
@@ -92,7 +91,7 @@ public class SpawnCombatantStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{combatantSetting}: {position}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (combatantSetting.GetGroup() is { } group)
         {
@@ -102,7 +101,6 @@ public class SpawnCombatantStep : BaseEventStep
             if (spawnAll)
                 group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -119,13 +117,12 @@ public class AddCombatantStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {combatantSetting}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var thing in usedObject.GetObject(baseEvent))
             if (thing.IsAlive() && !thing.Get<CombatantComponent>().IsAlive()
                 && combatantSetting.Create(new(factionID) { BattleType = battleType }) is { } combatant)
                 combatant.SpawnedObject = thing;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -142,12 +139,11 @@ public class RemoveTemporaryStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var group in usedObject.GetCombatant(baseEvent).Select(static one => one.Group).Distinct().ToArray())
             foreach (var member in group.GetGroup().FindAll(static one => one.IsTemporary))
                 group.Remove(member, setGroup: true, destroy, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -158,11 +154,10 @@ public class MarkAsTemporaryStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.IsTemporary = true;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -180,11 +175,8 @@ public class SetCombatantNameStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Named(actor, usedObject, id)}: {value}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
+    protected override void Run(BaseEvent baseEvent) =>
         (actor ? usedObject.GetFirstCombatant(baseEvent) : Tarv.Game.ActiveGroup.GetMember(id))?.SetName(value.GetValue());
-        baseEvent.StepFinished(next);
-    }
 }
 
 /// <summary>Makes combatants remember others as their attackers. Battle AIs can then choose these attackers as their targets.</summary>
@@ -196,13 +188,12 @@ public class SetAttackedByStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{target}: {attacker}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var attackers = attacker.GetCombatant(baseEvent);
         foreach (var combatant in target.GetCombatant(baseEvent))
             foreach (var one in attackers)
                 combatant.Battle.SetAttackedBy(one);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -213,11 +204,8 @@ public class StartCombatantSpawnerStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{onObject}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
+    protected override void Run(BaseEvent baseEvent) =>
         ComponentHelper.GetInChildren<CombatantSpawner>(onObject.GetObject(baseEvent)).Alive()?.StartFromEvent();
-        baseEvent.StepFinished(next);
-    }
 }
 
 /// <summary>
@@ -232,7 +220,7 @@ public class ChangeLastTargetStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{user}: {changeType}{If(changeType != ListChangeType.Clear, $" {target}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var targets = changeType == ListChangeType.Clear ? [] : target?.GetCombatant(baseEvent) ?? [];
         foreach (var combatant in user.GetCombatant(baseEvent))
@@ -242,7 +230,6 @@ public class ChangeLastTargetStep : BaseEventStep
                 ListChangeType.Remove => [.. combatant.Battle.LastTargets.Except(targets)],
                 _ => [.. targets.Distinct()],
             };
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -254,8 +241,7 @@ public class CheckCombatantStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.Combatants.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(useObject.GetCombatant(baseEvent).Exists(combatant => combatant.RealID == id) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => useObject.GetCombatant(baseEvent).Exists(combatant => combatant.RealID == id);
 }
 
 [TarvEditorHelp("Is Enemy"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
@@ -269,10 +255,10 @@ public class IsEnemyStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "Enemy", 1 => "Ally", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var targets = targetObject.GetCombatant(baseEvent);
         var enmities = userObject.GetCombatant(baseEvent).SelectMany(user => targets.Select(user.IsEnemy));
-        baseEvent.StepFinished(needed.AnyOrAll(enmities) ? next : nextFail);
+        return needed.AnyOrAll(enmities);
     }
 }

@@ -116,14 +116,13 @@ public class AddControlComponentStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{blockType}: {name} on {onObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var thing in onObject.GetObject(baseEvent))
             if (blockType == CustomControlType.Player)
                 Tarv.Control.AddPlayerControl(ComponentHelper.Get(thing, name));
             else
                 Tarv.Control.AddCameraControl(ComponentHelper.Get(thing, name));
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -137,7 +136,7 @@ public class RemoveControlComponentStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{blockType}: {name} on {onObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var thing in onObject.GetObject(baseEvent))
             if (ComponentHelper.Get(thing, name) is not { } component)
@@ -146,6 +145,5 @@ public class RemoveControlComponentStep : BaseEventStep
                 Tarv.Control.RemovePlayerControl(component);
             else
                 Tarv.Control.RemoveCameraControl(component);
-        baseEvent.StepFinished(next);
     }
 }

@@ -19,7 +19,7 @@ public class LearnRecipeStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var quantity = (int)quantityValue.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -27,7 +27,6 @@ public class LearnRecipeStep : BaseEventStep
                 combatant.Inventory.Crafting.AddCraftingType(typeID, useSubTypes, quantity, showNotification, showConsole);
             else
                 combatant.Inventory.Crafting.AddRecipe(recipeID, quantity, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -53,7 +52,7 @@ public class ForgetRecipeStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(all ? "All Recipes" : allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var quantity = (int)quantityValue.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -63,7 +62,6 @@ public class ForgetRecipeStep : BaseEventStep
                 combatant.Inventory.Crafting.RemoveCraftingType(typeID, useSubTypes, quantity, showNotification, showConsole);
             else
                 combatant.Inventory.Crafting.RemoveRecipe(recipeID, quantity, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -79,13 +77,12 @@ public class KnowsRecipeStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(all ? "Any Recipe" : Tarv.CraftingRecipes.GetName(recipeID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var quantity = all ? 0 : (int)quantityValue.GetValue(baseEvent);
         var asked = usedObject.GetCombatant(baseEvent);
-        var isKnown = asked.Count > 0 && asked.TrueForAll(combatant =>
+        return asked.Count > 0 && asked.TrueForAll(combatant =>
             all ? !combatant.Inventory.Crafting.IsEmpty : combatant.Inventory.Crafting.HasRecipe(recipeID, quantity));
-        baseEvent.StepFinished(isKnown ? next : nextFail);
     }
 }
 
@@ -119,12 +116,12 @@ public class UseRecipeStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var (recipe, isCreated) = (Tarv.CraftingRecipes.Get(recipeID), false);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             isCreated |= recipe.CreateItem(combatant);
-        baseEvent.StepFinished(isCreated ? next : nextFail);
+        return isCreated;
     }
 }
 
@@ -141,13 +138,12 @@ public class AddNeededIngredientsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         // Adds all ingredients. An ingredient's chance only decides whether crafting uses it up.
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             foreach (var needed in Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients())
                 needed.Add(combatant.Inventory, useChance: false, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -163,12 +159,11 @@ public class RemoveNeededIngredientsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         ItemGain[] needed = [.. Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients()];
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Inventory.Remove(needed, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -188,11 +183,10 @@ public class AddRecipeOutcomeStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var recipe = Tarv.CraftingRecipes.Get(recipeID);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Inventory.Add(useCriticalOutcome && recipe.useCriticalChance ? recipe.critOutcome : recipe.outcome, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }

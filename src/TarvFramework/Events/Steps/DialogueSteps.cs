@@ -171,9 +171,5 @@ public class ShowNotificationStep : PerObjectStep
 [TarvEditorHelp("Close All Dialogues"), TarvNodeInfo("UI/Dialogue")]
 public class CloseAllDialoguesStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.CloseAllGUIBoxes();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => baseEvent.CloseAllGUIBoxes();
 }

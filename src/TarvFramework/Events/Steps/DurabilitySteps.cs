@@ -34,7 +34,6 @@ public abstract class DurabilityChangeStep : BaseEventStep
                     piece.ResetDurability(combatant);
                 else
                     piece.ChangeDurability(combatant, amount, op);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -67,7 +66,7 @@ public class ChangeEquipDurabilityStep : DurabilityChangeStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(allParts ? "All Parts" : Tarv.EquipmentParts.GetName(partID))} {Changes}";
 
-    public override void Execute(BaseEvent baseEvent) =>
+    protected override void Run(BaseEvent baseEvent) =>
         Change(baseEvent, combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
 }
 
@@ -83,7 +82,7 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(anyPart ? "Any Part" : Tarv.EquipmentParts.GetName(partID))} {Changes}";
 
-    public override void Execute(BaseEvent baseEvent) =>
+    protected override void Run(BaseEvent baseEvent) =>
         Change(baseEvent, combatant => combatant.Inventory.GetEquipmentByPart(anyPart ? -1 : partID, weapons, armors));
 }
 
@@ -94,7 +93,7 @@ public class ChangeSelectedDurabilityStep : DurabilityChangeStep
 
     public override string GetNodeDetails() => $"{selectedKey}: {Changes}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var pieces = SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue()));
         Change(baseEvent, _ => pieces);
@@ -115,13 +114,13 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(allParts ? "All Parts" : Tarv.EquipmentParts.GetName(partID))} {Comparison(check, value, value2, " - ")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var passes = Prepare(baseEvent);
         var worn = usedObject.GetCombatant(baseEvent)
             .Select(combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
         // If only one part is checked, this leaves out combatants who wear nothing there, or whose piece never wears out.
-        baseEvent.StepFinished(neededCom.Passes(worn.Where(pieces => allParts || pieces.Exists(Wears)).Select(pieces => passes(pieces))) ? next : nextFail);
+        return neededCom.Passes(worn.Where(pieces => allParts || pieces.Exists(Wears)).Select(pieces => passes(pieces)));
     }
 }
 
@@ -142,11 +141,11 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(anyPart ? "Any Part" : Tarv.EquipmentParts.GetName(partID))} {Comparison(check, value, value2, " - ")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var passes = Prepare(baseEvent);
-        baseEvent.StepFinished(neededCom.Passes(usedObject.GetCombatant(baseEvent).Select(combatant =>
-            passes(combatant.Inventory.GetEquipmentByPart(anyPart ? -1 : partID, weapons, armors)))) ? next : nextFail);
+        return neededCom.Passes(usedObject.GetCombatant(baseEvent).Select(combatant =>
+            passes(combatant.Inventory.GetEquipmentByPart(anyPart ? -1 : partID, weapons, armors))));
     }
 }
 
@@ -157,6 +156,6 @@ public class CheckSelectedDurabilityStep : DurabilityCheckStep
 
     public override string GetNodeDetails() => $"{selectedKey}: {Comparison(check, value, value2, " - ")}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        Prepare(baseEvent)(SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue()))) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        Prepare(baseEvent)(SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue())));
 }

@@ -62,7 +62,7 @@ public class ChangeEquipmentStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(all ? "Unequip all" : Tarv.EquipmentParts.GetName(partID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!useSelectedData)
             foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -70,7 +70,6 @@ public class ChangeEquipmentStep : BaseEventStep
         else if (SelectedDataHelper.GetFirstEquipment(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")) is { } piece
             && usedObject.GetFirstCombatant(baseEvent) is { } wearer)
             wearer.Equipment.Equip(partID, piece, fromInventory ? wearer.Inventory : null, keepEquipment);
-        baseEvent.StepFinished(next);
     }
 
     private void Change(Combatant combatant)
@@ -97,14 +96,13 @@ public class ChangeEquipmentPartStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (change == SimpleChangeType.Add)
                 combatant.Equipment.AddEquipmentPart(partID);
             else
                 combatant.Equipment.RemoveEquipmentPart(partID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -119,14 +117,13 @@ public class ChangeBlockedPartStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (change == SimpleChangeType.Add)
                 combatant.Equipment.AddBlockedEquipmentPart(partID);
             else
                 combatant.Equipment.RemoveBlockedEquipmentPart(partID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -142,14 +139,13 @@ public class ChangeBlockedViewerStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (change == SimpleChangeType.Add)
                 combatant.Equipment.AddBlockedViewer(partID);
             else
                 combatant.Equipment.RemoveBlockedViewer(partID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -166,14 +162,13 @@ public class LockEquipmentPartStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : Tarv.EquipmentParts.GetName(partID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (all)
                 combatant.Equipment.LockAll(lockPart);
             else
                 combatant.Equipment.Lock(partID, lockPart);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -188,14 +183,13 @@ public class EquipmentViewerCombatantStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var thing in usedObject.GetObject(baseEvent))
             if (thing.IsAlive())
                 foreach (var viewer in thing.AllInChildren<EquipmentViewer>())
                     if (viewer.Enabled)
                         viewer.FindCombatant();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -250,9 +244,8 @@ public class CheckEquipmentStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        usedObject.GetCombatant(baseEvent).Exists(combatant => EquipmentSteps.Holds(combatant, partID, checkBlockingPart, equip, checkPart ? -1 : equipID))
-            ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        usedObject.GetCombatant(baseEvent).Exists(combatant => EquipmentSteps.Holds(combatant, partID, checkBlockingPart, equip, checkPart ? -1 : equipID));
 }
 
 /// <summary>Checks whether at least one of the combatants can use the equipment part.</summary>
@@ -264,8 +257,8 @@ public class CheckPartAvailableStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Available) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Available);
 }
 
 [TarvEditorHelp("Check Part Locked"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
@@ -276,6 +269,5 @@ public class CheckPartLockedStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Locked) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => usedObject.GetCombatant(baseEvent).Exists(combatant => combatant.Equipment[partID].Locked);
 }

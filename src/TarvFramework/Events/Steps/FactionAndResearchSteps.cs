@@ -30,13 +30,12 @@ public class ChangeFactionSympathyStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{op} {value}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var others = Find(baseEvent, useActor2, usedObject2, factionID2);
         foreach (var one in Find(baseEvent, useActor, usedObject, factionID))
             foreach (var other in others)
                 Tarv.Game.Faction.ChangeSympathy(one, other, value.GetValue(baseEvent), op);
-        baseEvent.StepFinished(next);
     }
 
     private static int[] Find(BaseEvent baseEvent, bool useActor, EventObjectSetting members, int id) =>
@@ -68,12 +67,11 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var (one, other) = (Find(baseEvent, useActor, usedObject, factionID), Find(baseEvent, useActor2, usedObject2, factionID2));
-        var holds = one >= 0 && other >= 0 && ValueHelper.CheckVariableValue(
+        return one >= 0 && other >= 0 && ValueHelper.CheckVariableValue(
             Tarv.Game.Faction.GetSympathy(one, other), value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0, check);
-        baseEvent.StepFinished(holds ? next : nextFail);
     }
 
     private static int Find(BaseEvent baseEvent, bool useActor, EventObjectSetting members, int id) =>
@@ -87,12 +85,11 @@ public class ChangeFactionStep : BaseEventStep
     [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (combatant.Group.FactionID >= 0)
                 combatant.Group.FactionID = factionID;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -104,8 +101,7 @@ public class CheckFactionStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.Factions.GetName(factionID);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(usedObject.GetFirstCombatant(baseEvent)?.Group.FactionID == factionID ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => usedObject.GetFirstCombatant(baseEvent)?.Group.FactionID == factionID;
 }
 
 [TarvEditorHelp("Add Research Tree"), TarvNodeInfo("Combatant/Research")]
@@ -130,14 +126,13 @@ public class AddResearchTreeStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useType ? Tarv.ResearchTypes.GetName(researchTypeID) : Tarv.ResearchTrees.GetName(researchTreeID))}{If(multiAdd, " (multi)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (useType)
                 combatant.Research.AddType(researchTypeID, useSubTypes, multiAdd, showNotification, showConsole);
             else
                 combatant.Research.AddTree(researchTreeID, multiAdd, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -164,14 +159,13 @@ public class RemoveResearchTreeStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useType ? Tarv.ResearchTypes.GetName(researchTypeID) : Tarv.ResearchTrees.GetName(researchTreeID))}{If(removeAll, " (all)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (useType)
                 combatant.Research.RemoveType(researchTypeID, useSubTypes, removeAll, showNotification, showConsole);
             else
                 combatant.Research.RemoveTree(researchTreeID, removeAll, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -213,7 +207,7 @@ public class ProgressResearchStep : BaseEventStep
         _ => $"{scope}",
     };
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
         {
@@ -224,7 +218,6 @@ public class ProgressResearchStep : BaseEventStep
                 else
                     Advance(item, amount);
         }
-        baseEvent.StepFinished(next);
     }
 
     private IEnumerable<ResearchItem> Find(ResearchHandler research) => scope switch
@@ -284,8 +277,7 @@ public class HasResearchStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => Has(combatant.Research)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => usedObject.GetCombatant(baseEvent).Exists(combatant => Has(combatant.Research));
 
     private bool Has(ResearchHandler research)
     {

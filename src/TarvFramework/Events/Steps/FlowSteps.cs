@@ -35,8 +35,7 @@ public class CheckChanceStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{chance}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(Tarv.GameSettings.CheckRandom(chance.GetValue(baseEvent)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Tarv.GameSettings.CheckRandom(chance.GetValue(baseEvent));
 }
 
 /// <summary>
@@ -84,8 +83,6 @@ public class CommentStep : BaseEventStep
     public string comment = "";
 
     public override string GetNodeDetails() => comment;
-
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(next);
 }
 
 [TarvEditorHelp("Change Time Scale"), TarvNodeInfo("Base")]
@@ -107,13 +104,12 @@ public class ChangeTimeScaleStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{If(reset, "Reset ")}{(tarvScale ? "Tarv" : "Halden")} {If(!reset, Culture.Text(scale))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (reset)
             baseEvent.ResetSpeed(tarvScale);
         else
             baseEvent.ChangeSpeed(tarvScale, scale);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -124,13 +120,12 @@ public class ReFindObjectsStep : BaseEventStep
     public bool findActors = true;
     public bool findWaypoints = true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (findActors)
             (baseEvent as GameEvent)?.ReFindActors();
         if (findWaypoints)
             (baseEvent as GameEvent)?.ReFindWaypoints();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -142,7 +137,7 @@ public class CallPluginStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{Tarv.Plugins.GetName(call.pluginID)}: {call.info}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(call.Call() ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => call.Call();
 }
 
 /// <summary>

@@ -128,8 +128,8 @@ public class CheckFieldsStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{fields}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(name != "" && fields.field.Length > 0
-        && (isStatic ? fields.CheckStatic(name) : onObject.HasComponent(baseEvent, name, fields.Check)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => name != "" && fields.field.Length > 0
+        && (isStatic ? fields.CheckStatic(name) : onObject.HasComponent(baseEvent, name, fields.Check));
 }
 
 /// <summary>Calls a method and checks what it returns. If there are several objects, it is enough if one of them passes.</summary>
@@ -149,6 +149,6 @@ public class CheckFunctionStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{If(method.functionName != "", $".{method.functionName}")}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(name != "" && method.functionName != ""
-        && (isStatic ? method.CheckStatic(name) : onObject.HasComponent(baseEvent, name, method.Check)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => name != "" && method.functionName != ""
+        && (isStatic ? method.CheckStatic(name) : onObject.HasComponent(baseEvent, name, method.Check));
 }

@@ -15,11 +15,7 @@ public class SetExchangeRateStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.Currencies.GetName(currencyID)}: {exchangeRate}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.SetExchangeRate(currencyID, exchangeRate.GetValue(baseEvent));
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.SetExchangeRate(currencyID, exchangeRate.GetValue(baseEvent));
 }
 
 [TarvEditorHelp("Change Area"), TarvNodeInfo("Game/Game")]
@@ -35,11 +31,7 @@ public class ChangeAreaStep : BaseEventStep
 
     public override string GetNodeDetails() => Tarv.Areas.GetName(areaID);
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.SetArea(areaID, show);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.SetArea(areaID, show);
 }
 
 /// <summary>Ends the event and returns to the main menu.</summary>
@@ -52,11 +44,7 @@ public class ExitGameStep : BaseEventStep
 
     public override int GetNextCount() => 0;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.SetExitGame();
-        baseEvent.StepFinished(-1);
-    }
+    protected override void Run(BaseEvent baseEvent) => baseEvent.SetExitGame();
 }
 
 /// <summary>Ends the event and makes the player lose the game.</summary>
@@ -69,11 +57,7 @@ public class GameOverStep : BaseEventStep
 
     public override int GetNextCount() => 0;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.SetGameOver();
-        baseEvent.StepFinished(-1);
-    }
+    protected override void Run(BaseEvent baseEvent) => baseEvent.SetGameOver();
 }
 
 [TarvEditorHelp("Check Difficulty"), TarvNodeInfo("Game/Game", "Check/Game")]
@@ -89,7 +73,7 @@ public class CheckDifficultyStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{check} {Tarv.Difficulties.GetName(id)}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check);
 }
 
 [TarvEditorHelp("Check Language"), TarvNodeInfo("Game/Game", "Check/Game")]
@@ -99,5 +83,5 @@ public class CheckLanguageStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.Languages.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Tarv.Game.Language == id ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Tarv.Game.Language == id;
 }

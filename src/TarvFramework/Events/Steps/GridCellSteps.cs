@@ -62,7 +62,7 @@ public class SetBattleGridStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{gridUseType}{If(gridUseType == GridUseBattleType.DefinedGrid, $": {usedObject}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         switch (gridUseType)
         {
@@ -76,7 +76,6 @@ public class SetBattleGridStep : BaseEventStep
                 Tarv.Battle.Grid = ComponentHelper.Get<BattleGridComponent>(usedObject?.GetObject(baseEvent));
                 break;
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -97,14 +96,13 @@ public class ShowBattleGridStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{(useObject ? onObject : "Battle Grid")}: {(show ? "Show" : destroy ? "Destroy" : "Hide")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!useObject)
             Change(Tarv.Battle.Grid);
         else
             foreach (var grid in ComponentHelper.GetAll<BattleGridComponent>(onObject?.GetObject(baseEvent)))
                 Change(grid);
-        baseEvent.StepFinished(next);
     }
 
     private void Change(BattleGridComponent? grid)
@@ -138,13 +136,12 @@ public class PlaceOnGridStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (Tarv.Battle.Grid.IsAlive())
             foreach (var combatant in all ? GetActors(baseEvent) : usedObject.GetCombatant(baseEvent))
                 if (combatant.SpawnedObject.IsAlive() && !combatant.GridCell.IsAlive() && !Tarv.Battle.HasLeft(combatant))
                     Place(combatant, Tarv.Battle.Grid);
-        baseEvent.StepFinished(next);
     }
 
     /// <summary>
@@ -198,7 +195,7 @@ public class SetGridCellCombatantStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{combatantObject}: {(useNearestCell ? "nearest cell" : cellObject)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         // The body of a fallen enemy may still be there, but must not get a cell: nobody would free it again.
         if (Tarv.Battle.Grid.IsAlive() && combatantObject.GetFirstCombatant(baseEvent) is { } combatant && !Tarv.Battle.HasLeft(combatant)
@@ -209,7 +206,6 @@ public class SetGridCellCombatantStep : BaseEventStep
             else
                 SetFirst(combatant, cellObject.GetObject(baseEvent));
         }
-        baseEvent.StepFinished(next);
     }
 
     /// <summary>
@@ -260,11 +256,10 @@ public class SwapGridCellCombatantsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{cellObject}: {cellObject2}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (Tarv.Battle.Grid.IsAlive() && BattleGridHelper.GetCell(cellObject.GetObject(baseEvent)) is { } cell)
             cell.SwapCombatants(BattleGridHelper.GetCell(cellObject2.GetObject(baseEvent)), placeAtCell);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -321,11 +316,10 @@ public class StoreGridCellsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{foundObject}: {type}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!foundObject.IsClear(baseEvent) && BattleGridHelper.GetCell(usedObject.GetObject(baseEvent)) is { } origin)
             foundObject.Store(storeCombatants ? FindCombatants(baseEvent, origin) : FindCells(baseEvent, origin), baseEvent);
-        baseEvent.StepFinished(next);
     }
 
     private GridRangeSetting? Shape => type == StoreGridCellType.Custom ? gridRange : Tarv.BattleRangeTemplates.Get(templateID).range.gridSettings;
@@ -373,7 +367,7 @@ public class StoreGridCellsStep : BaseEventStep
 [TarvEditorHelp("Is Grid Battle"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class IsGridBattleStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(GridSteps.IsGridBattle ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => GridSteps.IsGridBattle;
 }
 
 [TarvEditorHelp("Is Grid Cell Blocked"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
@@ -384,8 +378,7 @@ public class IsGridCellBlockedStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{cellObject}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked);
 }
 
 /// <summary>Checks whether cells are empty. A cell is empty if no combatant stands on it or is moving to it.</summary>
@@ -397,8 +390,7 @@ public class IsGridCellEmptyStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{cellObject}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsEmpty) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsEmpty);
 }
 
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
@@ -423,12 +415,12 @@ public class CheckGridDistanceStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{cellObject}: {cellObject2} {Comparison(check, distance, distance2)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var (from, to) = (BattleGridHelper.GetCells(cellObject.GetObject(baseEvent)), BattleGridHelper.GetCells(cellObject2.GetObject(baseEvent)));
         var pairs = from.SelectMany(_ => to, (first, second) => ValueHelper.CheckVariableValue(
             first.CubeCoord.Distance(second.CubeCoord, blockDiagonalDistance1),
             distance.GetValue(baseEvent), distance2?.GetValue(baseEvent) ?? 0, check));
-        baseEvent.StepFinished(needed.Passes(pairs) ? next : nextFail);
+        return needed.Passes(pairs);
     }
 }

@@ -24,7 +24,7 @@ public class SetGridPathsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{moverObject}: {usedObject}, cost {moveCost}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action } && moverObject.GetFirstCombatant(baseEvent) is { } mover)
         {
@@ -32,7 +32,6 @@ public class SetGridPathsStep : BaseEventStep
             action.GridPath = null;
             action.GridPath = new(mover, BattleGridHelper.GetCells(usedObject.GetObject(baseEvent)), moveCost.GetValue(baseEvent));
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -47,11 +46,10 @@ public class StoreGridPathStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{foundObject}: {cellSelection}{If(removeFromPath, " (remove)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!foundObject.IsClear(baseEvent) && GridPathSteps.GetPath(baseEvent) is { } path)
             foundObject.Store([.. path.GetCells(cellSelection, removeFromPath).Select(static cell => cell.WorldObject)], baseEvent);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -62,21 +60,16 @@ public class RemoveGridPathStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{cellSelection}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        GridPathSteps.GetPath(baseEvent)?.RemoveCell(cellSelection);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => GridPathSteps.GetPath(baseEvent)?.RemoveCell(cellSelection);
 }
 
 [TarvEditorHelp("Clear Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class ClearGridPathStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action })
             action.GridPath = null;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -84,11 +77,7 @@ public class ClearGridPathStep : BaseEventStep
 [TarvEditorHelp("Consume Grid Path Cost"), TarvNodeInfo("Battle/Grid")]
 public class ConsumeGridPathCostStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        GridPathSteps.GetPath(baseEvent)?.ConsumeMoveCost();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => GridPathSteps.GetPath(baseEvent)?.ConsumeMoveCost();
 }
 
 /// <summary>
@@ -98,11 +87,7 @@ public class ConsumeGridPathCostStep : BaseEventStep
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        GridPathSteps.GetPath(baseEvent)?.End();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => GridPathSteps.GetPath(baseEvent)?.End();
 }
 
 /// <summary>Checks how many cells of the action's path over the battle grid are left. Fails if the action has no path.</summary>
@@ -115,9 +100,8 @@ public class HasGridPathLeftStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Comparison(check, checkValue, checkValue2);
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        GridPathSteps.GetPath(baseEvent) is { } path && ValueHelper.CheckVariableValue(
-            path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => GridPathSteps.GetPath(baseEvent) is { } path && ValueHelper.CheckVariableValue(
+        path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
 }
 
 /// <summary>
@@ -126,8 +110,7 @@ public class HasGridPathLeftStep : BaseEventCheckStep
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true;
 }
 
 /// <summary>
@@ -159,7 +142,7 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var isLeft = false;
         if (GridPathSteps.GetPath(baseEvent) is { } path && path.User.SpawnedObject.IsAlive())
@@ -169,7 +152,7 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
             if (storeUsers && foundObject?.IsClear(baseEvent) == false)
                 foundObject.Store([.. users.Select(static user => user.SpawnedObject).OfType<WorldObject>()], baseEvent);
         }
-        baseEvent.StepFinished(isLeft ? next : nextFail);
+        return isLeft;
     }
 
     /// <summary>
@@ -198,8 +181,7 @@ public class InUseRangeStep : BaseEventCheckStep
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        useRangeCheck.Check(userObject.GetCombatant(baseEvent), targetObject.GetObject(baseEvent)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => useRangeCheck.Check(userObject.GetCombatant(baseEvent), targetObject.GetObject(baseEvent));
 }
 
 [TarvEditorHelp("Change Grid Move Range"), TarvNodeInfo("Battle/Grid", "Battle/Combatant", "Combatant/Status")]
@@ -223,11 +205,10 @@ public class ChangeGridMoveRangeStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{user}: {op} {value}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in user.GetCombatant(baseEvent))
             Change(combatant.Battle, value.GetValue(baseEvent));
-        baseEvent.StepFinished(next);
     }
 
     private void Change(CombatantBattle state, float operand)

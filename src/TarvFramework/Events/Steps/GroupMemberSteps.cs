@@ -71,7 +71,7 @@ public class JoinActiveGroupStep : BaseEventStep
     public override string GetNodeDetails() =>
         !actor && useCombatantGroup ? Tarv.CombatantGroups.GetName(groupID) : Named(actor, usedObject, id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         var fighting = group.GetBattle().ToArray();
@@ -86,7 +86,6 @@ public class JoinActiveGroupStep : BaseEventStep
             Create(group);
         foreach (var member in group.GetBattle().Except(fighting).ToArray())
             group.LetFight(member);
-        baseEvent.StepFinished(next);
     }
 
     private Combatant? FindKnown(Group group) =>
@@ -123,7 +122,7 @@ public class LeaveActiveGroupStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{If(delete, "Delete ")}{Named(actor, usedObject, id)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
@@ -132,7 +131,6 @@ public class LeaveActiveGroupStep : BaseEventStep
                 member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
             else
                 group.Leave(member, destroyPrefab, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -156,7 +154,7 @@ public class JoinBattleGroupStep : BaseEventStep
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, actor ? null : group.GetMember(id) ?? Create(group)))
@@ -164,7 +162,6 @@ public class JoinBattleGroupStep : BaseEventStep
             group.JoinBattle(member);
             group.LetFight(member);
         }
-        baseEvent.StepFinished(next);
     }
 
     private Combatant? Create(Group group)
@@ -194,12 +191,11 @@ public class LeaveBattleGroupStep : BaseEventStep
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
             group.LeaveBattle(member, destroyPrefab);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -223,7 +219,7 @@ public class HideMemberStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{(doHide ? "Hide" : "Unhide")} {Named(actor, usedObject, id)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
@@ -231,7 +227,6 @@ public class HideMemberStep : BaseEventStep
                 group.HideMember(member);
             else
                 group.UnhideMember(member);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -252,7 +247,7 @@ public class LockBattleMemberStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{(doLock ? "Lock" : "Unlock")} {Named(actor, usedObject, id)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
@@ -260,7 +255,6 @@ public class LockBattleMemberStep : BaseEventStep
                 group.LockBattleMember(member);
             else
                 group.UnlockBattleMember(member);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -281,11 +275,10 @@ public class IsMemberStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{(isActive ? "Active" : "Inactive")} {Named(actor, usedObject, id)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
-        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && (isActive ? group.IsMember(first) : group.IsInactive(first));
-        baseEvent.StepFinished(holds ? next : nextFail);
+        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && (isActive ? group.IsMember(first) : group.IsInactive(first));
     }
 }
 
@@ -303,11 +296,10 @@ public class IsBattleMemberStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
-        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsBattleMember(first);
-        baseEvent.StepFinished(holds ? next : nextFail);
+        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsBattleMember(first);
     }
 }
 
@@ -325,11 +317,10 @@ public class IsHiddenMemberStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
-        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsHiddenMember(first);
-        baseEvent.StepFinished(holds ? next : nextFail);
+        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsHiddenMember(first);
     }
 }
 
@@ -347,10 +338,9 @@ public class IsLockedBattleMemberStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
-        var holds = GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsLockedBattleMember(first);
-        baseEvent.StepFinished(holds ? next : nextFail);
+        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsLockedBattleMember(first);
     }
 }

@@ -9,11 +9,11 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Comparison(check, checkValue, checkValue2, " - ");
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var first = checkValue.GetValue(baseEvent);
         var second = checkValue2?.GetValue(baseEvent) ?? 0;
-        baseEvent.StepFinished(ValueHelper.CheckVariableValue(Tarv.Battle.PlayerMaxBattleGroupSize, first, second, check) ? next : nextFail);
+        return ValueHelper.CheckVariableValue(Tarv.Battle.PlayerMaxBattleGroupSize, first, second, check);
     }
 }
 
@@ -35,7 +35,7 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
 
     public override string GetNodeDetails() => reset ? "Reset" : $"{simpleOperator} {value}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var size = Tarv.Battle.PlayerMaxBattleGroupSize;
         if (reset)
@@ -43,7 +43,6 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
         else
             ValueHelper.UseSimpleOperator(ref size, (int)value.GetValue(baseEvent), simpleOperator);
         Tarv.Battle.PlayerMaxBattleGroupSize = size;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -56,11 +55,7 @@ public class ChangeActiveGroupStep : BaseEventStep
     /// </summary>
     public int id;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.PlayerHandler.SetActiveGroup(id);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.PlayerHandler.SetActiveGroup(id);
 }
 
 [TarvEditorHelp("Create Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
@@ -69,11 +64,7 @@ public class CreateGroupStep : BaseEventStep
     /// <summary>The number of the new player group. If a group already has this number, nothing changes.</summary>
     public int id = 1;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.PlayerHandler.AddGroup(id);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.PlayerHandler.AddGroup(id);
 }
 
 [TarvEditorHelp("Remove Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
@@ -82,11 +73,7 @@ public class RemoveGroupStep : BaseEventStep
     /// <summary>The number of the player group to remove. Afterwards, the player controls group 0, which can't be removed itself.</summary>
     public int id = 1;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.PlayerHandler.RemoveGroup(id);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.PlayerHandler.RemoveGroup(id);
 }
 
 [TarvEditorHelp("Check Group Size"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
@@ -101,11 +88,11 @@ public class CheckGroupSizeStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{If(onlyBattle, "(Battle) ")}{check} {value}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         var size = onlyBattle ? group.BattleSize : group.Size;
-        baseEvent.StepFinished(ValueHelper.CheckValue(size, value.GetValue(baseEvent), check) ? next : nextFail);
+        return ValueHelper.CheckValue(size, value.GetValue(baseEvent), check);
     }
 }
 
@@ -118,10 +105,10 @@ public class CheckGroupStep : BaseEventCheckStep
     /// <summary>Whether the group must be the one that the player controls now. Otherwise the group only has to exist.</summary>
     public bool isActive;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var players = Tarv.Game.PlayerHandler;
-        baseEvent.StepFinished((isActive ? players.IsActiveGroup(id) : players.GroupExists(id)) ? next : nextFail);
+        return isActive ? players.IsActiveGroup(id) : players.GroupExists(id);
     }
 }
 
@@ -138,10 +125,9 @@ public class CheckPlayerStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Named(checkObject, useObject, id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var player = Tarv.Game.ActiveGroup.Leader;
-        var isPlayer = player != null && (checkObject ? useObject?.GetCombatant(baseEvent).Contains(player) == true : player.RealID == id);
-        baseEvent.StepFinished(isPlayer ? next : nextFail);
+        return player != null && (checkObject ? useObject?.GetCombatant(baseEvent).Contains(player) == true : player.RealID == id);
     }
 }

@@ -68,12 +68,11 @@ public class BlockInputKeyStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         for (var key = 0; key < Tarv.InputKeys.Count; key++)
             if (all || key == id)
                 BlockKey(baseEvent, Tarv.InputKeys.Get(key));
-        baseEvent.StepFinished(next);
     }
 
     private void BlockKey(BaseEvent baseEvent, InputKey key) =>
@@ -93,12 +92,11 @@ public class BlockControlMapStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         for (var map = 0; map < Tarv.ControlMaps.Count; map++)
             if (all || map == id)
                 BlockMap(baseEvent, Tarv.ControlMaps.Get(map));
-        baseEvent.StepFinished(next);
     }
 
     private void BlockMap(BaseEvent baseEvent, ControlMap map) =>
@@ -118,11 +116,7 @@ public class BlockControlMapsStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.DoBlock(EventBlock.ControlMaps, block ? 1 : -1);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => baseEvent.DoBlock(EventBlock.ControlMaps, block ? 1 : -1);
 }
 
 /// <summary>Blocks or unblocks the player's movement and actions.</summary>
@@ -138,11 +132,7 @@ public class BlockPlayerControlStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.DoPlayerBlock(block ? 1 : -1);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => baseEvent.DoPlayerBlock(block ? 1 : -1);
 }
 
 [TarvEditorHelp("Block Camera Control"), TarvNodeInfo("Input", "Game Object/Camera")]
@@ -157,9 +147,5 @@ public class BlockCameraControlStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.DoCameraBlock(block ? 1 : -1);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => baseEvent.DoCameraBlock(block ? 1 : -1);
 }

@@ -39,7 +39,7 @@ public class AddToInventoryStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var (held, gains) = (baseEvent.GetSelectedShortcuts(useSelectedData, selectedKey), item.Resolve(baseEvent));
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
@@ -48,7 +48,6 @@ public class AddToInventoryStep : BaseEventStep
             else
                 // Adds copies, since the selected things may still be in somebody's inventory.
                 inventory.Add(held.ConvertAll(static one => one.GetCopy(one.Quantity)), showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -70,12 +69,11 @@ public class RemoveFromInventoryStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var (held, gains) = (baseEvent.GetSelectedShortcuts(useSelectedData, selectedKey), item.Resolve(baseEvent));
         foreach (var (owner, inventory) in usedObject.GetInventories(baseEvent))
             Remove(inventory, drop && owner.SpawnedObject.IsAlive(), held, gains);
-        baseEvent.StepFinished(next);
     }
 
     private void Remove(Inventory inventory, bool drops, List<IShortcut> held, ItemGain[] gains)
@@ -111,12 +109,11 @@ public class RemoveItemTypeStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.ItemTypes.GetName(typeID)}: {useObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in useObject.GetInventories(baseEvent))
             inventory.RemoveItemType(
                 typeID, removeSubTypes, removeMoney, removeItems, removeWeapons, removeArmors, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -127,11 +124,10 @@ public class ClearInventoryStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
             inventory.Clear();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -148,7 +144,7 @@ public class DropItemsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{onObject}: {string.Join<EventItemGain>(", ", item)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var objects = onObject.GetObject(baseEvent);
         if (center && objects.Count > 0)
@@ -157,7 +153,6 @@ public class DropItemsStep : BaseEventStep
             foreach (var thing in objects)
                 if (thing.IsAlive())
                     Drop(baseEvent, thing.Transform.Position);
-        baseEvent.StepFinished(next);
     }
 
     private void Drop(BaseEvent baseEvent, Vector3 place)
@@ -180,11 +175,10 @@ public class SetInventoryMoneyStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
             inventory.SetMoney(currencyID, amount, showNotification, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -206,7 +200,7 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (fromCurrencyID != toCurrencyID)
             foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
@@ -215,7 +209,6 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
                 inventory.SubMoney(fromCurrencyID, given, showNotification, showConsole);
                 inventory.AddMoney(toCurrencyID, Tarv.Game.ExchangeCurrency(fromCurrencyID, given, toCurrencyID), showNotification, showConsole);
             }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -238,7 +231,7 @@ public class BlockItemReuseStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{useObject}: {(useSelectedData ? selectedKey : Tarv.Items.GetName(itemID))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var items = useSelectedData
             ? SelectedDataHelper.GetItems(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")).ConvertAll(static one => one.ID)
@@ -249,7 +242,6 @@ public class BlockItemReuseStep : BaseEventStep
                     combatant.Battle.RemoveUseBlock(UseBlockType.Item, id);
                 else
                     combatant.Battle.AddUseBlock(new(UseBlockType.Item, reuseScope, id, reuseAfter?.GetValue(baseEvent) ?? 0, reuseType));
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -260,11 +252,10 @@ public class ClearItemReuseStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{useObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in useObject.GetCombatant(baseEvent))
             combatant.Battle.ClearUseBlock(UseBlockType.Item);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -282,12 +273,11 @@ public class HasInInventoryStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var (held, gains) = (baseEvent.GetSelectedShortcuts(useSelectedData, selectedKey), item.Resolve(baseEvent));
         var combatants = usedObject.GetCombatant(baseEvent);
-        var has = combatants.Count > 0 && (!useSelectedData || held.Count > 0)
+        return combatants.Count > 0 && (!useSelectedData || held.Count > 0)
             && combatants.TrueForAll(one => useSelectedData ? one.Inventory.Has(held) : one.Inventory.Has(gains));
-        baseEvent.StepFinished(has ? next : nextFail);
     }
 }

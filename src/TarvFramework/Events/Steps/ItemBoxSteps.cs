@@ -23,11 +23,7 @@ public class AddToItemBoxStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : $"{name}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.Scene.AddToItemBox(all ? "" : name.GetValue(), item, useAddType);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.Scene.AddToItemBox(all ? "" : name.GetValue(), item, useAddType);
 }
 
 [TarvEditorHelp("Change Item Box ID"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
@@ -39,12 +35,11 @@ public class ChangeItemBoxIDStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{onObject}: {boxID}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var thing in onObject.GetObject(baseEvent))
             if (thing.Alive()?.Get<ItemCollector>() is { collectionType: CollectionType.Box } box)
                 box.boxID = boxID.GetValue();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -65,11 +60,7 @@ public class RemoveItemBoxDataStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{(all ? "All" : name)}{If(empty, " (empty)")}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.Scene.ClearBox(all ? "" : name.GetValue(), empty);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.Scene.ClearBox(all ? "" : name.GetValue(), empty);
 }
 
 /// <summary>Checks how many stacks of things are in an item box. A box whose scene hasn't been visited yet counts as empty.</summary>
@@ -84,11 +75,10 @@ public class CheckItemBoxStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{name} {Comparison(check, checkValue, checkValue2)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var count = Tarv.Game.Scene.GetItemBoxQuantity(name.GetValue());
-        var holds = ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
-        baseEvent.StepFinished(holds ? next : nextFail);
+        return ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
     }
 }
 
@@ -124,12 +114,11 @@ public class CloseItemCollectionStep : BaseEventStep
 
     public override string GetNodeDetails() => itemBox ? "Item Box" : accept ? "Accept Item Collection" : "Cancel Item Collection";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (itemBox)
             Tarv.InventorySettings.itemBoxCollection.Close();
         else
             Tarv.InventorySettings.itemCollection.Close(accept);
-        baseEvent.StepFinished(next);
     }
 }

@@ -15,13 +15,12 @@ public class LearnLogTextStep : BaseEventStep
 
     public override string GetNodeDetails() => completeLog ? $"Complete: {Tarv.Logs.GetName(id2)}" : Tarv.LogTexts.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (completeLog)
             Tarv.Game.Logs.Learn(id2, showConsole);
         else
             Tarv.Game.Logs.LearnText(id, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -41,7 +40,7 @@ public class ForgetLogTextStep : BaseEventStep
     public override string GetNodeDetails() =>
         all ? "All Log Texts" : completeLog ? $"Complete: {Tarv.Logs.GetName(id2)}" : Tarv.LogTexts.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (all)
             Tarv.Game.Logs.ForgetAllTexts();
@@ -49,7 +48,6 @@ public class ForgetLogTextStep : BaseEventStep
             Tarv.Game.Logs.Forget(id2, showConsole);
         else
             Tarv.Game.Logs.ForgetText(id, showConsole);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -69,11 +67,10 @@ public class KnowsLogTextStep : BaseEventCheckStep
     public override string GetNodeDetails() =>
         any ? "Any Log Texts" : completeLog ? $"Complete: {Tarv.Logs.GetName(id2)}" : Tarv.LogTexts.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var logs = Tarv.Game.Logs;
-        var isKnown = any ? logs.HasLogs() : completeLog ? logs.Knows(id2, true) : logs.KnowsText(id);
-        baseEvent.StepFinished(isKnown ? next : nextFail);
+        return any ? logs.HasLogs() : completeLog ? logs.Knows(id2, true) : logs.KnowsText(id);
     }
 }
 
@@ -91,12 +88,11 @@ public class StatisticToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {selection}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var count = selection.Get(baseEvent);
         foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
             store.ChangeFloat(key.GetValue(), count, floatOperator);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -108,13 +104,12 @@ public class ClearStatisticStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : $"{selection}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (all)
             Tarv.Statistic.Clear();
         else
             selection?.Clear(baseEvent);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -128,11 +123,7 @@ public class CustomStatisticStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{index}: {add}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Statistic.CustomChanged(index.GetValue(baseEvent), add.GetValue(baseEvent));
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Statistic.CustomChanged(index.GetValue(baseEvent), add.GetValue(baseEvent));
 }
 
 [TarvEditorHelp("Check Statistic"), TarvNodeInfo("Game/Statistic", "Check/Game")]
@@ -146,6 +137,5 @@ public class CheckStatisticStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{selection} {check} {value}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(ValueHelper.CheckValue(selection.Get(baseEvent), value.GetValue(baseEvent), check) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => ValueHelper.CheckValue(selection.Get(baseEvent), value.GetValue(baseEvent), check);
 }

@@ -23,7 +23,7 @@ public class SetMoveAITargetStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{movingObject} {moveAIMode} {targetObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var (combatant, thing) = (targetObject.GetFirstCombatant(baseEvent), targetObject.GetFirstObject(baseEvent));
         foreach (var mover in MoveAISteps.Find(movingObject.GetObject(baseEvent)))
@@ -31,7 +31,6 @@ public class SetMoveAITargetStep : BaseEventStep
                 mover.SetTarget(combatant, moveAIMode);
             else if (thing.IsAlive())
                 mover.SetTarget(thing, moveAIMode);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -47,7 +46,7 @@ public class SetMoveAIWaypointsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{movingObject}: {(clear ? "Clear" : string.Join<EventObjectSetting>(", ", waypoint))}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         List<WorldObject> way = clear ? [] : [.. waypoint.SelectMany(one => one.GetObject(baseEvent))];
         foreach (var mover in MoveAISteps.Find(movingObject.GetObject(baseEvent)))
@@ -55,7 +54,6 @@ public class SetMoveAIWaypointsStep : BaseEventStep
                 mover.ClearWaypoints();
             else
                 mover.SetWaypoints(way, randomOrder);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -71,11 +69,10 @@ public class ChangeMoveAIModeStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var mover in MoveAISteps.Find(usedObject.GetCombatant(baseEvent)))
             mover.useMode = restore ? mover.settings!.useMode : useMode;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -91,11 +88,10 @@ public class ChangeMoveAIStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var mover in MoveAISteps.Find(usedObject.GetCombatant(baseEvent)))
             mover.ChangeMoveAI(restore ? mover.originalMoveID : moveID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -113,11 +109,10 @@ public class MoveAIStartPositionModeStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var mover in MoveAISteps.Find(usedObject.GetCombatant(baseEvent)))
             mover.startPosition = useCurrentPosition ? mover.combatant!.SpawnedObject!.Transform.Position : position?.GetValue(baseEvent) ?? default;
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -135,13 +130,12 @@ public class BlockMoveAIStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!useObject)
             baseEvent.DoBlock(EventBlock.MoveAI, block ? 1 : -1);
         foreach (var mover in MoveAISteps.Find(useObject ? onObject?.GetObject(baseEvent) ?? [] : []))
             baseEvent.DoBlock(mover, mover.blocked, block, static (mover, block) => mover.blocked = block);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -153,11 +147,10 @@ public class StopMoveAIStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{movingObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var mover in MoveAISteps.Find(movingObject.GetObject(baseEvent)))
             mover.Stop();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -172,12 +165,12 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
 
     /// <param name="knows">Returns whether a move AI has the behaviour that the step is about, for example caution. If
     /// not, the check fails for the move AI's combatant.</param>
-    protected void Decide(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
+    protected bool Reacts(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
     {
         var targets = targetObject.GetCombatant(baseEvent);
         var results = userObject.GetCombatant(baseEvent).SelectMany(user => user.MoveAI.Alive()?.settings is { } settings && knows(settings)
             ? targets.Select(target => test(settings, user, target)) : [false]);
-        baseEvent.StepFinished(needed.AnyOrAll(results) ? next : nextFail);
+        return needed.AnyOrAll(results);
     }
 }
 
@@ -187,29 +180,29 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAICautionStep : MoveAICheckStep
 {
-    public override void Execute(BaseEvent baseEvent) =>
-        Decide(baseEvent, static settings => settings.caution.enabled, static (settings, user, target) => settings.caution.IsCautious(user, target));
+    protected override bool Check(BaseEvent baseEvent) =>
+        Reacts(baseEvent, static settings => settings.caution.enabled, static (settings, user, target) => settings.caution.IsCautious(user, target));
 }
 
 [TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAIDetectionStep : MoveAICheckStep
 {
-    public override void Execute(BaseEvent baseEvent) =>
-        Decide(baseEvent, static settings => settings.useDetection, static (settings, user, target) => settings.Detect(user, target));
+    protected override bool Check(BaseEvent baseEvent) =>
+        Reacts(baseEvent, static settings => settings.useDetection, static (settings, user, target) => settings.Detect(user, target));
 }
 
 [TarvEditorHelp("Check Move AI Flee"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAIFleeStep : MoveAICheckStep
 {
-    public override void Execute(BaseEvent baseEvent) =>
-        Decide(baseEvent, static settings => settings.flee.enabled, static (settings, user, target) => settings.flee.IsFlee(user, target));
+    protected override bool Check(BaseEvent baseEvent) =>
+        Reacts(baseEvent, static settings => settings.flee.enabled, static (settings, user, target) => settings.flee.IsFlee(user, target));
 }
 
 [TarvEditorHelp("Check Move AI Hunting"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAIHuntingStep : MoveAICheckStep
 {
-    public override void Execute(BaseEvent baseEvent) =>
-        Decide(baseEvent, static settings => settings.hunting.enabled, static (settings, user, target) => settings.hunting.IsHunting(user, target));
+    protected override bool Check(BaseEvent baseEvent) =>
+        Reacts(baseEvent, static settings => settings.hunting.enabled, static (settings, user, target) => settings.hunting.IsHunting(user, target));
 }
 
 [TarvEditorHelp("Is Move AI Target"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
@@ -220,9 +213,9 @@ public class CheckMoveAITargetStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var targets = targetObject.GetCombatant(baseEvent);
-        baseEvent.StepFinished(MoveAISteps.Find(userObject.GetCombatant(baseEvent)).Any(mover => targets.Exists(mover.IsTarget)) ? next : nextFail);
+        return MoveAISteps.Find(userObject.GetCombatant(baseEvent)).Any(mover => targets.Exists(mover.IsTarget));
     }
 }

@@ -30,14 +30,14 @@ internal static class TransformVectors
 /// <summary>Base class of the steps that check objects, either one by one or in pairs.</summary>
 public abstract class ObjectCheckStep : BaseEventCheckStep
 {
-    protected void Decide(BaseEvent baseEvent, Needed needed, EventObjectSetting objects, Func<WorldObject, bool> check) =>
-        baseEvent.StepFinished(needed.Passes(Living(baseEvent, objects).Select(check)) ? next : nextFail);
+    protected static bool Passes(BaseEvent baseEvent, Needed needed, EventObjectSetting objects, Func<WorldObject, bool> check) =>
+        needed.Passes(Living(baseEvent, objects).Select(check));
 
-    protected void Decide(BaseEvent baseEvent, Needed needed, EventObjectSetting from, EventObjectSetting to, Func<Transform, Transform, bool> check)
+    protected static bool Passes(BaseEvent baseEvent, Needed needed, EventObjectSetting from, EventObjectSetting to, Func<Transform, Transform, bool> check)
     {
         var others = Living(baseEvent, to).ToArray();
         var results = Living(baseEvent, from).SelectMany(one => others.Select(other => check(one.Transform, other.Transform)));
-        baseEvent.StepFinished(needed.Passes(results) ? next : nextFail);
+        return needed.Passes(results);
     }
 
     private static IEnumerable<WorldObject> Living(BaseEvent baseEvent, EventObjectSetting objects) =>
@@ -65,11 +65,11 @@ public class CheckDistanceStep : ObjectCheckStep
 
     public override string GetNodeDetails() => $"{check} {distance}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var value = distance.GetValue(baseEvent);
         var value2 = distance2?.GetValue(baseEvent) ?? 0;
-        Decide(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
+        return Passes(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
             VectorHelper.Distance(from.Position, to.Position, ignoreHeightDistance), value, value2, check));
     }
 }
@@ -105,9 +105,8 @@ public class CheckTransformStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{origin}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        needed.Passes(fromObject.GetObject(baseEvent).Where(thing => thing.IsAlive()).Select(thing => Holds(baseEvent, origin.Of(thing.Transform, useLocal))))
-            ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        needed.Passes(fromObject.GetObject(baseEvent).Where(thing => thing.IsAlive()).Select(thing => Holds(baseEvent, origin.Of(thing.Transform, useLocal))));
 
     private bool Holds(BaseEvent baseEvent, Vector3 value) =>
         (!useX || Holds(baseEvent, value.X, valueX, valueX2, checkX))
@@ -140,11 +139,11 @@ public class CheckAngleStep : ObjectCheckStep
 
     public override string GetNodeDetails() => $"{check} {angle}{If(direction, " Direction")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var value = angle.GetValue(baseEvent);
         var value2 = angle2?.GetValue(baseEvent) ?? 0;
-        Decide(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
+        return Passes(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
             direction ? VectorHelper.HorizontalDirectionAngle(from, to, horizontalPlane) : VectorHelper.HorizontalAngle(from, to.Position, horizontalPlane),
             value, value2, check));
     }
@@ -161,13 +160,8 @@ public class CheckOrientation : ObjectCheckStep
     public HorizontalPlaneType horizontalPlane;
     public Needed needed;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        if (orientation == Orientation.None)
-            baseEvent.StepFinished(next);
-        else
-            Decide(baseEvent, needed, fromObject, toObject, (from, to) => VectorHelper.GetOrientation(from, to, horizontalPlane) == orientation);
-    }
+    protected override bool Check(BaseEvent baseEvent) => orientation == Orientation.None
+        || Passes(baseEvent, needed, fromObject, toObject, (from, to) => VectorHelper.GetOrientation(from, to, horizontalPlane) == orientation);
 }
 
 [TarvEditorHelp("Check Combatant Speed"), TarvNodeInfo("Movement/Movement", "Check/Movement")]
@@ -189,7 +183,7 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {speedType} {Comparison(checkType, value, value2, " - ")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var limit = value.GetValue(baseEvent);
         var limit2 = value2?.GetValue(baseEvent) ?? 0;
@@ -198,7 +192,7 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
         var speeds = combatants.Where(static one => one.Component.IsAlive())
             .Select(one => speedType == ColumnFill.Vertical ? one.Component!.VerticalSpeed : one.Component!.HorizontalSpeed);
         var holds = needed.AnyOrAll(speeds.Select(speed => ValueHelper.CheckVariableValue(speed, limit, limit2, checkType)));
-        baseEvent.StepFinished(holds && combatants.Count > 0 ? next : nextFail);
+        return holds && combatants.Count > 0;
     }
 }
 
@@ -214,10 +208,10 @@ public class CheckObjectNameStep : ObjectCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {name}{If(checkTag, " (Tag)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var text = name.GetValue();
-        Decide(baseEvent, needed, checkObject, thing => (checkTag ? thing.Tag : thing.Name) == text);
+        return Passes(baseEvent, needed, checkObject, thing => (checkTag ? thing.Tag : thing.Name) == text);
     }
 }
 
@@ -231,10 +225,10 @@ public class CheckObjectLayerStep : ObjectCheckStep
 
     public override string GetNodeDetails() => $"{checkObject}: {layer}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var number = (int)layer.GetValue(baseEvent);
-        Decide(baseEvent, needed, checkObject, thing => thing.Layer == number);
+        return Passes(baseEvent, needed, checkObject, thing => thing.Layer == number);
     }
 }
 
@@ -254,12 +248,11 @@ public class FoundObjectsCountStep : BaseEventCheckStep
     public override string GetNodeDetails() =>
         $"{objectKey} ({(globalObjects ? "Global" : "Found")} Objects): {Comparison(check, checkValue, checkValue2, " - ")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var key = objectKey.GetValue();
         var count = globalObjects ? Tarv.Game.GlobalObjectsCount(key) : baseEvent.FoundObjectsCount(key);
-        var holds = ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
-        baseEvent.StepFinished(holds ? next : nextFail);
+        return ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
     }
 }
 
@@ -270,8 +263,8 @@ public class HasPlayerControlStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{onObject}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        Tarv.Control.ControlledPlayer.Alive() is { } player && onObject.GetObject(baseEvent).Contains(player) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        Tarv.Control.ControlledPlayer.Alive() is { } player && onObject.GetObject(baseEvent).Contains(player);
 }
 
 [TarvEditorHelp("Check Component Enabled"), TarvNodeInfo("Game Object/Component", "Check/Game Object")]
@@ -283,6 +276,6 @@ public class CheckComponentEnableStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => name;
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        name != "" && onObject.HasComponent(baseEvent, name, static component => component is { HasSwitch: true, Enabled: true }) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        name != "" && onObject.HasComponent(baseEvent, name, static component => component is { HasSwitch: true, Enabled: true });
 }

@@ -126,14 +126,13 @@ public class SetObjectLayerStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{setObject}: {layer}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var number = (int)layer.GetValue(baseEvent);
         if (number is >= 0 and < 32)
             foreach (var thing in setObject.GetObject(baseEvent))
                 if (thing.IsAlive())
                     SetLayer(thing.Transform, number);
-        baseEvent.StepFinished(next);
     }
 
     private void SetLayer(Transform thing, int number)
@@ -325,11 +324,10 @@ public class ChangeFoundObjectsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{foundObject}{If(foundObject.changeType != ListChangeType.Clear, $" {usedObject}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!foundObject.IsClear(baseEvent))
             foundObject.Store(usedObject.GetObject(baseEvent).FindAll(thing => !useChanceFilter || Passes(baseEvent, thing)), baseEvent);
-        baseEvent.StepFinished(next);
     }
 
     /// <summary>
@@ -363,14 +361,13 @@ public class SearchObjectsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{foundObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!foundObject.IsClear(baseEvent))
         {
             var origin = !fromObject ? baseEvent.StarterObject : searchObject?.GetFirstObject(baseEvent);
             foundObject.Store(findObject?.Find(origin) ?? [], baseEvent);
         }
-        baseEvent.StepFinished(next);
     }
 }
 

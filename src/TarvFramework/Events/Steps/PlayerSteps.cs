@@ -54,7 +54,7 @@ public class SpawnPlayerStep : BaseEventStep
             target = PlayerSpawnTarget.Object;
     }
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = Tarv.Game.ActiveGroup;
         if (target == PlayerSpawnTarget.SpawnPoint)
@@ -69,7 +69,6 @@ public class SpawnPlayerStep : BaseEventStep
             else
                 Tarv.Game.PlayerHandler.SpawnPlayer(place, turns, heading, scales, size);
         }
-        baseEvent.StepFinished(next);
     }
 
     /// <summary>
@@ -106,7 +105,7 @@ public class SetPlayerStep : BaseEventStep
 
     public override string GetNodeDetails() => Named(actor, usedObject, combatantID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var chosen = !actor ? Tarv.Game.ActiveGroup.GetMember(combatantID) : usedObject.GetCombatant(baseEvent) is [.., var last] ? last : null;
         if (chosen != null)
@@ -114,7 +113,6 @@ public class SetPlayerStep : BaseEventStep
             Tarv.Game.ActiveGroup.Join(chosen);
             Tarv.Game.PlayerHandler.SetPlayer(chosen, moveOldBack: false);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -133,12 +131,11 @@ public class SpawnGroupMembersStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{(battleGroup ? "Battle Group" : "Whole Group")}{If(respawnCreated, ", respawn")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
         if (group.Leader is { } leader && leader.SpawnedObject.IsAlive())
             group.SpawnGroup(battleGroup, !respawnCreated);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -156,11 +153,10 @@ public class SwitchPlayerStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{(previous ? "Previous" : "Next")}{If(notDead, ", alive")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (Tarv.Game.ActiveGroup.Leader is { } player)
             Tarv.Control.SwitchMember(previous ? -1 : 1, player, onlyBattle, notDead);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -177,11 +173,7 @@ public class DestroyGroupMembersStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{groupSelection}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        groupSelection.GetGroup(baseEvent).DestroySpawnedGroup();
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => groupSelection.GetGroup(baseEvent).DestroySpawnedGroup();
 }
 
 /// <summary>
@@ -208,7 +200,7 @@ public class DestroyPlayerStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "Whole Group" : useMember ? $"Member {memberIndex}" : "Player";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var group = Tarv.Game.ActiveGroup;
         if (useMember)
@@ -217,6 +209,5 @@ public class DestroyPlayerStep : BaseEventStep
             group.DestroyInstances();
         else
             Tarv.Game.PlayerHandler.DestroyPlayer();
-        baseEvent.StepFinished(next);
     }
 }

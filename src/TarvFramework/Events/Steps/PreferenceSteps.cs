@@ -7,12 +7,11 @@ public class SetStringPreferenceStep : BaseEventStep
     public StringValue key = new();
     public StringValue value = new();
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         Preferences.SetText(key.GetValue(), value.GetValue());
         // The preferences are written to disk immediately, since a crash would otherwise undo the change.
         Preferences.Flush();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -21,11 +20,10 @@ public class SetIntPreferenceStep : BaseEventStep
     public StringValue key = new();
     public EventInteger value = new();
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         Preferences.SetInt(key.GetValue(), value.GetValue(baseEvent));
         Preferences.Flush();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -34,11 +32,10 @@ public class SetFloatPreferenceStep : BaseEventStep
     public StringValue key = new();
     public EventFloat value = new();
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         Preferences.SetFloat(key.GetValue(), value.GetValue(baseEvent));
         Preferences.Flush();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -47,13 +44,12 @@ public class RemovePreferenceStep : BaseEventStep
     public bool all;
     public StringValue key = new();
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (all)
             Preferences.DeleteAll();
         else
             Preferences.Delete(key.GetValue());
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -61,5 +57,5 @@ public class HasPreferenceStep : BaseEventCheckStep
 {
     public StringValue key = new();
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Preferences.Has(key.GetValue()) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Preferences.Has(key.GetValue());
 }

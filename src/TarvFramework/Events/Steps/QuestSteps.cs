@@ -11,11 +11,7 @@ public class AddQuestStep : BaseEventStep
 
     public override string GetNodeDetails() => Tarv.Quests.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.Quests.AddQuest(id, showNotification, showConsole);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.Quests.AddQuest(id, showNotification, showConsole);
 }
 
 [TarvEditorHelp("Remove Quest"), TarvNodeInfo("Game/Quest")]
@@ -26,11 +22,7 @@ public class RemoveQuestStep : BaseEventStep
 
     public override string GetNodeDetails() => Tarv.Quests.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.Quests.RemoveQuest(id, showConsole);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.Quests.RemoveQuest(id, showConsole);
 }
 
 [TarvEditorHelp("Change Quest Status"), TarvNodeInfo("Game/Quest")]
@@ -50,11 +42,10 @@ public class ChangeQuestStatusStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.Quests.GetName(id)}: {status}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (Tarv.Game.Quests.GetQuest(id) is { } quest)
             Change(quest, Tarv.Game.ActiveGroup.Leader);
-        baseEvent.StepFinished(next);
     }
 
     private void Change(Quest quest, Combatant? leader)
@@ -89,11 +80,10 @@ public class ChangeTaskStatusStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.QuestTasks.GetName(id)}: {status}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (Tarv.Game.Quests.GetTask(id) is { } task)
             Change(task, Tarv.Game.ActiveGroup.Leader);
-        baseEvent.StepFinished(next);
     }
 
     private void Change(QuestTask task, Combatant? leader)
@@ -116,8 +106,7 @@ public class HasQuestStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.Quests.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(Tarv.Game.Quests.HasQuest(id) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Tarv.Game.Quests.HasQuest(id);
 }
 
 [TarvEditorHelp("Check Quest Conditions"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -125,8 +114,7 @@ public class CheckQuestConditionStep : BaseEventCheckStep
 {
     public QuestCondition condition = new();
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(condition.Check() ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => condition.Check();
 }
 
 [TarvEditorHelp("Quest Condition Fork"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -169,8 +157,7 @@ public class CheckTaskActivateStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.QuestTasks.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckActivate() == true ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Tarv.Game.Quests.GetTask(id)?.CheckActivate() == true;
 }
 
 [TarvEditorHelp("Check Task Finish"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -180,8 +167,7 @@ public class CheckTaskFinishStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.QuestTasks.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckFinish() == true ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Tarv.Game.Quests.GetTask(id)?.CheckFinish() == true;
 }
 
 [TarvEditorHelp("Check Task Fail"), TarvNodeInfo("Game/Quest", "Check/Quest")]
@@ -191,8 +177,7 @@ public class CheckTaskFailStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => Tarv.QuestTasks.GetName(id);
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckFail() == true ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Tarv.Game.Quests.GetTask(id)?.CheckFail() == true;
 }
 
 [TarvEditorHelp("Change Task Count"), TarvNodeInfo("Game/Quest")]
@@ -210,11 +195,8 @@ public class ChangeTaskCountStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.QuestTasks.GetName(id)}: {tag}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
+    protected override void Run(BaseEvent baseEvent) =>
         Tarv.Game.Quests.GetTask(id)?.ChangeCount(tag.GetValue(), (int)value.GetValue(baseEvent), countOperator);
-        baseEvent.StepFinished(next);
-    }
 }
 
 [TarvEditorHelp("Quest Choice"), TarvNodeInfo("UI/Dialogue", "Game/Quest")]

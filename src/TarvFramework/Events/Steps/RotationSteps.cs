@@ -179,11 +179,7 @@ public class CurveRotationStep : PerObjectStep
 [TarvEditorHelp("Look At Enemies"), TarvNodeInfo("Battle/Combatant", "Movement/Rotation")]
 public class LookAtEnemiesStep : BaseEventStep
 {
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Battle.SetLooks(null);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Battle.SetLooks(null);
 }
 
 /// <summary>Turns objects so that they look in one of the battle grid's directions.</summary>
@@ -278,13 +274,12 @@ public class GridRotateToTargetStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (Tarv.Battle.Grid.IsAlive() && targetObject.GetObject(baseEvent) is { Count: > 0 } targets)
             foreach (var user in userObject.GetCombatant(baseEvent))
                 if (FindPoint(user, targets) is { } point)
                     BattleGridHelper.RotateToPosition(user, point);
-        baseEvent.StepFinished(next);
     }
 
     private Vector3? FindPoint(Combatant user, List<WorldObject> targets) => useCenter ? TransformHelper.GetCenterPosition(targets)

@@ -22,11 +22,8 @@ public class AutoLoadGameStep : BaseEventStep
 
     public override int GetNextCount() => 0;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
+    protected override void Run(BaseEvent baseEvent) =>
         Tarv.SaveGame.Load(retry && Tarv.SaveGame.RetryAvailable() ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
-        baseEvent.StepFinished(-1);
-    }
 }
 
 [TarvEditorHelp("Auto Save Game")]
@@ -41,11 +38,7 @@ public class AutoSaveGameStep : BaseEventStep
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.SaveGame.Save(retry ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.SaveGame.Save(retry ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
 }
 
 [TarvEditorHelp("Call Save Menu"), TarvNodeInfo("Game/Save Game"), TarvEventStep(typeof(GameEvent))]
@@ -83,11 +76,7 @@ public class ContinueStep : BaseEventStep
 
     public override int GetNextCount() => 0;
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.SaveGame.Continue();
-        baseEvent.StepFinished(-1);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.SaveGame.Continue();
 }
 
 [TarvEditorHelp("Delete Auto Save"), TarvNodeInfo("Game/Save Game")]
@@ -101,11 +90,7 @@ public class DeleteAutoSaveStep : BaseEventStep
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.SaveGame.DeleteFile(retry ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.SaveGame.DeleteFile(retry ? SaveGameHandler.RETRY_INDEX : EventSaves.Auto);
 }
 
 [TarvEditorHelp("Delete Save Game"), TarvNodeInfo("Game/Save Game")]
@@ -119,13 +104,12 @@ public class DeleteSaveGameStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{index}{If(isAutoSave, " (AUTO)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var slot = index.GetValue(baseEvent);
         if (slot >= 0)
             // Automatic saves have negative indexes, which count downwards.
             Tarv.SaveGame.DeleteFile(isAutoSave ? SaveGameHandler.AUTOSAVE_INDEX - slot : slot);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -142,7 +126,7 @@ public class HasAutoSaveGameStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished((retry ? Tarv.SaveGame.RetryAvailable() : Tarv.SaveGame.FileExists(EventSaves.Auto)) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => retry ? Tarv.SaveGame.RetryAvailable() : Tarv.SaveGame.FileExists(EventSaves.Auto);
 }
 
 [TarvEditorHelp("Check Auto Save Slot"), TarvNodeInfo("Game/Save Game", "Check/Game")]
@@ -153,7 +137,7 @@ public class CheckAutoSlotStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{check} {slot}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckValue(Tarv.Game.AutoSaveSlot, slot.GetValue(baseEvent), check) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => ValueHelper.CheckValue(Tarv.Game.AutoSaveSlot, slot.GetValue(baseEvent), check);
 }
 
 [TarvEditorHelp("Can Continue")]
@@ -161,5 +145,5 @@ public class CheckAutoSlotStep : BaseEventCheckStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class CanContinueStep : BaseEventCheckStep
 {
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Tarv.SaveGame.HasContinue() ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Tarv.SaveGame.HasContinue();
 }

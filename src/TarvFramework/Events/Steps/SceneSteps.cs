@@ -83,11 +83,8 @@ public class RemoveSceneDataStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : $"{name}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
+    protected override void Run(BaseEvent baseEvent) =>
         Tarv.Game.Scene.ClearScene(all ? "" : name?.GetValue() ?? "", drops, collects, battles, position, spawner);
-        baseEvent.StepFinished(next);
-    }
 }
 
 /// <summary>Stores the position where the player appears when returning to a scene.</summary>
@@ -117,11 +114,10 @@ public class SetScenePositionStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{(curScene ? "Current scene" : name)}{If(clear, " (clear)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var scene = curScene ? Scenes.Active.Name : name?.GetValue() ?? "";
         Tarv.Game.Scene.SetScenePosition(scene, clear ? null : MakeTarget(baseEvent, scene));
-        baseEvent.StepFinished(next);
     }
 
     private SceneTarget MakeTarget(BaseEvent baseEvent, string scene)
@@ -148,13 +144,12 @@ public class StoreSceneStep : BaseEventStep
 
     public override string GetNodeDetails() => clear ? "Clear" : "Current scene";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (clear)
             Tarv.Game.ClearStoredScene();
         else
             Tarv.Game.StoreScene(loadSceneMode, loadAsync);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -199,11 +194,10 @@ public class ChangeSceneIDStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{name}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var change in sceneID)
             change.Change(name.GetValue(), baseEvent);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -214,5 +208,5 @@ public class CheckSceneStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{name}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Scenes.Active.Name == name.GetValue() ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => Scenes.Active.Name == name.GetValue();
 }

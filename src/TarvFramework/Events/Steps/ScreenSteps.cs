@@ -25,7 +25,7 @@ public class AddConsoleLineStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.ConsoleTypes.GetName(typeID)}: {text.FirstOrDefault()}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var store = baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID);
         var line = TextHelper.ReplaceSpecials(text.Spoken(), store ?? Tarv.Game.Variables);
@@ -34,7 +34,6 @@ public class AddConsoleLineStep : BaseEventStep
                 combatant.Console?.AddLine(line, typeID);
         else if (Tarv.Game.Console.Enabled)
             Tarv.Game.Console.AddLine(line, typeID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -54,14 +53,13 @@ public class ClearConsoleStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All Types" : Tarv.ConsoleTypes.GetName(typeID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (!useCombatantConsole)
             Clear(Tarv.Game.Console);
         else if (Tarv.ConsoleSettings.useCombatantConsoles)
             foreach (var combatant in usedObject?.GetCombatant(baseEvent) ?? [])
                 Clear(combatant.Console);
-        baseEvent.StepFinished(next);
     }
 
     private void Clear(ConsoleHandler? console)
@@ -88,11 +86,7 @@ public class ShowImageStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.GUILayers.GetName(layerID)}: {id}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        _ = new ImageFader(layerID, id, image, bounds, color);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => new ImageFader(layerID, id, image, bounds, color);
 }
 
 [TarvEditorHelp("Remove Image"), TarvNodeInfo("UI/Image")]
@@ -103,11 +97,7 @@ public class RemoveImageStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.GUILayers.GetName(layerID)}: {id}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.GUI.RemoveImage(layerID, id);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.GUI.RemoveImage(layerID, id);
 }
 
 [TarvEditorHelp("Change Image Position"), TarvNodeInfo("UI/Image")]
@@ -178,12 +168,11 @@ public class BlockHUDStep : BaseEventStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         for (var hud = 0; hud < Tarv.HUDs.Count; hud++)
             if (all || hud == id)
                 BlockHUD(baseEvent, Tarv.HUDs.Get(hud));
-        baseEvent.StepFinished(next);
     }
 
     private void BlockHUD(BaseEvent baseEvent, HUDSetting hud) =>
@@ -207,7 +196,7 @@ public class NavigationMarkerStep : BaseEventStep
     public override string GetNodeDetails() =>
         removeAll ? "Remove All Markers" : name == "" ? "" : $"{If(remove, "Remove ")}{name}{If(!remove && marker?.sceneName is { Length: > 0 }, $" ({marker?.sceneName})")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var scene = Tarv.Game.Scene;
         if (removeAll)
@@ -216,7 +205,6 @@ public class NavigationMarkerStep : BaseEventStep
             scene.RemoveNavigationMarker(name);
         else
             scene.SetNavigationMarker(name, marker ?? new());
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -311,7 +299,7 @@ public class CloseMenuScreenStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : Tarv.MenuScreens.GetName(screenID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var screen = Tarv.MenuScreens.Get(screenID);
         if (all)
@@ -322,7 +310,6 @@ public class CloseMenuScreenStep : BaseEventStep
                 screen.Clear();
             screen.Close();
         }
-        baseEvent.StepFinished(next);
     }
 }
 

@@ -18,13 +18,12 @@ public abstract class SelectStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var (key, change) = (Target.Key.GetValue(), Target.Change);
         object? selected = null;
         if (change == ListChangeType.Clear || Select(baseEvent, out selected))
             baseEvent.SelectedData.ChangeSelection(key, selected, change);
-        baseEvent.StepFinished(next);
     }
 
     /// <summary>Finds the data to select. Returns false to leave the earlier selection unchanged.</summary>
@@ -387,11 +386,10 @@ public class ChangeEquipStatusValueStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{selectedKey}: {Tarv.StatusValues.GetName(statusValueID)} {op} {value}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var piece in SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue())))
             piece.ChangeStatusValueBonus(statusValueID, value.GetValue(baseEvent), op);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -404,12 +402,11 @@ public class ClearSelectedDataStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : $"{selectedKey}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (all)
             baseEvent.SelectedData.Clear();
         else
             baseEvent.SelectedData.Change(selectedKey.GetValue(), null, ListChangeType.Clear);
-        baseEvent.StepFinished(next);
     }
 }

@@ -28,7 +28,7 @@ public class AddToShopStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{sceneID}{If(addFromShop, $": {Tarv.Shops.GetName(shopID)}")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var id = sceneID.GetValue();
         if (!Tarv.Game.Scene.GetShop(id, out var stock))
@@ -38,7 +38,6 @@ public class AddToShopStep : BaseEventStep
         ShopStock.AddLoot(stock, lootID, lootRandom);
         ShopStock.Add(stock, item, weapon, armor, ability, combatant, aiBehaviour, aiRuleset, craftingRecipe);
         Tarv.Game.Scene.SetShop(id, stock);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -78,13 +77,12 @@ public class CloseShopStep : BaseEventStep
 
     public override string GetNodeDetails() => all ? "All" : Tarv.Shops.GetName(shopID);
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (all)
             Tarv.Menu.CloseAllShops();
         else
             Tarv.Menu.CloseShop(shopID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -102,11 +100,7 @@ public class ClearShopDataStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{sceneID}: {(empty ? "Clear" : "Reset")}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        Tarv.Game.Scene.ClearShop(sceneID.GetValue(), empty);
-        baseEvent.StepFinished(next);
-    }
+    protected override void Run(BaseEvent baseEvent) => Tarv.Game.Scene.ClearShop(sceneID.GetValue(), empty);
 }
 
 /// <summary>Checks how many different things of the chosen types a shop has left. A shop that the game doesn't remember counts as empty.</summary>
@@ -125,11 +119,10 @@ public class CheckShopStockStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{sceneID}: {Comparison(check, checkValue, checkValue2)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var count = Tarv.Game.Scene.GetShop(sceneID.GetValue(), out var stock) ? stock.FindAll(Counts).Count : 0;
-        baseEvent.StepFinished(ValueHelper.CheckVariableValue(
-            count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
+        return ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
     }
 
     private bool Counts(ShopWrapperShortcut entry) => useItems && entry.IsItem || useWeapons && entry.IsWeapon || useArmors && entry.IsArmor

@@ -22,14 +22,13 @@ public class ChangeShortcutListStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}{If(isGroupShortcut, " (Group)")}: {(change == ShortcutListChange.DefinedIndex ? index : change)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (isGroupShortcut)
                 Change(baseEvent, combatant.Group.Shortcuts.SetList, combatant.Group.Shortcuts.ChangeList);
             else
                 Change(baseEvent, combatant.Shortcuts.SetList, combatant.Shortcuts.ChangeList);
-        baseEvent.StepFinished(next);
     }
 
     private void Change(BaseEvent baseEvent, Action<int> set, Action<int, bool> turn)
@@ -51,14 +50,13 @@ public class AutoArrangeShortcutsStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}{If(groupShortcuts, " (Group)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (groupShortcuts)
                 combatant.Group.Shortcuts.AutoArrange();
             else
                 combatant.Shortcuts.AutoArrange();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -70,12 +68,11 @@ public class ChangeShortcutStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             foreach (var entry in shortcut)
                 entry.Assign(combatant);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -87,8 +84,7 @@ public class CheckShortcutStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{usedObject}: {shortcut}";
 
-    public override void Execute(BaseEvent baseEvent) =>
-        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(shortcut.Check) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) => usedObject.GetCombatant(baseEvent).Exists(shortcut.Check);
 }
 
 [TarvEditorHelp("Add Action Combo"), TarvNodeInfo("Combatant/Action Combo")]
@@ -99,11 +95,10 @@ public class AddActionComboStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.ActionCombos.GetName(comboID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Actions.AddActionCombo(comboID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -115,11 +110,10 @@ public class RemoveActionComboStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.ActionCombos.GetName(comboID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Actions.RemoveActionCombo(comboID);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -132,8 +126,8 @@ public class HasActionComboStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.ActionCombos.GetName(comboID)}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        needed.Passes(usedObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.HasActionCombo(comboID))) ? next : nextFail);
+    protected override bool Check(BaseEvent baseEvent) =>
+        needed.Passes(usedObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.HasActionCombo(comboID)));
 }
 
 [TarvEditorHelp("Reset Action Combos"), TarvNodeInfo("Combatant/Action Combo")]
@@ -143,10 +137,9 @@ public class ResetActionCombosStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             combatant.Actions.ResetActionCombos();
-        baseEvent.StepFinished(next);
     }
 }

@@ -58,11 +58,10 @@ public class ChangeStatusValueStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusValueID)} {op} {value}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
             Change(combatant, value.GetValue(baseEvent));
-        baseEvent.StepFinished(next);
     }
 
     /// <summary>Changes the combatant's status value. Only the combatant's next tick checks whether this causes death or a new level.</summary>
@@ -104,12 +103,11 @@ public class ChangeStatusEffectStep : BaseEventStep
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
             foreach (var cast in effect)
                 cast.ChangeEffect(combatant, combatant, false, null);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -126,14 +124,13 @@ public class ReviveStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{useObject}{If(wholeGroup, onlyBattle ? " (Battle Group)" : " (Group)")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in useObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
         {
             combatant.Dead = false;
             combatant.MarkResetStatus();
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -151,14 +148,13 @@ public class LevelUpStep : BaseEventStep
     /// <summary>Whether to raise the level of the combatants' classes, instead of their own.</summary>
     [TarvEditorHelp("Class Level Up")] public bool doClass;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
             if (doClass)
                 combatant.ForceClassLevelUp();
             else
                 combatant.ForceLevelUp();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -179,7 +175,7 @@ public class InitializeToLevelStep : BaseEventStep
     public LevelInitSettings level = new();
     public LevelInitSettings classLevel = new();
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
         {
@@ -187,7 +183,6 @@ public class InitializeToLevelStep : BaseEventStep
             combatant.Init(level.GetLevel(combatant), classLevel.GetClassLevel(combatant), combatant.ClassID,
                 useStartInventory, useStartEquipment, useInitEvent);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -201,14 +196,13 @@ public class ResetCombatantStatusStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{useObject}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in useObject.GetAffected(baseEvent))
             if (immediately)
                 combatant.Status.ResetStatus(true);
             else
                 combatant.MarkResetStatus();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -220,11 +214,10 @@ public class ChangeClassStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {change}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetAffected(baseEvent))
             change.Change(combatant);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -246,11 +239,10 @@ public class RegenerateStep : BaseEventStep
     /// <summary>Whether to also revive and restore dead combatants. Otherwise, they stay dead.</summary>
     public bool reviveDead;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
             combatant.Status.Regenerate(reviveDead);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -268,14 +260,13 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{useObject}: {Tarv.DefenceAttributes.GetName(id)} = {Tarv.DefenceAttributes.GetName(id, id2)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var combatant in useObject.GetAffected(baseEvent))
         {
             combatant.Status.GetDefenceAttributeID(id).InitID(id2);
             combatant.MarkResetStatus();
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -328,13 +319,13 @@ public class CheckStatusStep : BaseEventCheckStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var tested = usedObject.GetCombatant(baseEvent);
         var failed = tested.FindAll(combatant => !Passes(combatant));
         if (storeCombatants && foundObject != null && !foundObject.IsClear(baseEvent))
             foundObject.Store([.. GetObjects(failed).Distinct()], baseEvent);
-        baseEvent.StepFinished(tested.Count > 0 && failed.Count == 0 ? next : nextFail);
+        return tested.Count > 0 && failed.Count == 0;
     }
 
     private bool Passes(Combatant combatant) =>

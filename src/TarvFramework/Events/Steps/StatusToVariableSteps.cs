@@ -16,12 +16,11 @@ public class StatusValueToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {Tarv.StatusValues.GetName(statusValueID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (userObject.GetFirstCombatant(baseEvent) is { } user)
             foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
                 store.ChangeFloat(key.GetValue(), user.Status[statusValueID].GetTypeValue(getType), floatOperator);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -43,12 +42,11 @@ public class AtkAttributeToVariableStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{key}({origin}) {floatOperator} {Tarv.AttackAttributes.GetName(attributeID, subAttributeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (userObject.GetFirstCombatant(baseEvent) is { } user)
             foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
                 store.ChangeFloat(key.GetValue(), user.Status.GetAttackAttribute(attributeID).GetTypeValue(subAttributeID, getType), floatOperator);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -70,11 +68,10 @@ public class DefAttributeToVariableStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{key}({origin}) {floatOperator} {Tarv.DefenceAttributes.GetName(attributeID, subAttributeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (userObject.GetFirstCombatant(baseEvent) is { } user)
             foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
                 store.ChangeFloat(key.GetValue(), user.Status.GetDefenceAttribute(attributeID).GetTypeValue(subAttributeID, getType), floatOperator);
-        baseEvent.StepFinished(next);
     }
 }

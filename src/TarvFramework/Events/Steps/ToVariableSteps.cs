@@ -24,12 +24,11 @@ public class VariableToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{origin} ({key}) to {targetOrigin} ({targetKey})";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (baseEvent.GetStore(origin, selectedKey, useObject, variableObject, objectID) is { } source)
             foreach (var target in baseEvent.GetStores(targetOrigin, targetSelectedKey, targetUseObject, targetVariableObject, targetObjectID))
                 Copy(source, key.GetValue(), target, targetKey.GetValue());
-        baseEvent.StepFinished(next);
     }
 
     private void Copy(VariableHandler source, string name, VariableHandler target, string targetName)
@@ -66,7 +65,7 @@ public class FormulaToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {Tarv.Formulas.GetName(formulaID)}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (userObject.GetFirstCombatant(baseEvent) is { } user && targetObject.GetFirstCombatant(baseEvent) is { } target)
         {
@@ -75,7 +74,6 @@ public class FormulaToVariableStep : BaseEventStep
             foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
                 store.ChangeFloat(key.GetValue(), result, floatOperator);
         }
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -100,7 +98,7 @@ public class FieldToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{origin}: {key}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (isStatic)
             Store(baseEvent, field.GetValue(null, name, true));
@@ -108,7 +106,6 @@ public class FieldToVariableStep : BaseEventStep
             foreach (var thing in functionObject.GetObject(baseEvent))
                 if (thing.IsAlive())
                     Store(baseEvent, field.GetValue(thing, name, false));
-        baseEvent.StepFinished(next);
     }
 
     private void Store(BaseEvent baseEvent, object? value) =>
@@ -138,7 +135,7 @@ public class FunctionToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{origin}: {key}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (isStatic)
             Store(baseEvent, method.GetReturnValueStatic(name));
@@ -146,7 +143,6 @@ public class FunctionToVariableStep : BaseEventStep
             foreach (var thing in functionObject.GetObject(baseEvent))
                 if (thing.IsAlive() && ComponentHelper.Get(thing, name).Alive() is { } component)
                     Store(baseEvent, method.GetReturnValue(component));
-        baseEvent.StepFinished(next);
     }
 
     private void Store(BaseEvent baseEvent, object? value) =>
@@ -194,12 +190,11 @@ public class TransformToVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{origin}: {vector3Operator} {valueOrigin}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         var value = Measure(originObject.GetObject(baseEvent));
         foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
             store.ChangeVector3(key.GetValue(), value, vector3Operator, normalize);
-        baseEvent.StepFinished(next);
     }
 
     private Vector3 Measure(List<WorldObject> objects)
@@ -229,7 +224,7 @@ public class VariableToTransformStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{originObject}: {valueOrigin} = {key}({origin})";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         // Moves nothing if the id is unknown. GetStore would return new, empty variables for such an id, and
         // the objects would move to the world's origin.
@@ -238,7 +233,6 @@ public class VariableToTransformStep : BaseEventStep
             foreach (var thing in originObject.GetObject(baseEvent))
                 if (thing.IsAlive())
                     Place(thing.Transform, store.GetVector3(key.GetValue()));
-        baseEvent.StepFinished(next);
     }
 
     private void Place(Transform place, Vector3 value)
@@ -359,7 +353,7 @@ public class InventoryToVariableStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {origin}, {Tarv.GetNameFunction(EnumConverter.Convert(type))?.Invoke(itemID) ?? $"{type}"}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         if (Enum.IsDefined(type) && usedObject.GetFirstCombatant(baseEvent) is { } combatant)
         {
@@ -367,6 +361,5 @@ public class InventoryToVariableStep : BaseEventStep
             foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
                 store.ChangeFloat(key.GetValue(), count, floatOperator);
         }
-        baseEvent.StepFinished(next);
     }
 }

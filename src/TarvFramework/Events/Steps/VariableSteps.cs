@@ -15,11 +15,10 @@ public class ChangeGameVariableStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{origin}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
             change.SetVariables(store);
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -36,9 +35,7 @@ public class CheckGameVariableStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{origin}";
 
-    public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);
-
-    private bool Holds(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         if (origin != VariableOrigin.Object || !useObject)
             return baseEvent.GetStore(origin, selectedKey, null, objectID) is { } store && condition.CheckVariables(store);
@@ -59,11 +56,10 @@ public class ClearGameVariablesStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{origin}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent)
     {
         foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
             store.Clear();
-        baseEvent.StepFinished(next);
     }
 }
 
@@ -113,11 +109,11 @@ public class CheckValueStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{value} {Comparison(check, checkValue, checkValue2, " - ")}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Check(BaseEvent baseEvent)
     {
         var tested = value.GetValue(baseEvent);
         var first = checkValue.GetValue(baseEvent);
         var second = checkValue2?.GetValue(baseEvent) ?? 0;
-        baseEvent.StepFinished(ValueHelper.CheckVariableValue(tested, first, second, check) ? next : nextFail);
+        return ValueHelper.CheckVariableValue(tested, first, second, check);
     }
 }
