@@ -16,6 +16,9 @@ public abstract partial class GUIBoxContent
     private string name = "";
     private MultiContent? nameContent;
 
+    /// <summary>Replaces the portrait's position in the settings of the portrait or the box; null for those settings.</summary>
+    protected PortraitPosition? ownPortraitPosition;
+
     /// <summary>The area of the content, relative to the box.</summary>
     protected Rect contentBounds;
 
@@ -480,6 +483,11 @@ public abstract partial class GUIBoxContent
     #endregion
 
     #region Portraits, which need a Clear for each Init
+
+    /// <summary>
+    /// Sets where the next layout places the portrait; null for the position in the settings of the portrait or the box.
+    /// </summary>
+    public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
     protected internal void InitializePortrait(IPortrait? portrait)
     {

@@ -16,18 +16,9 @@ internal sealed class ActorCheck : DataCheck
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"there is no actor {who.aID}: the event has {owner.actor.Length} in \"actor\"");
-        if (SpeakerOf(part.Thing) is { } speaker && part.Within<GameEvent>() is { } talk && speaker >= talk.actor.Length)
-            yield return Doubt(part, nameof(DialogueChoice.actorID), $"there is no actor {speaker}, so nobody speaks: the event has {talk.actor.Length} in \"actor\"");
+        if (part.Thing is EventDialogue { useSpeaker: true, actorID: var speaker } && part.Within<GameEvent>() is { } talk && speaker >= talk.actor.Length)
+            yield return Doubt(part, nameof(EventDialogue.actorID), $"there is no actor {speaker}, so nobody speaks: the event has {talk.actor.Length} in \"actor\"");
     }
-
-    private static int? SpeakerOf(object thing) => thing switch
-    {
-        DialogueChoice { useSpeaker: true } words => words.actorID,
-        ValueInputChoice { useSpeaker: true } question => question.actorID,
-        QuestChoice { useSpeaker: true } offer => offer.actorID,
-        TeleportChoice { useSpeaker: true } offer => offer.actorID,
-        _ => null,
-    };
 
     /// <summary>The names of flags that make a step use somebody other than the chosen actor, or nobody.</summary>
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];

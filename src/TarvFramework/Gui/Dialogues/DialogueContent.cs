@@ -37,7 +37,7 @@ public partial class DialogueContent : GUIBoxContent
     private readonly TextTyping typing = new();
 
     private IPortrait? speakerPortrait, portrait;
-    private PortraitPosition? ownPortraitPosition, portraitPosition;
+    private PortraitPosition? portraitPosition;
 
     /// <summary>
     /// Seconds since the box began to show this content. From <see cref="GUIBoxSetting.choiceReadTime"/> on, choices can be accepted.
@@ -137,12 +137,6 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     protected override void TabChosen(int index) => (ControlInterface as ITabChoice)?.TabChanged(index, Box!);
-
-    /// <summary>
-    /// Sets a position for the portrait, which replaces the one in the settings of the portrait or
-    /// the box. With null, the settings apply again.
-    /// </summary>
-    public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
     /// <summary>Returns the combatant whose HUD is shown in a choice, or null.</summary>
     public Combatant? GetChoiceCombatant(int index) =>

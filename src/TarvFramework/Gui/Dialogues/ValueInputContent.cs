@@ -22,7 +22,7 @@ public class ValueInputContent : GUIBoxContent
     private string text;
     private MultiContent? content;
     private int selection;
-    private PortraitPosition? ownPortraitPosition, portraitPosition;
+    private PortraitPosition? portraitPosition;
 
     /// <summary>Whether the next tick creates a new layout.</summary>
     private bool markUpdate;
@@ -77,11 +77,6 @@ public class ValueInputContent : GUIBoxContent
         if (Selected?.bounds is { } field)
             Scroll = Scroll with { Y = field.Y < Scroll.Y ? field.Y : MathF.Max(Scroll.Y, field.YMax - contentBounds.Height) };
     }
-
-    /// <summary>
-    /// Sets where the next layout places the portrait; null for the position in the settings of the portrait or the box.
-    /// </summary>
-    public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
     /// <summary>Requests a new layout, which is done in the next tick.</summary>
     public void Recalculate() => markUpdate = true;

@@ -19,7 +19,7 @@ public class CombatantHUDContent : ElementHUDContent
 
     /// <summary>The type of the portrait; −1 for no portrait.</summary>
     private int portraitType = -1;
-    private PortraitPosition? ownPortraitPosition, portraitPosition;
+    private PortraitPosition? portraitPosition;
     private IPortrait? portrait;
 
     public CombatantHUDContent(HUDSetting template, CombatantHUDSetting setting)
@@ -74,12 +74,6 @@ public class CombatantHUDContent : ElementHUDContent
             (portrait, portraitPosition, NewContent) = (null, null, true);
         }
     }
-
-    /// <summary>
-    /// Sets the position of the portrait, starting with the next layout. If it is null, the portrait, the
-    /// box or the menu settings define the position.
-    /// </summary>
-    public void SetPortraitPosition(PortraitPosition? portraitPosition) => ownPortraitPosition = portraitPosition;
 
     protected override string? Title => template?.settings.GetTitle(Combatant);
 
