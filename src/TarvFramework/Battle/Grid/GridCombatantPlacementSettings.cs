@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Lets the player place combatants on the grid before a battle.</summary>
-public class GridCombatantPlacementSettings : GridCommandSettings
+public class GridCombatantPlacementSettings : GridCellCommandSettings
 {
     /// <summary>
     /// Whether the player also chooses who fights: the placed combatants become the battle group.
@@ -37,24 +37,12 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// </summary>
     public bool allowCancelCell = true;
 
-    public bool examineCell;
-    public bool examineCellCombatant;
-
     /// <summary>Whether the player also chooses the direction in which each combatant looks.</summary>
     public bool selectOrientation;
 
     /// <summary>Whether the player can go back from the choice of a direction to the choice of a cell.</summary>
     public bool allowCancelOrientation = true;
 
-    public bool cameraControlTarget;
-    public bool ownControlTargetTransition;
-    public CameraControlTargetTransition? controlTargetTransition;
-    public bool showInfo;
-    public InfoBoxChoice? info;
-    public bool showAcceptQuestion;
-    public QuestionChoice? acceptQuestion;
-    public bool ownCellSelection;
-    public GridCellSelectionSettings? selection;
     public GridCombatantPlacementInfo[] combatantInfoDisplay = [];
 
     private readonly List<Combatant> availableCombatants = [], placedCombatants = [];
@@ -71,10 +59,6 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// </summary>
     private bool combatantSpawned;
     private bool canCancel = true;
-
-    private protected override GridCommandOptions Options => new(
-        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null, showAcceptQuestion ? acceptQuestion : null,
-        ownCellSelection ? selection : null, examineCell, examineCellCombatant);
 
     private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
     [

@@ -5,22 +5,29 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The settings that all grid commands share. Each command passes them to its base class, <see cref="GridCommandSettings"/>.
-/// </summary>
-/// <param name="Transition">How the camera moves to the selected cell and back; null for the general settings.</param>
-/// <param name="Info">The box that informs the player during the selection; null for no box.</param>
-/// <param name="Question">The question that the player has to answer before a cell is accepted; null for no question.</param>
-/// <param name="Cursor">How the player selects cells; null for the general settings.</param>
-internal readonly record struct GridCommandOptions(
-    bool MovesCamera, CameraControlTargetTransition? Transition, InfoBoxChoice? Info, QuestionChoice? Question,
-    GridCellSelectionSettings? Cursor, bool ExaminesCell, bool ExaminesCombatant);
-
-/// <summary>
 /// Base class of commands for which the player selects a cell of the grid. <see cref="Close"/> and <see cref="Clear"/> both end the
 /// selection, but only Close notifies the code that has started it.
 /// </summary>
 public abstract class GridCommandSettings : BaseData
 {
+    /// <summary>Whether the camera moves to the cells that the player selects with keys, and returns at the end of the selection.</summary>
+    public bool cameraControlTarget;
+
+    /// <summary>
+    /// Whether the command defines with <see cref="controlTargetTransition"/> how the camera moves to a cell and back, instead of the
+    /// general settings.
+    /// </summary>
+    public bool ownControlTargetTransition;
+    public CameraControlTargetTransition? controlTargetTransition;
+
+    /// <summary>Whether a box informs the player during the selection.</summary>
+    public bool showInfo;
+    public InfoBoxChoice? info;
+
+    /// <summary>Whether the command defines with <see cref="selection"/> how the player selects cells, instead of the general settings.</summary>
+    public bool ownCellSelection;
+    public GridCellSelectionSettings? selection;
+
     private SelectGridCellBool? selectCell;
     private SelectGridCell? acceptCell;
     private GridCellCheck? checkCell;
@@ -42,15 +49,13 @@ public abstract class GridCommandSettings : BaseData
     /// <summary>The callback for the end of the current selection; null if no code waits for it.</summary>
     internal NotifyBool? Starter => notify;
 
-    private protected abstract GridCommandOptions Options { get; }
-
     private protected static BattleGridSettings Grid => BattleGridHelper.Settings;
 
     private protected static BattleGridHighlightSettings Highlights => Tarv.BattleSystem.gridHighlights;
 
     private protected static Combatant? User => Grid.SelectingCombatant;
 
-    private protected GridCellSelectionSettings Cursor => Options.Cursor ?? Grid.cellSelection;
+    private protected GridCellSelectionSettings Cursor => OwnOrDefault.Of(ownCellSelection, selection, Grid.cellSelection);
 
     /// <summary>Begins a selection for the combatant. If another selection is open on the grid, the new one replaces it.</summary>
     private protected void Begin(
@@ -133,19 +138,20 @@ public abstract class GridCommandSettings : BaseData
             return;
         StopSelectionHighlight();
         Grid.SelectedCell = cell;
-        var options = Options;
         if (!cell.IsAlive())
             ResetCameraTarget();
-        else if (options.MovesCamera && !isHover)
-            MoveCamera(GetCameraTarget(cell), options.Transition);
+        else if (cameraControlTarget && !isHover)
+            MoveCamera(GetCameraTarget(cell));
         CellSelected(cell.Alive());
-        if (options.ExaminesCell || options.ExaminesCombatant)
-            Grid.examine.ExternalExamine(cell, options.ExaminesCell, options.ExaminesCombatant);
+        Examine(cell);
     }
 
     private protected virtual WorldObject GetCameraTarget(BattleGridCellComponent cell) => cell.WorldObject;
 
     private protected abstract void CellSelected(BattleGridCellComponent? cell);
+
+    /// <summary>Shows information about the selected cell, if the settings ask for that; null closes it.</summary>
+    private protected virtual void Examine(BattleGridCellComponent? cell) { }
 
     /// <summary>Highlights the selected cell, if the settings enable this type of highlight.</summary>
     private protected void ShowSelection(BattleGridCellComponent cell, GridHighlightType type)
@@ -189,7 +195,7 @@ public abstract class GridCommandSettings : BaseData
         CloseInfoBox();
         // Without this, the same key press would also answer the question that opens now.
         Tarv.InputKeys.ResetInputAxes();
-        if (Options.Question is { } question)
+        if (Question is { } question)
             question.Show(User!.GetName(), AcceptQuestionClosed);
         else
             UseSelectedCell();
@@ -208,6 +214,9 @@ public abstract class GridCommandSettings : BaseData
             CanSelect = true;
         }
     }
+
+    /// <summary>The question that the player has to answer before a cell is accepted; null for no question.</summary>
+    private protected virtual QuestionChoice? Question => null;
 
     private protected abstract void UseSelectedCell();
 
@@ -231,13 +240,13 @@ public abstract class GridCommandSettings : BaseData
 
     private protected void ShowInfoBox()
     {
-        if (Options.Info is { } info)
+        if (showInfo && info != null)
             info.Show(info.useTitle ? FillInfo(info.title.Spoken()) : "", FillInfo(info.infoText.Spoken()), null);
     }
 
     private protected virtual string FillInfo(string text) => text.FillContent(User, "u");
 
-    private protected void CloseInfoBox() => Options.Info?.Close();
+    private protected void CloseInfoBox() => info?.Close();
 
     #endregion
 
@@ -263,7 +272,7 @@ public abstract class GridCommandSettings : BaseData
     public virtual void Clear()
     {
         CloseInfoBox();
-        Options.Question?.Close();
+        Question?.Close();
         if (!KeepsCamera)
             ResetCameraTarget();
         StopSelectionHighlight();
@@ -287,23 +296,50 @@ public abstract class GridCommandSettings : BaseData
     /// <summary>Whether the camera keeps its target at the end of the selection, because another selection follows immediately.</summary>
     private protected virtual bool KeepsCamera => false;
 
-    private void MoveCamera(WorldObject target, CameraControlTargetTransition? transition)
+    private CameraControlTargetTransition? Transition => ownControlTargetTransition ? controlTargetTransition : null;
+
+    private void MoveCamera(WorldObject target)
     {
         if (!hasMovedCamera)
             (hasMovedCamera, previousCameraTarget) = (true, Tarv.Control.CameraControlTarget);
         cameraTarget = target;
-        Tarv.Control.SetCameraControlTarget(target, transition);
+        Tarv.Control.SetCameraControlTarget(target, Transition);
     }
 
     /// <summary>Lets the camera follow its old target again, unless something else has changed the target meanwhile.</summary>
     private protected void ResetCameraTarget()
     {
         if (hasMovedCamera && ReferenceEquals(Tarv.Control.CameraControlTarget, cameraTarget))
-            Tarv.Control.SetCameraControlTarget(previousCameraTarget.Alive(), Options.Transition);
+            Tarv.Control.SetCameraControlTarget(previousCameraTarget.Alive(), Transition);
         (hasMovedCamera, cameraTarget, previousCameraTarget) = (false, null, null);
     }
 
     #endregion
+}
+
+/// <summary>Base class of commands that use the cell that the player accepts, for example as the destination of a move.</summary>
+public abstract class GridCellCommandSettings : GridCommandSettings
+{
+    /// <summary>Whether the player sees information about the selected cell, in the boxes that also appear when the player examines the grid.</summary>
+    public bool examineCell;
+
+    /// <summary>
+    /// Whether the player sees information about the combatant on the selected cell, in the boxes that also appear when the player
+    /// examines the grid.
+    /// </summary>
+    public bool examineCellCombatant;
+
+    /// <summary>Whether the player has to answer a question before a cell is accepted.</summary>
+    public bool showAcceptQuestion;
+    public QuestionChoice? acceptQuestion;
+
+    private protected override QuestionChoice? Question => showAcceptQuestion ? acceptQuestion : null;
+
+    private protected override void Examine(BattleGridCellComponent? cell)
+    {
+        if (examineCell || examineCellCombatant)
+            Grid.examine.ExternalExamine(cell, examineCell, examineCellCombatant);
+    }
 }
 
 /// <summary>Base class of the grid commands in battle menus and shortcuts, for example the command to move.</summary>

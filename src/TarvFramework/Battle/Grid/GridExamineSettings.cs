@@ -74,13 +74,6 @@ public class GridExamineSettings : GridCommandSettings
     /// </summary>
     public bool targetExamineCellCombatant;
 
-    public bool cameraControlTarget;
-    public bool ownControlTargetTransition;
-    public CameraControlTargetTransition? controlTargetTransition;
-    public bool showInfo;
-    public InfoBoxChoice? info;
-    public bool ownCellSelection;
-    public GridCellSelectionSettings? selection;
     public GridCellInfoChoice[] cellInfo = [];
     public bool showMoveRange;
 
@@ -132,10 +125,6 @@ public class GridExamineSettings : GridCommandSettings
     private BattleGridPathFinder? path;
     private NotifyCheck? infoTick;
     private bool isAlwaysActive, isExternalCall;
-
-    private protected override GridCommandOptions Options => new(
-        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null, null,
-        ownCellSelection ? selection : null, ExaminesCell: false, ExaminesCombatant: false);
 
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 

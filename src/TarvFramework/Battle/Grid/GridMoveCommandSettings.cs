@@ -58,7 +58,7 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
 /// Lets the player choose the cell to which a combatant moves. Some fields, such as
 /// <see cref="moveOverAllies"/>, apply to all moves on the grid.
 /// </summary>
-public class GridMoveCommandSettings : GridCommandSettings
+public class GridMoveCommandSettings : GridCellCommandSettings
 {
     /// <summary>Whether a combatant can move only once in each turn.</summary>
     public bool useOnlyOnce;
@@ -86,9 +86,6 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// </summary>
     public bool gridRotation;
 
-    public bool examineCell;
-    public bool examineCellCombatant;
-
     /// <summary>Whether combatants prefer the path with fewer cells if two paths cost the same.</summary>
     public bool useShortestPath;
 
@@ -103,10 +100,6 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether combatants who block their cell also block diagonal steps past its corners.</summary>
     public bool squareDiagonalMoveBlockingCombatants = true;
 
-    public bool cameraControlTarget;
-    public bool ownControlTargetTransition;
-    public CameraControlTargetTransition? controlTargetTransition;
-
     /// <summary>
     /// How far combatants can walk in a turn, in cells with a move cost of 1. Combatants can have their own range instead.
     /// </summary>
@@ -118,12 +111,6 @@ public class GridMoveCommandSettings : GridCommandSettings
     public bool animate;
 
     public BattleAnimation[] battleEvent = [];
-    public bool showInfo;
-    public InfoBoxChoice? info;
-    public bool showAcceptQuestion;
-    public QuestionChoice? acceptQuestion;
-    public bool ownCellSelection;
-    public GridCellSelectionSettings? selection;
 
     private readonly List<BattleGridCellComponent> selectedPath = [];
     private BattleGridPathFinder? path;
@@ -131,10 +118,6 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     /// <summary>The grid on which the player is selecting a cell; null for none. When the grid changes, the selection is updated.</summary>
     private BattleGridComponent? watched;
-
-    private protected override GridCommandOptions Options => new(
-        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null,
-        showAcceptQuestion ? acceptQuestion : null, ownCellSelection ? selection : null, examineCell, examineCellCombatant);
 
     private protected override bool CanCancel => allowCancel;
 

@@ -51,7 +51,7 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 }
 
 /// <summary>Lets the player choose the direction in which a combatant looks.</summary>
-public class GridOrientationSelectionSettings : GridCommandSettings
+public class GridOrientationSelectionSettings : GridCellCommandSettings
 {
     /// <summary>Whether the player can choose only from the cells beside the combatant, instead of from all cells.</summary>
     public bool onlyNeighbourCells = true;
@@ -63,17 +63,6 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     /// Whether the combatant turns to each cell that the player selects, instead of only to the one that the player accepts.
     /// </summary>
     public bool rotateOnSelection = true;
-    public bool examineCell;
-    public bool examineCellCombatant;
-    public bool cameraControlTarget;
-    public bool ownControlTargetTransition;
-    public CameraControlTargetTransition? controlTargetTransition;
-    public bool showInfo;
-    public InfoBoxChoice? info;
-    public bool showAcceptQuestion;
-    public QuestionChoice? acceptQuestion;
-    public bool ownCellSelection;
-    public GridCellSelectionSettings? selection;
 
     private SelectGridDirection? selectDirection;
     private Vector3 startRotation;
@@ -84,10 +73,6 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     /// since the selected cell shows the direction.
     /// </summary>
     private int selectedDirection = -1;
-
-    private protected override GridCommandOptions Options => new(
-        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null,
-        showAcceptQuestion ? acceptQuestion : null, ownCellSelection ? selection : null, examineCell, examineCellCombatant);
 
     private protected override bool CanCancel => canCancel;
 

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Lets the player choose the cell on which an ability or item is used.</summary>
-public class GridTargetCellSelectionSettings : GridCommandSettings
+public class GridTargetCellSelectionSettings : GridCellCommandSettings
 {
     /// <summary>
     /// Whether the player can return to the battle menu with the cancel key. If there is no cell to choose, the key always works.
@@ -29,26 +29,11 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     /// selected cell; used only if <see cref="rotateToCell"/> is true.
     /// </summary>
     public bool gridRotation;
-    public bool examineCell;
-    public bool examineCellCombatant;
-    public bool cameraControlTarget;
-    public bool ownControlTargetTransition;
-    public CameraControlTargetTransition? controlTargetTransition;
-    public bool showInfo;
-    public InfoBoxChoice? info;
-    public bool showAcceptQuestion;
-    public QuestionChoice? acceptQuestion;
-    public bool ownCellSelection;
-    public GridCellSelectionSettings? selection;
 
     private readonly List<BattleGridCellComponent> useRangeCells = [], affectRangeCells = [];
     private IShortcut? shortcut;
     private TargetSettings? targetSettings;
     private bool blockBattleCamera;
-
-    private protected override GridCommandOptions Options => new(
-        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null,
-        showAcceptQuestion ? acceptQuestion : null, ownCellSelection ? selection : null, examineCell, examineCellCombatant);
 
     private protected override bool CanCancel => allowCancel;
 

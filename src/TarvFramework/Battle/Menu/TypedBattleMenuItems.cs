@@ -160,88 +160,12 @@ public class ItemBattleMenuItem : TypedBattleMenuItem
         && !owner.Status.IsItemTypeBlocked(typeID) && owner.Inventory.Items.HasUseableItemsByType(typeID, UseableIn.Battle, checkParent: true);
 }
 
-/// <summary>Settings that the commands for AI behaviours and for AI rulesets have in common.</summary>
-/// <param name="ParentType">The type whose subtypes are listed; −1 for the top-level types.</param>
-/// <param name="FirstSlot">The displayed number of the first slot.</param>
-internal readonly record struct AIMenuOptions(
-    AddUnequipButton Unequip, bool ShowsTypes, int ParentType, TypeSorter Sorter, TitleContentLayout Layout,
-    int FirstSlot, LanguageContent[] Slot, LanguageInfo[] Empty);
-
 /// <summary>A command that lets the player choose the behaviours or rulesets in the slots of a combatant's battle AI.</summary>
 public abstract class AIBattleMenuItem : TypedBattleMenuItem
 {
-    private protected abstract AIMenuOptions Options { get; }
-
-    internal abstract BattleMenuMode SlotMode { get; }
-    internal override BattleMenuMode TypeMode => BattleMenuMode.AIType;
-
-    private protected abstract int CountSlots(Combatant owner);
-
-    private protected abstract IShortcut? GetEquipped(Combatant owner, int slotIndex);
-
-    private protected abstract BMItem MakeSlot(ChoiceContent? content, int slotIndex, BattleMenuItem parent);
-
-    /// <param name="ai">The behaviour or ruleset for the slot; null to empty the slot.</param>
-    private protected abstract BMItem MakeEntry(ChoiceContent? content, int slotIndex, IShortcut? ai);
-
-    private protected abstract List<int> FindTypes(AICollectionHandler collection, int parentType);
-
-    private protected abstract IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID);
-
-    private protected override BaseTreeType GetTypeSetting(int typeID) => Tarv.AITypes.Get(typeID);
-
-    private protected override List<int> FindTypes(Combatant owner, int parentType)
-    {
-        var types = FindTypes(owner.Inventory.AICollection, parentType);
-        Options.Sorter.Sort(types, TarvDataType.AIType);
-        return types;
-    }
-
-    internal override List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden)
-    {
-        var list = new List<BMItem>();
-        foreach (var ai in GetAll(owner.Inventory.AICollection, typeID))
-            list.Add(MakeEntry(menu.contentLayout.GetChoiceContent(ai, owner), slotIndex, ai));
-        var unequip = Options.Unequip;
-        unequip.AddButton(list, MakeEntry(unequip.GetButton(menu.contentLayout), slotIndex, null));
-        return list;
-    }
-
-    internal List<BMItem> GetSlots(Combatant owner, BattleMenuItem parent)
-    {
-        var list = new List<BMItem>();
-        for (var i = 0; i < CountSlots(owner); i++)
-            list.Add(MakeSlot(GetChoiceContent(owner, i), i, parent));
-        return list;
-    }
-
-    /// <summary>
-    /// Returns the entries that the menu shows when the player has chosen a slot. Depending on the settings, these are the AIs
-    /// that can be put into the slot, or the types of these AIs.
-    /// </summary>
-    internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
-    {
-        var options = Options;
-        mode = options.ShowsTypes ? TypeMode : ListMode;
-        return options.ShowsTypes ? GetTypes(owner, menu, parent, options.ParentType, isSubMenu: false, slotIndex) : GetEntries(owner, menu, -1, slotIndex, withHidden: true);
-    }
-
-    /// <summary>Returns the button of a slot. It shows what is in the slot, with the slot's name as the title.</summary>
-    public ChoiceContent GetChoiceContent(Combatant combatant, int slotIndex)
-    {
-        var (options, equipped) = (Options, GetEquipped(combatant, slotIndex));
-        var choice = (equipped != null ? options.Layout.GetChoiceContent(equipped, combatant) : options.Layout.GetChoiceContent(options.Empty)) ?? new();
-        var slot = options.Slot.Spoken() ?? new();
-        choice.Title = options.Layout.GetTitleContent(slot.name.Replace("%", $"{slotIndex + options.FirstSlot}"), slot.icon);
-        return choice;
-    }
-}
-
-public class AIBehaviourBattleMenuItem : AIBattleMenuItem
-{
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>Whether the player first chooses a type, and then an AI behaviour of that type.</summary>
+    /// <summary>Whether the player first chooses a type, and then an AI behaviour or ruleset of that type.</summary>
     public bool showTypes;
 
     /// <summary>
@@ -267,13 +191,76 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
             unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
     }
 
-    public override bool IsType(BMItemType type) => type == BMItemType.AIBehaviour;
-
     public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
-        Add(list, new AIBehaviourSlotBMItem(menu.contentLayout.GetChoiceContent(button), -1, parent));
+        Add(list, MakeSlot(menu.contentLayout.GetChoiceContent(button), -1, parent));
 
-    private protected override AIMenuOptions Options =>
-        new(unequipButton, showTypes, limitAIType ? typeID : -1, typeSorter, contentLayout, slotIndexDisplay, slotContent, emptyPartButton);
+    internal abstract BattleMenuMode SlotMode { get; }
+    internal override BattleMenuMode TypeMode => BattleMenuMode.AIType;
+
+    private protected abstract int CountSlots(Combatant owner);
+
+    private protected abstract IShortcut? GetEquipped(Combatant owner, int slotIndex);
+
+    /// <param name="slotIndex">The index of the slot; −1 for the button that opens the list of all slots.</param>
+    private protected abstract BMItem MakeSlot(ChoiceContent? content, int slotIndex, BattleMenuItem parent);
+
+    /// <param name="ai">The behaviour or ruleset for the slot; null to empty the slot.</param>
+    private protected abstract BMItem MakeEntry(ChoiceContent? content, int slotIndex, IShortcut? ai);
+
+    private protected abstract List<int> FindTypes(AICollectionHandler collection, int parentType);
+
+    private protected abstract IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID);
+
+    private protected override BaseTreeType GetTypeSetting(int typeID) => Tarv.AITypes.Get(typeID);
+
+    private protected override List<int> FindTypes(Combatant owner, int parentType)
+    {
+        var types = FindTypes(owner.Inventory.AICollection, parentType);
+        typeSorter.Sort(types, TarvDataType.AIType);
+        return types;
+    }
+
+    internal override List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden)
+    {
+        var list = new List<BMItem>();
+        foreach (var ai in GetAll(owner.Inventory.AICollection, typeID))
+            list.Add(MakeEntry(menu.contentLayout.GetChoiceContent(ai, owner), slotIndex, ai));
+        unequipButton.AddButton(list, MakeEntry(unequipButton.GetButton(menu.contentLayout), slotIndex, null));
+        return list;
+    }
+
+    internal List<BMItem> GetSlots(Combatant owner, BattleMenuItem parent)
+    {
+        var list = new List<BMItem>();
+        for (var i = 0; i < CountSlots(owner); i++)
+            list.Add(MakeSlot(GetChoiceContent(owner, i), i, parent));
+        return list;
+    }
+
+    /// <summary>
+    /// Returns the entries that the menu shows when the player has chosen a slot. Depending on the settings, these are the AIs
+    /// that can be put into the slot, or the types of these AIs.
+    /// </summary>
+    internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
+    {
+        mode = showTypes ? TypeMode : ListMode;
+        return showTypes ? GetTypes(owner, menu, parent, limitAIType ? typeID : -1, isSubMenu: false, slotIndex) : GetEntries(owner, menu, -1, slotIndex, withHidden: true);
+    }
+
+    /// <summary>Returns the button of a slot. It shows what is in the slot, with the slot's name as the title.</summary>
+    public ChoiceContent GetChoiceContent(Combatant combatant, int slotIndex)
+    {
+        var equipped = GetEquipped(combatant, slotIndex);
+        var choice = (equipped != null ? contentLayout.GetChoiceContent(equipped, combatant) : contentLayout.GetChoiceContent(emptyPartButton)) ?? new();
+        var slot = slotContent.Spoken() ?? new();
+        choice.Title = contentLayout.GetTitleContent(slot.name.Replace("%", $"{slotIndex + slotIndexDisplay}"), slot.icon);
+        return choice;
+    }
+}
+
+public class AIBehaviourBattleMenuItem : AIBattleMenuItem
+{
+    public override bool IsType(BMItemType type) => type == BMItemType.AIBehaviour;
 
     internal override BattleMenuMode SlotMode => BattleMenuMode.AIBehaviourSlot;
     internal override BattleMenuMode ListMode => BattleMenuMode.AIBehaviour;
@@ -295,41 +282,7 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
 
 public class AIRulesetBattleMenuItem : AIBattleMenuItem
 {
-    public AddUnequipButton unequipButton = new();
-
-    /// <summary>Whether the player first chooses a type, and then an AI ruleset of that type.</summary>
-    public bool showTypes;
-
-    /// <summary>
-    /// Whether to list only the type <see cref="typeID"/> and its subtypes; used only if <see cref="showTypes"/> is true.
-    /// </summary>
-    public bool limitAIType;
-    [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
-    public TypeSorter typeSorter = new();
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
-    public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
-
-    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1".</summary>
-    public int slotIndexDisplay;
-
-    /// <summary>The name of a slot, in each language; "%" is its number.</summary>
-    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
-    [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.Contains<bool>("addBackType"))
-            unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
-    }
-
     public override bool IsType(BMItemType type) => type == BMItemType.AIRuleset;
-
-    public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
-        Add(list, new AIRulesetSlotBMItem(menu.contentLayout.GetChoiceContent(button), -1, parent));
-
-    private protected override AIMenuOptions Options =>
-        new(unequipButton, showTypes, limitAIType ? typeID : -1, typeSorter, contentLayout, slotIndexDisplay, slotContent, emptyPartButton);
 
     internal override BattleMenuMode SlotMode => BattleMenuMode.AIRulesetSlot;
     internal override BattleMenuMode ListMode => BattleMenuMode.AIRuleset;

@@ -238,7 +238,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     [Living] public WorldObject? PrefabInstance { get => field.Alive(); private set; }
 
     /// <summary>Returns the part of the object that the camera looks at.</summary>
-    private static Transform Target(WorldObject shown, PrefabViewPortrait setting) => TransformHelper.GetChild(setting.Model.ChildName, shown.Transform)!;
+    private static Transform Target(WorldObject shown, PrefabViewPortrait setting) => TransformHelper.GetChild(setting.childName, shown.Transform)!;
 
     public void SetPrefab(WorldObject prefab)
     {
@@ -257,7 +257,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     }
 
     private WorldObject? Spawn() =>
-        PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.Model.Prefab, setting.Model.Rotation, ref spawnIndex);
+        PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.prefab, setting.rotation, ref spawnIndex);
 
     /// <summary>
     /// Called when something, such as a HUD, begins to show the portrait. Creates the object, the camera and the background if they
