@@ -6,6 +6,18 @@ namespace TarvFramework.UI;
 /// <summary>The settings of a HUD. Each type of HUD has its own subclass, which decides, for example, when the HUD is visible.</summary>
 public abstract class BaseHUDSetting : BaseTypeData
 {
+    public bool useTitle;
+
+    /// <summary>
+    /// The title, in each language. If the HUD shows a combatant, an interaction or a tooltip, "%n", "%d" and "%i" are the name,
+    /// description and icon of what it shows. For a combatant, "%ft0%" is the first text of the combatant's faction.
+    /// </summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Which game variables must have which values for the HUD to be shown.</summary>
+    public VariableCondition variableCondition = new();
+    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
+
     protected override string GetTypeNamespace() => "UI.";
 
     /// <summary>Returns new settings for a type of HUD, or null if the type doesn't exist.</summary>
@@ -24,42 +36,14 @@ public abstract class BaseHUDSetting : BaseTypeData
         _ => null,
     };
 
-    /// <summary>
-    /// Returns a HUD's title with all codes replaced, for example with the name or faction of the combatant whom the HUD shows.
-    /// </summary>
-    protected static string FillTitle(string title, IContentSimple? content)
-    {
-        title = title.FillContent(content);
-        return content is Combatant combatant ? combatant.Faction.ReplaceFactionTexts(title) : FactionSetting.ReplaceFactionTextsEmpty(title);
-    }
-
-    /// <summary>
-    /// Returns whether to show combatants of a faction: <paramref name="player"/> decides for the player's own faction,
-    /// <paramref name="enemy"/> for its enemies, and <paramref name="ally"/> for all others.
-    /// </summary>
-    protected static bool IsShown(int factionID, bool player, bool ally, bool enemy)
-    {
-        var own = Tarv.Game.ActiveGroup.FactionID;
-        return factionID == own ? player : Tarv.Game.Faction.IsEnemy(factionID, own) ? enemy : ally;
-    }
-
-    /// <param name="relativeTo">The point of the previous box from which the offset is measured. If this is null, the offset is
-    /// measured from the first box, and multiplied by the index.</param>
-    protected static void PlaceBox(int index, GUIBox box, GUIBox previousBox, Vector2 offset, TextAnchor? relativeTo)
-    {
-        box.BaseOffset = relativeTo == null ? offset * index : offset;
-        if (relativeTo is { } anchor)
-            box.SetRelativeTo(previousBox, anchor);
-    }
-
     public abstract bool IsType(HUDType type);
 
     /// <summary>Returns the title of a box, or an empty text for none.</summary>
     /// <param name="content">What the box shows, for example a combatant; null if it shows nothing yet.</param>
-    public abstract string GetTitle(IContentSimple? content);
+    public virtual string GetTitle(IContentSimple? content) => useTitle ? title.Spoken() : "";
 
     /// <summary>Returns whether the HUD can be shown now.</summary>
-    public abstract bool IsVisible(HUD instance);
+    public virtual bool IsVisible(HUD instance) => variableCondition.CheckVariables();
 
     /// <summary>Creates the content of a new box. A HUD can have several boxes, for example one for each combatant.</summary>
     public abstract GUIBoxContent Create(HUDSetting template);

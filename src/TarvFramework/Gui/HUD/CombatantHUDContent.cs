@@ -9,47 +9,20 @@ namespace TarvFramework;
 /// </summary>
 public class CombatantHUDContent : ElementHUDContent
 {
-    private readonly HUDSetting? template;
+    /// <summary>The settings of the HUD; null for a menu page.</summary>
+    private readonly BaseCombatantHUDSetting? setting;
     private StatusElementWatch watch;
-    private readonly bool doFlash, enableDrop;
-    private readonly bool keepOnClose;
-
-    /// <summary>The combatant whose changes currently update this content; null while the box is closed.</summary>
-    private Combatant? heard;
 
     /// <summary>The type of the portrait; −1 for no portrait.</summary>
     private int portraitType = -1;
     private PortraitPosition? portraitPosition;
     private IPortrait? portrait;
 
-    public CombatantHUDContent(HUDSetting template, CombatantHUDSetting setting)
-        : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop) =>
-        (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
-
-    public CombatantHUDContent(HUDSetting template, TurnOrderHUDSetting setting)
-        : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop) =>
-        (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
-
-    /// <summary>
-    /// Creates the content of a HUD for the combatant who had the latest turn. The content keeps
-    /// this combatant even while the HUD is closed.
-    /// </summary>
-    public CombatantHUDContent(HUDSetting template, LatestTurnHUDSetting setting)
-        : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop)
+    public CombatantHUDContent(BaseCombatantHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
     {
-        (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
-        keepOnClose = true;
-    }
-
-    private static (int Type, PortraitPosition? Position) PortraitOf(bool isShown, int type, bool hasPosition, PortraitPosition? position) =>
-        (isShown ? type : -1, hasPosition ? position : null);
-
-    private CombatantHUDContent(
-        HUDSetting template, HUDStatus[] elements, HUDImageSettings image, bool emptyElements, bool hidesEmpty, bool noFlash, bool enableDrop)
-        : base(elements, image, emptyElements, hidesEmpty)
-    {
-        (this.template, watch) = (template, new(elements));
-        (doFlash, this.enableDrop) = (!noFlash, enableDrop);
+        (this.setting, watch) = (setting, new(setting.element));
+        portraitType = setting.showPortrait ? setting.portraitTypeID : -1;
+        SetPortraitPosition(setting.ownPortraitPosition ? setting.portraitPosition : null);
     }
 
     /// <summary>Creates the content of a menu page, which has no HUD settings. <see cref="SetPage"/> sets its elements later.</summary>
@@ -75,38 +48,25 @@ public class CombatantHUDContent : ElementHUDContent
         }
     }
 
-    protected override string? Title => template?.settings.GetTitle(Combatant);
+    protected override string? Title => setting?.GetTitle(Combatant);
 
     #region Updates when the combatant changes
 
-    private void Listen()
+    protected override void Listen(bool begins)
     {
-        if (heard != null || Combatant == null || !World.Current.IsPlaying)
+        if (Combatant == null || !World.Current.IsPlaying)
             return;
-        heard = Combatant;
-        watch.Listen(heard, Recalculate, true);
-        Tarv.GUI.UpdateHUD += Recalculate;
-    }
-
-    private void StopListening()
-    {
-        if (heard == null)
-            return;
-        watch.Listen(heard, Recalculate, false);
-        Tarv.GUI.UpdateHUD -= Recalculate;
-        heard = null;
-    }
-
-    public override void Clear()
-    {
-        StopListening();
-        base.Clear();
+        watch.Listen(Combatant, Recalculate, begins);
+        if (begins)
+            Tarv.GUI.UpdateHUD += Recalculate;
+        else
+            Tarv.GUI.UpdateHUD -= Recalculate;
     }
 
     public override void Closed()
     {
-        StopListening();
-        if (!keepOnClose)
+        // The combatant who had the latest turn is shown again when the HUD opens the next time.
+        if (setting is not LatestTurnHUDSetting)
             Combatant = null;
         base.Closed();
     }
@@ -114,7 +74,7 @@ public class CombatantHUDContent : ElementHUDContent
     public override void Tick()
     {
         base.Tick();
-        if (Box == null || !doFlash)
+        if (Box == null || setting is not { noFlash: false })
             return;
         Box.doFlash = Combatant?.IsHUDFade() == true;
         if (Box.doFlash)
@@ -129,9 +89,6 @@ public class CombatantHUDContent : ElementHUDContent
 
     protected override void BeforeLayout()
     {
-        // Subscribes to the combatant's changes only when the box is shown. A closed box would
-        // otherwise create a new layout after every blow.
-        Listen();
         watch.RememberShown(Combatant);
         portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);
         InitializePortrait(portrait);
@@ -187,7 +144,7 @@ public class CombatantHUDContent : ElementHUDContent
             return false;
         if (Ask<object>(position, (content, at) => content.CheckDrop(Combatant, drag, at) ? content : null) != null)
             return true;
-        return enableDrop && Combatant != null && drag.Origin?.DroppedOnCombatant(Combatant, drag) == true;
+        return setting is { enableDrop: true } && Combatant != null && drag.Origin?.DroppedOnCombatant(Combatant, drag) == true;
     }
 
     public override IContentSimple? GetTooltip(Vector2 position) =>

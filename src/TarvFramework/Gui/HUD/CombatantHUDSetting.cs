@@ -3,8 +3,8 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>A HUD that shows the status of combatants.</summary>
-public class CombatantHUDSetting : BaseHUDSetting
+/// <summary>A HUD that shows combatants, each in their own box.</summary>
+public abstract class BaseCombatantHUDSetting : BaseHUDSetting
 {
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
@@ -22,7 +22,45 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// menus, this gives the item to the combatant instead.
     /// </summary>
     public bool enableDrop;
+    public bool showPortrait;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
+    public bool ownPortraitPosition;
+    public PortraitPosition? portraitPosition;
+    [OldName("combatantElement")] public HUDStatus[] element = [];
 
+    public override string GetTitle(IContentSimple? content)
+    {
+        var text = base.GetTitle(content).FillContent(content);
+        return content is Combatant combatant ? combatant.Faction.ReplaceFactionTexts(text) : FactionSetting.ReplaceFactionTextsEmpty(text);
+    }
+
+    public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(this);
+
+    public override bool HideEmptyHUD() => hideEmptyHUD;
+
+    /// <summary>
+    /// Returns whether to show combatants of a faction: <paramref name="player"/> decides for the player's own faction,
+    /// <paramref name="enemy"/> for its enemies, and <paramref name="ally"/> for all others.
+    /// </summary>
+    protected static bool IsShown(int factionID, bool player, bool ally, bool enemy)
+    {
+        var own = Tarv.Game.ActiveGroup.FactionID;
+        return factionID == own ? player : Tarv.Game.Faction.IsEnemy(factionID, own) ? enemy : ally;
+    }
+
+    /// <param name="relativeTo">The point of the previous box from which the offset is measured. If this is null, the offset is
+    /// measured from the first box, and multiplied by the index.</param>
+    protected static void PlaceBox(int index, GUIBox box, GUIBox previousBox, Vector2 offset, TextAnchor? relativeTo)
+    {
+        box.BaseOffset = relativeTo == null ? offset * index : offset;
+        if (relativeTo is { } anchor)
+            box.SetRelativeTo(previousBox, anchor);
+    }
+}
+
+/// <summary>A HUD that shows the status of combatants.</summary>
+public class CombatantHUDSetting : BaseCombatantHUDSetting
+{
     /// <summary>
     /// Whether a single HUD shows all combatants ("Group"), or each combatant has a HUD that stays beside them ("Individual").
     /// </summary>
@@ -97,25 +135,11 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// </summary>
     public bool ally;
     public bool enemy;
-    public bool showPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
-    public bool ownPortraitPosition;
-    public PortraitPosition? portraitPosition;
-    public bool useTitle;
-
-    /// <summary>
-    /// The title, in each language. "%n", "%d" and "%i" are the combatant's name, description and icon,
-    /// "%ft0%" is the first text of the combatant's faction.
-    /// </summary>
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
 
     /// <summary>Whether a combatant must meet all of <see cref="statusRequirement"/> to be shown, or only one.</summary>
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
-    public VariableCondition variableCondition = new();
-    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
-    [OldName("combatantElement")] public HUDStatus[] element = [];
 
     public override void SetData(DataObject data)
     {
@@ -126,13 +150,7 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Combatant;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? FillTitle(title.Spoken(), content) : "";
-
-    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
-
-    public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
-
-    public override bool HideEmptyHUD() => hideEmptyHUD;
+    public override bool IsVisible(HUD instance) => gameState.Check() && base.IsVisible(instance);
 
     public override bool CheckCombatant(Combatant? combatant) =>
         combatant != null && StatusRequirement.Check(combatant, statusRequirement, needed);
@@ -150,33 +168,14 @@ public class CombatantHUDSetting : BaseHUDSetting
 }
 
 /// <summary>A HUD that shows who has the next turns.</summary>
-public class TurnOrderHUDSetting : BaseHUDSetting
+public class TurnOrderHUDSetting : BaseCombatantHUDSetting
 {
-    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
-    public bool emptyElements;
-    public bool hideEmptyHUD;
-    public bool noFlash;
-
-    /// <summary>
-    /// Whether the player can drag an ability or item onto a combatant's HUD to use it on that combatant. In some
-    /// menus, this gives the item to the combatant instead.
-    /// </summary>
-    public bool enableDrop;
     public bool invertGroup;
 
     /// <summary>The offset from each combatant's box to the next, in pixels of the GUI.</summary>
     public Vector2 comOff = new(0, 50);
     public bool isRelativeComOff;
     public TextAnchor comOffRelativeTo;
-    public bool showPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
-    public bool ownPortraitPosition;
-    public PortraitPosition? portraitPosition;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public VariableCondition variableCondition = new();
-    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
-    [OldName("combatantElement")] public HUDStatus[] element = [];
     public bool limitTurnOrder;
 
     /// <summary>Maximum number of turns to show; used only if <see cref="limitTurnOrder"/> is true.</summary>
@@ -184,33 +183,16 @@ public class TurnOrderHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.TurnOrder;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? FillTitle(title.Spoken(), content) : "";
-
     public override bool IsVisible(HUD instance) =>
-        Tarv.Battle is { IsBattleRunning: true, IsTurnBased: true } && variableCondition.CheckVariables();
-
-    public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
-
-    public override bool HideEmptyHUD() => hideEmptyHUD;
+        Tarv.Battle is { IsBattleRunning: true, IsTurnBased: true } && base.IsVisible(instance);
 
     public override void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) =>
         PlaceBox(index, box, previousBox, comOff, isRelativeComOff ? comOffRelativeTo : null);
 }
 
 /// <summary>A HUD that shows whose turn it is.</summary>
-public class LatestTurnHUDSetting : BaseHUDSetting
+public class LatestTurnHUDSetting : BaseCombatantHUDSetting
 {
-    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
-    public bool emptyElements;
-    public bool hideEmptyHUD;
-    public bool noFlash;
-
-    /// <summary>
-    /// Whether the player can drag an ability or item onto a combatant's HUD to use it on that combatant. In some
-    /// menus, this gives the item to the combatant instead.
-    /// </summary>
-    public bool enableDrop;
-
     // Which combatants are shown, depending on their faction.
 
     public bool player;
@@ -222,27 +204,12 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     /// the HUD closes.
     /// </summary>
     public bool keepLastMatch = true;
-    public bool showPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
-    public bool ownPortraitPosition;
-    public PortraitPosition? portraitPosition;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
-    public VariableCondition variableCondition = new();
-    public HUDImageSettings image = new();
-    public HUDStatus[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.LatestTurn;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? FillTitle(title.Spoken(), content) : "";
-
-    public override bool IsVisible(HUD instance) => Tarv.Battle.IsBattleRunning && variableCondition.CheckVariables();
-
-    public override GUIBoxContent Create(HUDSetting template) => new CombatantHUDContent(template, this);
-
-    public override bool HideEmptyHUD() => hideEmptyHUD;
+    public override bool IsVisible(HUD instance) => Tarv.Battle.IsBattleRunning && base.IsVisible(instance);
 
     public override bool CheckCombatant(Combatant? combatant) =>
         combatant != null && CheckFaction(combatant.Group.FactionID) && StatusRequirement.Check(combatant, statusRequirement, needed);

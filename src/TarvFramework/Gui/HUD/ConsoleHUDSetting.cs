@@ -6,11 +6,7 @@ namespace TarvFramework.UI;
 /// <summary>A HUD that shows the lines of the game's console, a log of what happens.</summary>
 public class ConsoleHUDSetting : BaseHUDSetting
 {
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
-    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
 
     /// <summary>Whether the newest line is at the top instead of the bottom.</summary>
     public bool consoleInvert;
@@ -42,9 +38,7 @@ public class ConsoleHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Console;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken() : "";
-
-    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
+    public override bool IsVisible(HUD instance) => gameState.Check() && base.IsVisible(instance);
 
     public override GUIBoxContent Create(HUDSetting template)
     {

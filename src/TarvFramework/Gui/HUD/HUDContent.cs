@@ -21,6 +21,9 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     /// </summary>
     protected virtual void Listen(bool begins) { }
 
+    /// <summary>Unsubscribes from the events that change the content, until the next layout.</summary>
+    protected void StopListening() => listening?.Set(false);
+
     /// <summary>Returns whether the content needs a new layout because of a change that raises no event. Called every frame.</summary>
     protected virtual bool HasChanged() => false;
 
@@ -42,13 +45,13 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
 
     public override void Closed()
     {
-        listening?.Set(false);
+        StopListening();
         base.Closed();
     }
 
     public override void Clear()
     {
-        listening?.Set(false);
+        StopListening();
         base.Clear();
         background = foreground = [];
     }

@@ -19,18 +19,12 @@ public class InformationHUDSetting : BaseHUDSetting
 
     /// <summary>Seconds between two updates of the HUD; used only if <see cref="autoUpdate"/> is true.</summary>
     public float updateInterval = 1;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
-    public VariableCondition variableCondition = new();
-    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
     [OldName("infoElement")] public HUDText[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Information;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken() : "";
-
-    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
+    public override bool IsVisible(HUD instance) => gameState.Check() && base.IsVisible(instance);
 
     public override GUIBoxContent Create(HUDSetting template) => new InformationHUDContent(this);
 
@@ -60,20 +54,11 @@ public class InteractionHUDSetting : BaseHUDSetting
     public string interactionChildName = "";
     public Vector2 interactionPositionOffset;
     public InteractionCheck interaction = new();
-    public bool useTitle;
-
-    /// <summary>
-    /// The title, in each language. "%n", "%d" and "%i" are the name, description and icon of the
-    /// object with which the player can interact.
-    /// </summary>
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public VariableCondition variableCondition = new();
-    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
     [OldName("interactionElement")] public HUDInteraction[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Interaction;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
+    public override string GetTitle(IContentSimple? content) => base.GetTitle(content).FillContent(content);
 
     /// <summary>
     /// Returns whether the player can interact with something now. If <see cref="interactionAtPosition"/>

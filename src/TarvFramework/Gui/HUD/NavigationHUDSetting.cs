@@ -24,18 +24,12 @@ public class NavigationHUDSetting : BaseHUDSetting
     /// <summary>The distance of the entries from the upper edge of the HUD's content, in pixels of the GUI.</summary>
     public float navLineY;
     public HorizontalPlaneType horizontalPlane;
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
-    public VariableCondition variableCondition = new();
-    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
     [OldName("navigationElement")] public HUDNavigation[] element = [];
 
     public override bool IsType(HUDType type) => type == HUDType.Navigation;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken() : "";
-
-    public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables();
+    public override bool IsVisible(HUD instance) => gameState.Check() && base.IsVisible(instance);
 
     public override GUIBoxContent Create(HUDSetting template) => new NavigationHUDContent(this);
 }

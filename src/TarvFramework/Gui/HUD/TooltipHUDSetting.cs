@@ -6,11 +6,7 @@ namespace TarvFramework.UI;
 /// <summary>A HUD that shows tooltips, for example for the item under the cursor.</summary>
 public class TooltipHUDSetting : BaseHUDSetting
 {
-    public bool useTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
-    [OldInlineIf("showBackground")] public HUDImageSettings image = new();
 
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
@@ -57,7 +53,7 @@ public class TooltipHUDSetting : BaseHUDSetting
 
     public override bool IsType(HUDType type) => type == HUDType.Tooltip;
 
-    public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
+    public override string GetTitle(IContentSimple? content) => base.GetTitle(content).FillContent(content);
 
     public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables() && CheckTooltip(Tarv.GUI.TooltipContent);
 
