@@ -175,18 +175,17 @@ public sealed class StoredIndexTests : IDisposable
 
     /// <summary>
     /// Returns one object of the class. If a field decides to which list another field refers,
-    /// returns one object for each value of that field.
+    /// returns one object for each value of that field. A property decides the same for all objects of the class.
     /// </summary>
     private static IEnumerable<IBaseData> Variants(Type type)
     {
         var teller = ReflectionTypeHandler.Instance.GetFields(type).Select(field => field.GetCustomAttribute<TarvEditorInfoAttribute>()?.itemFieldName)
-            .FirstOrDefault(name => name is { Length: > 0 });
-        var values = teller == null ? new object?[1] : Enum.GetValues(type.GetField(teller)!.FieldType);
+            .FirstOrDefault(name => name is { Length: > 0 }) is { } name ? type.GetField(name) : null;
+        var values = teller == null ? new object?[1] : Enum.GetValues(teller.FieldType);
         foreach (var value in values)
             if (DefinitionTests.Make(type) is IBaseData thing)
             {
-                if (teller != null)
-                    type.GetField(teller)!.SetValue(thing, value);
+                teller?.SetValue(thing, value);
                 yield return thing;
             }
     }
@@ -224,7 +223,7 @@ public sealed class StoredIndexTests : IDisposable
     private static TarvDataType KindOf(IBaseData thing, TarvEditorInfoAttribute mark)
     {
         var kind = mark.popupType;
-        EnumConverter.Convert(ref kind, mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)!.GetValue(thing));
+        EnumConverter.Convert(ref kind, ReflectionTypeHandler.Read(thing, mark.itemFieldName));
         return kind;
     }
 

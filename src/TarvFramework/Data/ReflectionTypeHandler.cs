@@ -47,6 +47,10 @@ public sealed class ReflectionTypeHandler
         return [.. fields];
     });
 
+    /// <summary>Returns the value of the public field or property with this name; null if there is none, for example because the name is empty.</summary>
+    public static object? Read(object thing, string name) =>
+        thing.GetType().GetField(name) is { } field ? field.GetValue(thing) : thing.GetType().GetProperty(name)?.GetValue(thing);
+
     /// <summary>
     /// Copies each field that has the same name and type in both objects, unless its value is null. Some settings
     /// seem unused, because only this method reads them.

@@ -34,7 +34,7 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     /// </summary>
     public bool isLimitedPopup;
 
-    /// <summary>The kind of definition that the indexes refer to, unless the field <see cref="itemFieldName"/> holds the kind.</summary>
+    /// <summary>The kind of definition that the indexes refer to, unless <see cref="itemFieldName"/> names a field that holds the kind.</summary>
     public TarvDataType popupType;
 
     /// <summary>
@@ -62,9 +62,9 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool noAutoMove;
 
     /// <summary>
-    /// The name of another field. If <see cref="isPopup"/> is true, this is the field of the same object that holds the kind of definition;
-    /// empty if <see cref="popupType"/> is the kind. If <see cref="isLimitedPopup"/> is true, this is a field of the definitions. An editor
-    /// offers only definitions in which its value fits <see cref="itemFieldValue"/>.
+    /// The name of another field. If <see cref="isPopup"/> is true, this is the field or property of the same object that holds the kind of
+    /// definition; empty if <see cref="popupType"/> is the kind. If <see cref="isLimitedPopup"/> is true, this is a field of the definitions.
+    /// An editor offers only definitions in which its value fits <see cref="itemFieldValue"/>.
     /// </summary>
     public string itemFieldName = "";
 

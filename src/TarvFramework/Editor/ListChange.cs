@@ -86,7 +86,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             {
                 int number => Refers(thing, marks.Info) ? Renumber(number, IsWhole ? index : part) : value,
                 string text => Rewrite(text),
-                Array list => FollowList(list, marks),
+                Array list => FollowList(thing, list, marks),
                 _ => value,
             };
             if (!Equals(followed, value))
@@ -123,7 +123,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
         return kind;
     }
 
-    private static object? Read(object thing, string fieldName) => fieldName == "" ? null : thing.GetType().GetField(fieldName)?.GetValue(thing);
+    private static object? Read(object thing, string fieldName) => ReflectionTypeHandler.Read(thing, fieldName);
 
     private static int? ReadIndex(object thing, string fieldName) => Read(thing, fieldName) as int?;
 
@@ -131,14 +131,15 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #region Lists
 
-    private Array FollowList(Array list, FieldMarks marks)
+    private Array FollowList(object owner, Array list, FieldMarks marks)
     {
         var element = list.GetType().GetElementType()!;
+        var isChosen = element == typeof(int) && marks.Info is { isPopup: true, noAutoData: false } info && KindOf(owner, info) == type && !IsLeftAlone(info);
         List<object?> followed = [.. list];
         if (IsWhole)
-            FollowWhole(followed, element, marks);
+            FollowWhole(followed, element, marks.List, isChosen);
         else
-            FollowPart(followed, element, marks);
+            FollowPart(followed, marks.List, isChosen);
         if (marks.List?.dataType == TarvDataType.Language && element == typeof(string))
             followed = followed.ConvertAll(text => text is string spoken ? Rewrite(spoken) : text);
         if (followed.SequenceEqual(list.Cast<object?>()))
@@ -149,16 +150,16 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
         return made;
     }
 
-    private void FollowWhole(List<object?> list, Type element, FieldMarks marks)
+    /// <param name="isChosen">Whether the list holds indexes of definitions that somebody has chosen, for example of those that a menu lists.</param>
+    private void FollowWhole(List<object?> list, Type element, TarvEditorArrayAttribute? mark, bool isChosen)
     {
-        var (info, mark) = marks;
         if (mark != null && typeof(ItemGain).IsAssignableFrom(element))
             FollowReferring(list, mark, nameof(ItemGain.id), nameof(ItemGain.type));
         else if (mark is { removeCheckField: not "" } && (mark.removeType == type || mark.typeCheckField != ""))
             FollowReferring(list, mark, mark.removeCheckField, mark.typeCheckField);
         else if (mark?.dataType == type)
             Adjust(list, index, mark.noRemoveCount, () => mark.defaultAddValue ?? ReflectionTypeHandler.Instance.CreateInstance(element));
-        else if (IsChosen(element, info))
+        else if (isChosen)
             AdjustChosen(list);
     }
 
@@ -168,10 +169,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             AdjustReferring(list, entry => entry != null && KindOf(entry, kindField, mark.removeType) == type && ReadIndex(entry, indexField) == index);
     }
 
-    private bool IsChosen(Type element, TarvEditorInfoAttribute? mark) =>
-        element == typeof(int) && mark is { isPopup: true, noAutoData: false } && mark.popupType == type && !IsLeftAlone(mark);
-
-    private void FollowPart(List<object?> list, Type element, FieldMarks marks)
+    private void FollowPart(List<object?> list, TarvEditorArrayAttribute? mark, bool isChosen)
     {
         foreach (var entry in list)
             FollowPart(entry);
@@ -179,9 +177,9 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             return;
         // The list has one entry for each definition, for example for each attribute. An entry is the index of a part of that definition,
         // such as the sub-attribute "Water". Adding or removing parts can change this index.
-        if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
+        if (list[index] is AttributeSetter setter && mark?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
-        else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
+        else if (isChosen && (mark == null || mark.dataType == type))
             list[index] = Renumber((int)list[index]!, part);
     }
 

@@ -61,7 +61,7 @@ public static class EnumConverter
         Enum.IsDefined(type) ? (ItemDropType)type : ItemDropType.Item;
 
     /// <summary>
-    /// Sets <paramref name="type"/> to the data type that matches the value. Leaves it unchanged if none of the overloads above accepts the value.
+    /// Sets <paramref name="type"/> to the data type that matches the value. Leaves it unchanged if the value is of another type.
     /// </summary>
     public static void Convert(ref TarvDataType type, object? value) => type = value switch
     {
@@ -70,6 +70,7 @@ public static class EnumConverter
         StatusNeeded needed => Convert(needed),
         ActionType action => Convert(action),
         EquipSet set => Convert(set),
+        TarvDataType data => data,
         _ => type,
     };
 }

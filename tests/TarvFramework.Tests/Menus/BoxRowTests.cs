@@ -13,11 +13,10 @@ public sealed class BoxRowTests : IDisposable
     private const int Food = 0, Fish = 1, Tools = 2;
     private const int TypeKey = 5;
 
-    private sealed class Words : TypedMenuPart
+    private sealed class Words : MergingMenuPart
     {
         public readonly List<(int Type, string Word)> Content = [(Food, "rice"), (Fish, "carp"), (Fish, "eel"), (Tools, "saw")];
-        public readonly TypeListSettings Settings = new() { guiBoxID = 0 };
-        public MenuBoxDisplay ToText;
+        public MenuBoxDisplay ToWords = MenuBoxDisplay.Multi, ToText;
         private readonly WordBox words;
         private readonly TextBox text;
 
@@ -25,8 +24,8 @@ public sealed class BoxRowTests : IDisposable
 
         public MenuBox[] Row => [Types, words, text];
         protected override IEnumerable<MenuBox> Lists => [words, text];
-        protected override TypeListSettings GetTypeSettings() => Settings;
-        protected override TarvDataType TypeData => TarvDataType.ItemType;
+        protected override MenuBoxDisplay TypesToNext => ToWords;
+        public override TarvDataType TypeData => TarvDataType.ItemType;
         protected override bool NeedsUser => false;
         protected override bool HasAny => Content.Count > 0;
         protected override bool HasNew(int typeID) => false;
@@ -49,7 +48,7 @@ public sealed class BoxRowTests : IDisposable
             protected override ChoiceContent GetButton(string entry) => new(entry);
 
             protected override void Gather(int typeID, List<string> found) => found.AddRange(part.Content
-                .Where(entry => typeID == -1 || IsOf(entry.Type, part.Settings.mergeSubTypes, typeID)).Select(static entry => entry.Word));
+                .Where(entry => typeID == -1 || IsOf(entry.Type, part.mergeSubTypes, typeID)).Select(static entry => entry.Word));
         }
 
         private sealed class TextBox(Words part) : MenuBox(part)
@@ -108,7 +107,7 @@ public sealed class BoxRowTests : IDisposable
     [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Sequence, "*food, *tools, tools *saw, tools saw *about saw, tools *saw, *tools, *food, *fish")]
     public void EachBoxLeadsToTheNextOneAndBack(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
     {
-        (words.Settings.display, words.ToText) = (toWords, toText);
+        (words.ToWords, words.ToText) = (toWords, toText);
         Open();
         List<string> seen = [Shown];
         // With the last key, the player chooses a type that has subtypes, and the list then shows these.
@@ -131,7 +130,7 @@ public sealed class BoxRowTests : IDisposable
     [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Sequence, "*food")]
     public void FocusingAnEarlierBoxClosesTheLaterOnes(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
     {
-        (words.Settings.display, words.ToText) = (toWords, toText);
+        (words.ToWords, words.ToText) = (toWords, toText);
         Open();
         // The list that opens contains the type "food" itself, and its subtype "fish".
         Press('>');
@@ -150,8 +149,8 @@ public sealed class BoxRowTests : IDisposable
     [InlineData(MenuTypeDisplay.GUIBox, "rice, saw, rice, saw")]
     public void TheTypeKeyWrapsAround(MenuTypeDisplay display, string expected)
     {
-        (words.Settings.typeDisplay, words.Settings.useTypeKeys, words.Settings.nextTypeKey) = (display, true, TypeKey);
-        words.Settings.typeSorter = new(TypeSorting.None);
+        (words.typeDisplay, words.useTypeKeys, words.nextTypeKey) = (display, true, TypeKey);
+        words.typeSorter = new(TypeSorting.None);
         Open();
         List<string> seen = [];
         for (var i = 0; i < 4; i++)
@@ -168,8 +167,8 @@ public sealed class BoxRowTests : IDisposable
     [InlineData(false, "1, 2, 1, 4, 1")]
     public void TheTypeKeyIncludesTheChoiceOfAllTypes(bool isFirst, string expected)
     {
-        (words.Settings.typeDisplay, words.Settings.useTypeKeys, words.Settings.nextTypeKey) = (MenuTypeDisplay.None, true, TypeKey);
-        (words.Settings.addAllTypeChoice, words.Settings.allTypeChoiceFirst, words.Settings.typeSorter) = (true, isFirst, new(TypeSorting.None));
+        (words.typeDisplay, words.useTypeKeys, words.nextTypeKey) = (MenuTypeDisplay.None, true, TypeKey);
+        (words.addAllTypeChoice, words.allTypeChoiceFirst, words.typeSorter) = (true, isFirst, new(TypeSorting.None));
         Open();
         List<int> seen = [];
         for (var i = 0; i < 5; i++)

@@ -30,8 +30,8 @@ internal sealed class ButtonCheck : DataCheck
 
     /// <summary>Checks the button with which a menu shows the entries of all types. Returns a fault if that button is empty.</summary>
     private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
-        part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types
-            ? Tell(part, (nameof(types.allTypeButton), "All types", IsEmpty(types.typeContentLayout, types.allTypeButton))) : [];
+        part.Thing is TypedMenuPart { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } menu
+            ? Tell(part, (nameof(menu.allTypeButton), "All types", IsEmpty(menu.typeContentLayout, menu.allTypeButton))) : [];
 
     private static IEnumerable<DataFault> LookAtButtons(DataPart part) => part.Thing switch
     {

@@ -37,7 +37,7 @@ internal sealed class IndexCheck : DataCheck
         if (field.GetCustomAttribute<TarvEditorInfoAttribute>() is not { idFieldName: "" } mark
             || field.GetCustomAttribute<TarvEditorArrayAttribute>() is { isDataArray: true })
             return TarvDataType.None;
-        var beside = mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)?.GetValue(thing);
+        var beside = ReflectionTypeHandler.Read(thing, mark.itemFieldName);
         // What the index refers to can depend on another field. If that field is ItemDropType.Weapon, for example, the
         // index refers to a weapon. The matching TarvDataType has the same name.
         return beside == null ? mark.popupType : Enum.TryParse<TarvDataType>(beside.ToString(), out var kind) ? kind : TarvDataType.None;

@@ -5,26 +5,84 @@ using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>
-/// The base of the menu parts for AI behaviours and AI rulesets. Each derived class declares all its settings
-/// itself, since their names and order are part of the stored data.
-/// </summary>
+/// <summary>The base of the menu parts for AI behaviours and AI rulesets.</summary>
 public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
     where TShortcut : AIShortcut<T>, new() where T : EquippableAI
 {
+    /// <summary>
+    /// Whether to list only top-level types, each with the entries of all its subtypes. Otherwise subtypes can be chosen separately.
+    /// </summary>
+    public bool mergeSubTypes;
+
+    /// <summary>
+    /// How the menu shows its two boxes, for example both at the same time. The first box lists the
+    /// slots, and the player opens the second from it.
+    /// </summary>
+    public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
+
+    /// <summary>Has no effect, but stored data contains it. Slots show no portraits.</summary>
+    public bool showSlotPortraits;
+    public AddBackButton slotBackButton = new();
+    public bool useSlotTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] slotTitle = [];
+    public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public TitleHeaderTexts slotHeaderTexts = new();
+
+    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
+    public int slotIndexDisplay;
+
+    /// <summary>The name of a slot, in each language; "%" is its number.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
+    public LanguageInfoButton emptySlotButton = new("Empty");
+    public bool enableDragSlot;
+
+    /// <summary>
+    /// Whether the player can pick up the content of a slot with <see cref="clickCountSlot"/> clicks, and put it down with another click.
+    /// </summary>
+    public bool enableClickSlot;
+    public int clickCountSlot = 2;
+    public bool enableTooltipSlot;
+
+    /// <summary>The GUI box with the list of types.</summary>
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
+    public ContentSorter contentSorter = new();
+    public AddUnequipButton unequipButton = new();
+
+    /// <summary>
+    /// Whether the button that empties a slot comes before the back button, if both are at the same end of the list.
+    /// </summary>
+    public bool unequipBeforeBack;
+    public bool useTitle;
+
+    /// <summary>The title of the list of AI behaviours or rulesets, in each language; "%n" is the name of the chosen type.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+    public bool useNewContentLayout;
+    public ContentLayout contentLayout = new();
+    public ContentLayout newContentLayout = new();
+    public HeaderTexts headerTexts = new();
+
     private readonly SlotBox slots;
     private readonly HeldBox held;
-    private AIMenuSettings settings = new();
-    private AIListSettings listSettings;
 
     /// <summary>Whether the player's last choice has filled or emptied a slot. Cancelling sets this back to false.</summary>
     private bool hasFilled;
 
     protected AIMenuPart() => (slots, held) = (new(this), new(this));
 
+    protected override void ReadOlderButtons(DataObject data)
+    {
+        slotBackButton.DataUpgrade(data, "addBackSlot", "backFirstSlot");
+        unequipButton.DataUpgrade(data, "addUnequip", "unequipFirst");
+    }
+
+    protected internal override bool MergesSubTypes => mergeSubTypes;
+
+    protected internal override int TypeBoxID => typeBoxID;
+
     #region Differences between behaviours and rulesets
 
-    private protected abstract AIListSettings GetListSettings();
+    private protected abstract AIListSettings ListSettings { get; }
 
     private protected abstract MarkNewContent Marking { get; }
 
@@ -48,7 +106,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     private AICollectionHandler? Collection => User?.Inventory.AICollection;
 
-    protected internal override TarvDataType TypeData => TarvDataType.AIType;
+    public override TarvDataType TypeData => TarvDataType.AIType;
 
     protected internal override List<int> GetTypes(int parentType) => Collection is { } collection ? GetTypes(collection, parentType) : [];
 
@@ -75,13 +133,6 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     protected override IEnumerable<MenuBox> Boxes => base.Boxes.Prepend(slots);
 
     protected override bool ForgetsLevels => true;
-
-    public override void Show(MenuScreen screen)
-    {
-        ReflectionTypeHandler.Instance.CopyFields(this, settings = new());
-        listSettings = GetListSettings();
-        base.Show(screen);
-    }
 
     /// <summary>
     /// Gives the focus to the list of types when the player selects another type, even by a key while another list has the focus.
@@ -152,10 +203,10 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
         public int GetSlot(int index) => index >= 0 && index < Entries.Count ? Entries[index] : BackEntry;
 
-        protected override ListLook Look => new(part.settings.slotBoxID, part.settings.useSlotTitle ? part.settings.slotTitle : null,
-            part.settings.slotHeaderTexts.GetContent(), part.settings.slotBackButton, part.settings.slotContentLayout);
+        protected override ListLook Look => new(part.slotBoxID, part.useSlotTitle ? part.slotTitle : null,
+            part.slotHeaderTexts.GetContent(), part.slotBackButton, part.slotContentLayout);
 
-        public override MenuBoxDisplay ToNext => part.settings.displayType;
+        public override MenuBoxDisplay ToNext => part.displayType;
 
         protected override int BackEntry => -1;
 
@@ -163,16 +214,16 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
         protected override ChoiceContent? GetButton(int slot)
         {
-            var (settings, worn) = (part.settings, Slots[slot].Content);
-            var layout = settings.slotContentLayout;
-            var choice = worn == null ? layout.GetChoiceContent(settings.emptySlotButton) : layout.GetChoiceContent(worn, User);
+            var worn = Slots[slot].Content;
+            var layout = part.slotContentLayout;
+            var choice = worn == null ? layout.GetChoiceContent(part.emptySlotButton) : layout.GetChoiceContent(worn, User);
             if (choice == null)
                 return null;
-            var name = settings.slotContent.Spoken() ?? new();
-            choice.Title = layout.GetTitleContent(name.name.Fill(("%", $"{slot + settings.slotIndexDisplay}")), name.icon);
+            var name = part.slotContent.Spoken() ?? new();
+            choice.Title = layout.GetTitleContent(name.name.Fill(("%", $"{slot + part.slotIndexDisplay}")), name.icon);
             if (worn == null)
                 return choice;
-            new PointerUse(settings.enableDragSlot, settings.enableClickSlot, settings.clickCountSlot, settings.enableTooltipSlot).Apply(choice, worn, part, User);
+            new PointerUse(part.enableDragSlot, part.enableClickSlot, part.clickCountSlot, part.enableTooltipSlot).Apply(choice, worn, part, User);
             (choice.data as DragInfo)?.shortcutSlot = slot;
             return choice;
         }
@@ -186,38 +237,37 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         /// <summary>The entry that stands for the button that empties the slot.</summary>
         private readonly TShortcut nothing = new();
 
-        protected override ListLook Look => new(part.listSettings.BoxID, part.settings.useTitle ? part.settings.title : null,
-            part.settings.headerTexts.GetContent(), part.listSettings.BackButton, part.settings.contentLayout, part.settings.contentSorter);
+        protected override ListLook Look => new(part.ListSettings.BoxID, part.useTitle ? part.title : null,
+            part.headerTexts.GetContent(), part.ListSettings.BackButton, part.contentLayout, part.contentSorter);
 
-        public override bool ClosesUnfocused => part.Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox;
+        public override bool ClosesUnfocused => part.typeDisplay == MenuTypeDisplay.GUIBox;
 
-        public override bool Stays => part.Types.Settings is { typeDisplay: MenuTypeDisplay.GUIBox, display: MenuBoxDisplay.Multi }
-            && (part.settings.displayType == MenuBoxDisplay.Same || part.settings.displayType == MenuBoxDisplay.One && part.hasFilled);
+        public override bool Stays => part is { typeDisplay: MenuTypeDisplay.GUIBox, TypesToNext: MenuBoxDisplay.Multi }
+            && (part.displayType == MenuBoxDisplay.Same || part.displayType == MenuBoxDisplay.One && part.hasFilled);
 
         protected override void Gather(int typeID, List<TShortcut> found) =>
             found.AddRange(part.GetByType(part.Collection!, typeID, part.Types.Merges(typeID)));
 
         protected override ChoiceContent? GetButton(TShortcut entry)
         {
-            var settings = part.settings;
-            var choice = (settings.useNewContentLayout && entry.IsNewContent ? settings.newContentLayout : settings.contentLayout).GetChoiceContent(entry, User);
+            var choice = (part.useNewContentLayout && entry.IsNewContent ? part.newContentLayout : part.contentLayout).GetChoiceContent(entry, User);
             if (choice == null)
                 return null;
             choice.Active = entry.Setting.CanEquip(User!);
-            choice.portrait = entry.GetPortrait(part.listSettings.PortraitTypeID);
-            part.listSettings.Pointer.Apply(choice, entry, part, null);
+            choice.portrait = entry.GetPortrait(part.ListSettings.PortraitTypeID);
+            part.ListSettings.Pointer.Apply(choice, entry, part, null);
             return choice;
         }
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
         {
-            var unequip = part.settings.unequipButton;
+            var unequip = part.unequipButton;
             // The back button and the button that empties a slot can be at the same end of the list. The one
             // nearer to the entries must then be added first.
-            var isInside = unequip.First != part.settings.unequipBeforeBack;
+            var isInside = unequip.First != part.unequipBeforeBack;
             if (!isInside)
                 base.AddButtons(choices, entries);
-            unequip.AddButton(part.settings.contentLayout, choices, entries, nothing);
+            unequip.AddButton(part.contentLayout, choices, entries, nothing);
             if (isInside)
                 base.AddButtons(choices, entries);
             if (entries.IndexOf(nothing) is >= 0 and var place)
@@ -245,43 +295,3 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 /// <summary>Settings that the menu parts for AI behaviours and for AI rulesets both have, but in fields with different names.</summary>
 /// <param name="PortraitTypeID">The type of the portraits on the buttons; −1 for no portraits.</param>
 internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
-
-/// <summary>
-/// The settings that <see cref="AIBehaviourMenuPart"/> and <see cref="AIRulesetMenuPart"/> have in
-/// common, copied from their fields of the same names.
-/// </summary>
-public class AIMenuSettings
-{
-    /// <summary>How the slots and the entries that fit into them are shown, for example in one shared box or in two.</summary>
-    public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
-    public int slotBoxID;
-    public AddBackButton slotBackButton = new();
-    public bool useSlotTitle;
-    public string[] slotTitle = [];
-    public TitleContentLayout slotContentLayout = new();
-    public TitleHeaderTexts slotHeaderTexts = new();
-
-    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
-    public int slotIndexDisplay;
-
-    /// <summary>The name of a slot, in each language; "%" is its number.</summary>
-    public LanguageContent[] slotContent = [];
-    public LanguageInfoButton emptySlotButton = new();
-    public bool enableDragSlot;
-    public bool enableClickSlot;
-    public int clickCountSlot;
-    public bool enableTooltipSlot;
-    public ContentSorter contentSorter = new();
-    public AddUnequipButton unequipButton = new();
-
-    /// <summary>
-    /// Whether the button that empties a slot comes before the back button, if both are at the same end of the list.
-    /// </summary>
-    public bool unequipBeforeBack;
-    public bool useTitle;
-    public string[] title = [];
-    public bool useNewContentLayout;
-    public ContentLayout contentLayout = new();
-    public ContentLayout newContentLayout = new();
-    public HeaderTexts headerTexts = new();
-}

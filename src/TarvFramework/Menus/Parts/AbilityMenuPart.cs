@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -7,80 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
-    // Don't rename or remove these fields. The base classes copy most of them to the fields with the same names in
-    // UseListSettings and TypeListSettings.
-
-    /// <summary>Whether the menu screen closes after the player has done something with an ability, for example used it.</summary>
-    public bool closeAfter;
-
-    /// <summary>
-    /// Whether the previous menu screen stays closed when this one closes automatically. Otherwise the player returns to it.
-    /// </summary>
-    public bool closeAfterNoReturn;
-
-    /// <summary>
-    /// Whether all other open menu screens also close when this screen closes automatically; used only
-    /// if <see cref="closeAfterNoReturn"/> is true.
-    /// </summary>
-    public bool closeAfterAll;
-
-    /// <summary>Whether abilities are used on the combatant for whom the menu is open, without asking for a target.</summary>
-    public bool useScreenCom;
-    public bool animateUse = true;
-
-    /// <summary>What happens when the player chooses an ability: it is used, assigned to a shortcut, or something else.</summary>
-    public SubMenuAction defaultAction;
-    public AssignShortcutMenu? shortcutMenu;
-
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-
-    /// <summary>
-    /// Whether to list only top-level types, each with the abilities of all its subtypes. Otherwise subtypes can be chosen separately.
-    /// </summary>
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-
-    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.AbilityType)] public int startParentTypeID;
-
-    /// <summary>
-    /// Whether the list of types has one more entry, which shows the abilities of all types; used only if <see cref="allTypes"/> is true.
-    /// </summary>
-    public bool addAllTypeChoice;
-
-    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-
-    /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. "Merged" shows all types in one list instead.
-    /// </summary>
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-
-    /// <summary>Whether types without any abilities are listed as inactive. Otherwise they are hidden.</summary>
-    public bool showEmptyTypes;
-    public MenuBoxDisplay display = MenuBoxDisplay.Multi;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
-
-    /// <summary>The GUI box with the list of abilities.</summary>
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAbilityPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
-    public ContentSorter contentSorter = new();
 
     // The fields from addAttacks to addTemporary decide which abilities are listed.
     public bool addAttacks;
@@ -95,28 +22,6 @@ public class AbilityMenuPart : UseMenuPart
 
     /// <summary>Whether to list temporary abilities. "Only" leaves out all others.</summary>
     public IncludeCheckType addTemporary;
-    public AddBackButton backButton = new();
-    public bool useTitle;
-
-    /// <summary>The title of the list of abilities, in each language; "%n" is the name of the chosen type.</summary>
-    [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-
-    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
-    public bool enableDrag;
-
-    /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
-    [OldName("enableDoubleClick")] public bool enableClick;
-    public int clickCount = 2;
-
-    /// <summary>Whether entries have tooltips that explain them.</summary>
-    public bool enableTooltip;
-    public bool dragInactive;
-
-    /// <summary>Whether the list uses <see cref="newContentLayout"/> for abilities that are marked as new.</summary>
-    public bool useNewContentLayout;
-    public ContentLayout contentLayout = new();
-    public ContentLayout newContentLayout = new();
-    public HeaderTexts headerTexts = new();
 
     /// <summary>Whether input keys change the level at which the selected ability is used.</summary>
     public bool allowLvlChange;
@@ -128,23 +33,10 @@ public class AbilityMenuPart : UseMenuPart
     /// <see cref="decreaseKey"/> leads back. Used only if <see cref="allowLvlChange"/> is true.
     /// </summary>
     public bool loopLevels;
-    public bool useSubMenu;
-    public SubMenu? subMenu;
-
-    /// <summary>Whether buttons also show how far an ability is from its next level.</summary>
-    public bool displayLevelPoints;
-    public HUDLevelPoints[] levelPointsElement = [];
 
     private readonly AbilityBox abilities;
 
     public AbilityMenuPart() => abilities = new(this);
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-            backButton.DataUpgrade(data, "addBack", "backFirst");
-    }
 
     protected override IEnumerable<MenuBox> Lists => [abilities];
 
@@ -152,7 +44,7 @@ public class AbilityMenuPart : UseMenuPart
 
     private CombatantAbilities? Held => Screen?.Combatant?.Abilities;
 
-    protected internal override TarvDataType TypeData => TarvDataType.AbilityType;
+    public override TarvDataType TypeData => TarvDataType.AbilityType;
 
     protected internal override List<int> GetTypes(int parentType) =>
         Held?.GetTypes(parentType, addAttacks, addCounter, addClass, addActive, addPassive, addTemporary) ?? [];

@@ -8,8 +8,6 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
-    // Don't rename or remove these fields. The base class copies some of them to the fields with the same names in TypeListSettings.
-
     public bool closeAfter;
 
     /// <summary>
@@ -23,44 +21,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// </summary>
     public bool closeAfterAll;
 
-    /// <summary>Whether to list all ability trees. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-    public TypeSorter typeSorter = new();
-
-    /// <summary>Whether to list the trees below <see cref="startParentTypeID"/> instead of the top-level trees.</summary>
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.AbilityTree)] public int startParentTypeID;
-
-    /// <summary>
-    /// Whether the list of trees has one more entry, which shows the abilities of all trees; used only if <see cref="allTypes"/> is true.
-    /// </summary>
-    public bool addAllTypeChoice;
-
-    /// <summary>Whether the entry for all trees comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.AbilityTree, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-
-    /// <summary>
-    /// How the player chooses a tree: in a GUI box, with tabs, or only with keys. "Merged" shows all trees in one list instead.
-    /// </summary>
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-
-    /// <summary>Whether trees that the combatant doesn't have are listed as inactive. Otherwise they are hidden.</summary>
-    public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>The GUI box with the abilities of the chosen tree.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
@@ -115,12 +77,11 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     public AbilityTreeMenuPart() => leaves = new(this);
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-            backButton.DataUpgrade(data, "addBack", "backFirst");
-    }
+    protected override void ReadOlderButtons(DataObject data) => backButton.DataUpgrade(data, "addBack", "backFirst");
+
+    protected internal override int TypeBoxID => guiBoxID;
+
+    protected internal override MenuBoxDisplay TypesToNext => display;
 
     protected override IEnumerable<MenuBox> Lists => [leaves];
 
@@ -130,7 +91,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     private CombatantAbilities? Abilities => Screen?.Combatant?.Abilities;
 
-    protected internal override TarvDataType TypeData => TarvDataType.AbilityTree;
+    public override TarvDataType TypeData => TarvDataType.AbilityTree;
 
     protected internal override List<int> GetTypes(int parentType) => Abilities?.GetTrees(parentType) ?? [];
 

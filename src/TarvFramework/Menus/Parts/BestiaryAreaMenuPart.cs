@@ -6,33 +6,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Area)", "Displays bestiary entries separated by areas and area types.")]
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
-    // Don't rename or remove these fields. The base class copies some of them to the fields with the same names in TypeListSettings.
-
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.AreaType)] public int startParentTypeID;
-    public bool addAllTypeChoice;
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.AreaType, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-    public bool showEmptyTypes;
     public MenuBoxDisplay displayArea = MenuBoxDisplay.Multi;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
     /// How the menu shows its two boxes, for example both at the same time. The first box lists the
@@ -119,22 +93,13 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
     public GUIBoxAudioType entryNavigationAudioType = GUIBoxAudioType.Cursor;
 
-    public override void SetData(DataObject data)
+    protected override void ReadOlderButtons(DataObject data)
     {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-        {
-            areaBackButton.DataUpgrade(data, "addBackArea", "backFirstArea");
-            bestiaryBackButton.DataUpgrade(data, "addBackBestiary", "backFirstBestiary");
-        }
+        areaBackButton.DataUpgrade(data, "addBackArea", "backFirstArea");
+        bestiaryBackButton.DataUpgrade(data, "addBackBestiary", "backFirstBestiary");
     }
 
-    protected internal override TypeListSettings GetTypeSettings()
-    {
-        var settings = base.GetTypeSettings();
-        settings.display = displayArea;
-        return settings;
-    }
+    protected internal override MenuBoxDisplay TypesToNext => displayArea;
 
     private readonly AreaBox areas;
     private readonly EntryBox entries;
@@ -153,7 +118,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
         [entryCloseTypeBox ? Types : null, entryCloseAreaBox ? areas : null], IsDescribed: true,
         useEntryNavigationKeys, nextEntryKey, prevEntryKey, entryNavigationAudioType, entryNavigationKeepPage);
 
-    protected internal override TarvDataType TypeData => TarvDataType.AreaType;
+    public override TarvDataType TypeData => TarvDataType.AreaType;
 
     protected internal override List<int> GetTypes(int parentType) => Bestiary.GetAreaTypes(parentType);
 

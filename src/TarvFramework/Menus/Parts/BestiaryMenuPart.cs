@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Base class of the menu parts that show the bestiary. They need no combatant, since the game has only one bestiary.</summary>
-public abstract class BestiaryMenuPart : TypedMenuPart
+public abstract class BestiaryMenuPart : MergingMenuPart
 {
     protected static BestiaryHandler Bestiary => Tarv.Game.Bestiary;
 

@@ -7,33 +7,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Type)", "Displays bestiary entries separated by combatant types.")]
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
-    // Don't rename or remove these fields. The base class copies some of them to the fields with the same names in TypeListSettings.
-
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.CombatantType)] public int startParentTypeID;
-    public bool addAllTypeChoice;
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.CombatantType, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-    public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
     /// How the menu shows its two boxes, for example both at the same time. The first box lists the enemies,
@@ -92,12 +66,7 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
     public GUIBoxAudioType entryNavigationAudioType = GUIBoxAudioType.Cursor;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-            backButton.DataUpgrade(data, "addBack", "backFirst");
-    }
+    protected override void ReadOlderButtons(DataObject data) => backButton.DataUpgrade(data, "addBack", "backFirst");
 
     private readonly EntryBox entries;
     private readonly BestiaryPageBox page;
@@ -108,13 +77,15 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
         page = new(this, entries);
     }
 
+    protected internal override MenuBoxDisplay TypesToNext => display;
+
     protected override IEnumerable<MenuBox> Lists => [entries, page];
 
     internal override BestiaryPageSettings PageSettings => new(
         guiBoxID3, entryInfo, showOkButton, showCancelButton, showEntryPortrait ? entryPortraitType : -1, [closeTypeBox ? Types : null], IsDescribed: false,
         useEntryNavigationKeys, nextEntryKey, prevEntryKey, entryNavigationAudioType, entryNavigationKeepPage);
 
-    protected internal override TarvDataType TypeData => TarvDataType.CombatantType;
+    public override TarvDataType TypeData => TarvDataType.CombatantType;
 
     protected internal override List<int> GetTypes(int parentType) => Bestiary.GetCombatantTypes(parentType);
 

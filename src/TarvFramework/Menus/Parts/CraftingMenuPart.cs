@@ -4,59 +4,13 @@ namespace TarvFramework.Menu.Parts;
 
 /// <summary>Lists the crafting recipes that a combatant knows, and lets the player use them.</summary>
 [TarvEditorHelp("Crafting")]
-public class CraftingMenuPart : TypedMenuPart
+public class CraftingMenuPart : MergingMenuPart
 {
-    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
-
-    /// <summary>Whether to list all types of recipes. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-
-    /// <summary>
-    /// Whether to list only top-level types, each with the recipes of all its subtypes. Otherwise subtypes can be chosen separately.
-    /// </summary>
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-
-    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.CraftingType)] public int startParentTypeID;
-
-    /// <summary>
-    /// Whether the list of types has one more entry, which shows the recipes of all types; used only if <see cref="allTypes"/> is true.
-    /// </summary>
-    public bool addAllTypeChoice;
-
-    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-
-    /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. For <see cref="MenuTypeDisplay.Merged"/>, there
-    /// is no choice, and one list shows the entries of all types.
-    /// </summary>
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-
-    /// <summary>Whether types without any known recipes are listed as inactive. Otherwise they are hidden.</summary>
-    public bool showEmptyTypes;
-
     /// <summary>
     /// How the menu shows its two boxes, for example both at the same time. The first box lists
     /// the types, and the second lists the recipes.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
     /// How the menu shows its two boxes, for example both at the same time. The first box lists the recipes, and
@@ -103,14 +57,10 @@ public class CraftingMenuPart : TypedMenuPart
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 
-    public override void SetData(DataObject data)
+    protected override void ReadOlderButtons(DataObject data)
     {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-        {
-            backButton.DataUpgrade(data, "addBack", "backFirst");
-            textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
-        }
+        backButton.DataUpgrade(data, "addBack", "backFirst");
+        textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
     }
 
     private readonly RecipeBox recipes;
@@ -118,13 +68,15 @@ public class CraftingMenuPart : TypedMenuPart
 
     public CraftingMenuPart() => (recipes, create) = (new(this), new(this));
 
+    protected internal override MenuBoxDisplay TypesToNext => display;
+
     protected override IEnumerable<MenuBox> Lists => [recipes, create];
 
     #region The user's recipes
 
     private CraftingHandler? Known => Screen?.Combatant?.Inventory.Crafting;
 
-    protected internal override TarvDataType TypeData => TarvDataType.CraftingType;
+    public override TarvDataType TypeData => TarvDataType.CraftingType;
 
     protected internal override List<int> GetTypes(int parentType) => Known?.GetTypes(parentType) ?? [];
 

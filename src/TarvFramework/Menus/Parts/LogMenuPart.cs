@@ -4,58 +4,12 @@ namespace TarvFramework.Menu.Parts;
 
 /// <summary>Lists the logs that the player knows, by type, and shows the text of the selected one.</summary>
 [TarvEditorHelp("Log")]
-public class LogMenuPart : TypedMenuPart
+public class LogMenuPart : MergingMenuPart
 {
-    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
-
-    /// <summary>Whether to list all types of logs. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-
-    /// <summary>
-    /// Whether to list only top-level types, each with the logs of all its subtypes. Otherwise subtypes can be chosen separately.
-    /// </summary>
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-
-    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.LogType)] public int startParentTypeID;
-
-    /// <summary>
-    /// Whether the list of types has one more entry, which shows the logs of all types; used only if <see cref="allTypes"/> is true.
-    /// </summary>
-    public bool addAllTypeChoice;
-
-    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.LogType, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-
-    /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. For <see cref="MenuTypeDisplay.Merged"/>, there
-    /// is no choice, and one list shows the entries of all types.
-    /// </summary>
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-
-    /// <summary>Whether types without any known logs are listed as inactive. Otherwise they are hidden.</summary>
-    public bool showEmptyTypes;
-
     /// <summary>
     /// How the menu shows its two boxes, for example both at the same time. The first box lists the types, and the second lists the logs.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
     /// How the menu shows its two boxes, for example both at the same time. The first box lists the logs, and
@@ -92,17 +46,14 @@ public class LogMenuPart : TypedMenuPart
     /// <summary>The title of a log's text, in each language; "%n" is the name of the log.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] textTitle = [];
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-            backButton.DataUpgrade(data, "addBack", "backFirst");
-    }
+    protected override void ReadOlderButtons(DataObject data) => backButton.DataUpgrade(data, "addBack", "backFirst");
 
     private readonly LogBox logs;
     private readonly TextBox text;
 
     public LogMenuPart() => (logs, text) = (new(this), new(this));
+
+    protected internal override MenuBoxDisplay TypesToNext => display;
 
     protected override IEnumerable<MenuBox> Lists => [logs, text];
 
@@ -110,7 +61,7 @@ public class LogMenuPart : TypedMenuPart
 
     private static LogHandler Book => Tarv.Game.Logs;
 
-    protected internal override TarvDataType TypeData => TarvDataType.LogType;
+    public override TarvDataType TypeData => TarvDataType.LogType;
 
     protected internal override List<int> GetTypes(int parentType) => Book.GetTypes(parentType);
 

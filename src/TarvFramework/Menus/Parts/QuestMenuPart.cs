@@ -7,51 +7,9 @@ namespace TarvFramework.Menu.Parts;
 /// the player can also activate and deactivate quests.
 /// </summary>
 [TarvEditorHelp("Quest")]
-public class QuestMenuPart : TypedMenuPart
+public class QuestMenuPart : MergingMenuPart
 {
-    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
-
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-
-    /// <summary>
-    /// Whether to list only top-level types, each with the quests of all its subtypes. Otherwise subtypes can be chosen separately.
-    /// </summary>
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-
-    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.QuestType)] public int startParentTypeID;
-
-    /// <summary>
-    /// Whether the list of types has one more entry, which shows the quests of all types; used only if <see cref="allTypes"/> is true.
-    /// </summary>
-    public bool addAllTypeChoice;
-
-    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-
-    /// <summary>How the player chooses a type: in a GUI box, with tabs, or only with keys.</summary>
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-
-    /// <summary>Whether types without any quests are listed as inactive. Otherwise they are hidden.</summary>
-    public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
     /// Where a quest's text is shown: in the same box as the list of quests, in another box beside it, or in another box that replaces it.
@@ -120,14 +78,10 @@ public class QuestMenuPart : TypedMenuPart
     public bool ownLayout;
     public QuestLayout? layout;
 
-    public override void SetData(DataObject data)
+    protected override void ReadOlderButtons(DataObject data)
     {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-        {
-            backButton.DataUpgrade(data, "addBack", "backFirst");
-            textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
-        }
+        backButton.DataUpgrade(data, "addBack", "backFirst");
+        textBackButton.DataUpgrade(data, "addBackText", "backFirstText");
     }
 
     private readonly QuestBox quests;
@@ -135,13 +89,15 @@ public class QuestMenuPart : TypedMenuPart
 
     public QuestMenuPart() => (quests, info) = (new(this), new(this));
 
+    protected internal override MenuBoxDisplay TypesToNext => display;
+
     protected override IEnumerable<MenuBox> Lists => [quests, info];
 
     #region The quest log
 
     private static QuestHandler Log => Tarv.Game.Quests;
 
-    protected internal override TarvDataType TypeData => TarvDataType.QuestType;
+    public override TarvDataType TypeData => TarvDataType.QuestType;
 
     protected internal override List<int> GetTypes(int parentType) => Log.GetTypes(parentType, addInactive, addActive, addFinished, addFailed);
 

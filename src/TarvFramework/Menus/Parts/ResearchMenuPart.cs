@@ -6,7 +6,7 @@ namespace TarvFramework.Menu.Parts;
 
 /// <summary>Shows what a combatant can research: the research trees of each type, their items, and the details of one item.</summary>
 [TarvEditorHelp("Research")]
-public class ResearchMenuPart : TypedMenuPart
+public class ResearchMenuPart : MergingMenuPart
 {
     /// <summary>Whether the menu screen closes when research begins.</summary>
     public bool closeAfterStart;
@@ -25,35 +25,8 @@ public class ResearchMenuPart : TypedMenuPart
     /// </summary>
     public bool closeAfterAll;
 
-    // Don't rename or remove fields that seem unused. The base class copies them to the fields with the same names in TypeListSettings.
-
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-    public bool setStartParentType;
-    [TarvEditorInfo(TarvDataType.ResearchType)] public int startParentTypeID;
-    public bool addAllTypeChoice;
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-    [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[] availableTypeID = [];
-    public bool useTypeKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-    public bool showEmptyTypes;
-
     /// <summary>How the lists of types and of research trees are shown: in one box, in two at once, or one after the other.</summary>
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
-    public bool useNewTypeContentLayout;
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>How the list of research trees and the list of a tree's items are shown, for example both at the same time.</summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
@@ -184,23 +157,14 @@ public class ResearchMenuPart : TypedMenuPart
 
     public ResearchMenuPart() => (trees, items, details) = (new(this), new(this), new(this));
 
-    public override void SetData(DataObject data)
+    protected override void ReadOlderButtons(DataObject data)
     {
-        base.SetData(data);
-        if (ReadOlderTypes(data, ref typeDisplay, typeBackButton))
-        {
-            treeBackButton.DataUpgrade(data, "addBackTree", "backFirstTree");
-            itemBackButton.DataUpgrade(data, "addBackItem", "backFirstItem");
-            detailsBackButton.DataUpgrade(data, "addBackDetails", "backFirstDetails");
-        }
+        treeBackButton.DataUpgrade(data, "addBackTree", "backFirstTree");
+        itemBackButton.DataUpgrade(data, "addBackItem", "backFirstItem");
+        detailsBackButton.DataUpgrade(data, "addBackDetails", "backFirstDetails");
     }
 
-    protected internal override TypeListSettings GetTypeSettings()
-    {
-        var settings = base.GetTypeSettings();
-        settings.display = displayTree;
-        return settings;
-    }
+    protected internal override MenuBoxDisplay TypesToNext => displayTree;
 
     protected override IEnumerable<MenuBox> Lists => showDetails ? [trees, items, details] : [trees, items];
 
@@ -211,7 +175,7 @@ public class ResearchMenuPart : TypedMenuPart
     private List<ResearchDisplayType> ShownStates => ResearchDisplayTypes.Of(
         addResearchable, addNotResearchableLimit, addNotResearchableCosts, addNotResearchableRequirements, addInResearch, addComplete);
 
-    protected internal override TarvDataType TypeData => TarvDataType.ResearchType;
+    public override TarvDataType TypeData => TarvDataType.ResearchType;
 
     protected internal override List<int> GetTypes(int parentType) => Research?.GetTypes(parentType, ShownStates) ?? [];
 

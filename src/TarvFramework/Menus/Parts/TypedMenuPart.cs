@@ -5,11 +5,59 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Base class of menu parts whose entries are grouped by type, for example items by item type. Each subclass declares its own
-/// settings, since stored data depends on the order of fields.
+/// Base class of menu parts whose entries are grouped by type, for example items by item type. Ability trees count as the types of their
+/// abilities.
 /// </summary>
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 {
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
+    public bool allTypes = true;
+    public TypeSorter typeSorter = new();
+
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
+    public bool setStartParentType;
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(TypeData))] public int startParentTypeID;
+
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the entries of all types; used only if <see cref="allTypes"/> is true.
+    /// </summary>
+    public bool addAllTypeChoice;
+
+    /// <summary>Whether the entry for all types comes first instead of last; used only if <see cref="addAllTypeChoice"/> is true.</summary>
+    public bool allTypeChoiceFirst = true;
+    public LanguageInfoButton? allTypeButton;
+
+    /// <summary>The types that are listed; used only if <see cref="allTypes"/> is false.</summary>
+    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(TypeData), noAutoAdd = true)] public int[] availableTypeID = [];
+
+    /// <summary>Whether keys switch the menu to the next or the previous type, even if the types have no box of their own.</summary>
+    public bool useTypeKeys;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
+    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
+
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. For <see cref="MenuTypeDisplay.Merged"/>, there
+    /// is no choice, and one list shows the entries of all types.
+    /// </summary>
+    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+
+    /// <summary>Whether types without entries are listed as inactive. Otherwise they are hidden.</summary>
+    public bool showEmptyTypes;
+
+    /// <summary>The button for going back in the list of types; used only if the types have their own box.</summary>
+    public AddBackButton typeBackButton = new();
+    public bool useTypeTitle;
+    [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
+
+    /// <summary>Whether the list uses <see cref="newTypeContentLayout"/> for types with new entries.</summary>
+    public bool useNewTypeContentLayout;
+
+    /// <summary>The layout of the buttons for the types, and of the back button.</summary>
+    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public HeaderTexts typeHeaderTexts = new();
+
     /// <summary>Used in place of a type's index. Stands for all types.</summary>
     protected internal const int AllTypes = -2;
 
@@ -18,18 +66,42 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     protected TypedMenuPart() => Types = new(this);
 
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        if (data.TryRead("showTypeBox", out bool showTypeBox))
+            typeDisplay = showTypeBox ? MenuTypeDisplay.GUIBox
+                : data.Get("mergeTypes", false) ? MenuTypeDisplay.Merged
+                : data.Get("typeTabs", false) ? MenuTypeDisplay.Tabs : MenuTypeDisplay.None;
+        typeBackButton.DataUpgrade(data, "addBackType", "backFirstType");
+        if (data.Contains<bool>("addBackType"))
+            ReadOlderButtons(data);
+    }
+
+    /// <summary>Reads the part's other buttons from the data of older versions, where two flags stand for each button.</summary>
+    protected virtual void ReadOlderButtons(DataObject data) { }
+
+    /// <summary>The GUI box with the list of types.</summary>
+    protected internal abstract int TypeBoxID { get; }
+
+    /// <summary>How the list of types and the first list of entries are shown, for example both at the same time.</summary>
+    protected internal abstract MenuBoxDisplay TypesToNext { get; }
+
+    /// <summary>Whether the list for a type also contains the entries of its subtypes, so that these can't be chosen separately.</summary>
+    protected internal virtual bool MergesSubTypes => false;
+
     /// <summary>The list of types, which also remembers the chosen type. It exists even if no box shows it.</summary>
     protected internal TypeMenuBox Types { get; }
 
     /// <summary>The boxes that follow the one with the types. The first of them lists the entries of the chosen type.</summary>
     protected abstract IEnumerable<MenuBox> Lists { get; }
 
-    protected override IEnumerable<MenuBox> Boxes => Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Lists.Prepend(Types) : Lists;
+    protected override IEnumerable<MenuBox> Boxes => typeDisplay == MenuTypeDisplay.GUIBox ? Lists.Prepend(Types) : Lists;
 
     #region Types and their content
 
     /// <summary>Which of the project's data lists contains the types, for example the list of item types.</summary>
-    protected internal abstract TarvDataType TypeData { get; }
+    public abstract TarvDataType TypeData { get; }
 
     /// <summary>
     /// Returns the types to list when the player has opened the given parent type. Types without entries are left out.
@@ -66,31 +138,9 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     #endregion
 
-    /// <summary>Returns the settings for the list of types. Each setting is copied from the menu part's field with the same name.</summary>
-    protected internal virtual TypeListSettings GetTypeSettings()
-    {
-        var settings = new TypeListSettings();
-        ReflectionTypeHandler.Instance.CopyFields(this, settings);
-        return settings;
-    }
-
-    /// <summary>
-    /// Reads two settings from the data of older versions: how the types are displayed, and the back button of their list.
-    /// </summary>
-    /// <returns>Whether the data is so old that the caller has to convert the part's other buttons as well.</returns>
-    protected static bool ReadOlderTypes(DataObject data, ref MenuTypeDisplay display, AddBackButton backButton)
-    {
-        if (data.TryRead("showTypeBox", out bool showTypeBox))
-            display = showTypeBox ? MenuTypeDisplay.GUIBox
-                : data.Get("mergeTypes", false) ? MenuTypeDisplay.Merged
-                : data.Get("typeTabs", false) ? MenuTypeDisplay.Tabs : MenuTypeDisplay.None;
-        backButton.DataUpgrade(data, "addBackType", "backFirstType");
-        return data.Contains<bool>("addBackType");
-    }
-
     public override void Show(MenuScreen screen)
     {
-        Types.Begin(GetTypeSettings());
+        Types.Begin();
         base.Show(screen);
     }
 
@@ -125,13 +175,12 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     private bool TakeTypeKeys(GUIBox origin)
     {
-        var settings = Types.Settings;
-        var change = !settings.useTypeKeys ? 0 : Tarv.InputKeys.IsPressed(settings.nextTypeKey) ? 1 : Tarv.InputKeys.IsPressed(settings.prevTypeKey) ? -1 : 0;
+        var change = !useTypeKeys ? 0 : Tarv.InputKeys.IsPressed(nextTypeKey) ? 1 : Tarv.InputKeys.IsPressed(prevTypeKey) ? -1 : 0;
         if (change == 0)
             return false;
-        origin.Audio.Play(settings.typeKeysAudioType);
+        origin.Audio.Play(typeKeysAudioType);
         var isInList = Of(origin) == Lists.First();
-        if (settings.typeDisplay == MenuTypeDisplay.GUIBox)
+        if (typeDisplay == MenuTypeDisplay.GUIBox)
             Types.Step(change);
         else if (isInList)
             Types.StepHidden(change);
@@ -142,8 +191,27 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 }
 
 /// <summary>
+/// Base class of the typed menu parts that begin with the list of types, and can list the entries of subtypes together with those of their
+/// parent type.
+/// </summary>
+public abstract class MergingMenuPart : TypedMenuPart
+{
+    /// <summary>
+    /// Whether to list only top-level types, each with the entries of all its subtypes. Otherwise subtypes can be chosen separately.
+    /// </summary>
+    public bool mergeSubTypes;
+
+    /// <summary>The GUI box with the list of types.</summary>
+    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    protected internal sealed override bool MergesSubTypes => mergeSubTypes;
+
+    protected internal sealed override int TypeBoxID => guiBoxID;
+}
+
+/// <summary>
 /// The list of types in a menu part. When the player chooses a type that has subtypes, the list shows these subtypes next,
-/// unless <see cref="TypeListSettings.mergeSubTypes"/> is true.
+/// unless <see cref="TypedMenuPart.MergesSubTypes"/> is true.
 /// </summary>
 public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 {
@@ -156,27 +224,24 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     /// <summary>The chosen type. Used only if the types aren't shown in a box or as tabs.</summary>
     private int shownType = TypedMenuPart.NoType;
 
-    public TypeListSettings Settings { get; private set; } = new();
-
-    public override MenuBoxDisplay ToNext => Settings.display;
+    public override MenuBoxDisplay ToNext => part.TypesToNext;
 
     /// <summary>
     /// Whether the list shows one level of types at a time: those directly below the same parent type. A type is
     /// then also listed if only its subtypes have entries.
     /// </summary>
-    private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
+    private bool HasLevels => part.typeDisplay == MenuTypeDisplay.GUIBox || part.MergesSubTypes;
 
     /// <summary>
     /// Returns whether the list for a type also contains the entries of its subtypes. False if
     /// the player can choose these subtypes separately.
     /// </summary>
-    internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
+    internal bool Merges(int type) => part.MergesSubTypes && (type < 0 || type != parentType);
 
-    private int StartParent => Settings.setStartParentType ? Settings.startParentTypeID : TypedMenuPart.NoType;
+    private int StartParent => part.setStartParentType ? part.startParentTypeID : TypedMenuPart.NoType;
 
-    internal void Begin(TypeListSettings settings)
+    internal void Begin()
     {
-        Settings = settings;
         // If the player closed the menu while it showed subtypes, the menu opens with the first list again.
         parentType = StartParent;
         IsFilled = false;
@@ -191,20 +256,20 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     /// </summary>
     private List<int> GetTypes()
     {
-        List<int> types = Settings switch
+        List<int> types = part switch
         {
             { allTypes: true, showEmptyTypes: true } => [.. Enumerable.Range(0, Tarv.Count(part.TypeData))],
             { allTypes: true } => part.GetTypes(HasLevels ? parentType : TypedMenuPart.AllTypes),
-            { showEmptyTypes: true } => [.. Settings.availableTypeID],
-            _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
+            { showEmptyTypes: true } => [.. part.availableTypeID],
+            _ => [.. part.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
             // Keeps only the subtypes of the parent type. Also keeps the parent type itself if it has
             // entries that belong to none of its subtypes.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
-        Settings.typeSorter.Sort(types, part.TypeData);
-        if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
-            types.Insert(Settings.allTypeChoiceFirst ? 0 : types.Count, TypedMenuPart.AllTypes);
+        part.typeSorter.Sort(types, part.TypeData);
+        if (part is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
+            types.Insert(part.allTypeChoiceFirst ? 0 : types.Count, TypedMenuPart.AllTypes);
         if (!types.Contains(shownType))
             shownType = types.Count > 0 ? types[0] : TypedMenuPart.NoType;
         return types;
@@ -215,10 +280,10 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     /// <summary>Returns the types whose entries are to be listed. A single −1 stands for all types.</summary>
     internal IEnumerable<int> GetChosen()
     {
-        if (Settings.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection)
+        if (part.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection)
             return Only(Selected);
         var types = GetTypes();
-        return Settings.typeDisplay != MenuTypeDisplay.Merged ? Only(shownType) : Settings.allTypes ? [NoLimit] : types;
+        return part.typeDisplay != MenuTypeDisplay.Merged ? Only(shownType) : part.allTypes ? [NoLimit] : types;
     }
 
     private static int[] Only(int type) => type switch { TypedMenuPart.AllTypes => [NoLimit], TypedMenuPart.NoType => [], _ => [type] };
@@ -226,10 +291,10 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     private const int NoLimit = -1;
 
     /// <summary>The name of the chosen type, which replaces "%n" in the title of the list of entries; empty if no single type is chosen.</summary>
-    internal string ChosenName => Settings.typeDisplay switch
+    internal string ChosenName => part.typeDisplay switch
     {
         MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs => HasSelection && Selected != TypedMenuPart.NoType ? SelectedText : "",
-        MenuTypeDisplay.None when shownType == TypedMenuPart.AllTypes => Settings.allTypeButton?.button.Spoken()?.name ?? "",
+        MenuTypeDisplay.None when shownType == TypedMenuPart.AllTypes => part.allTypeButton?.button.Spoken()?.name ?? "",
         MenuTypeDisplay.None => TypeOf(shownType)?.GetName() ?? "",
         _ => "",
     };
@@ -238,8 +303,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region The buttons
 
-    protected override ListLook Look => new(Settings.guiBoxID, Settings.useTypeTitle ? Settings.typeTitle : null, Settings.typeHeaderTexts.GetContent(),
-        Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Settings.typeBackButton : null, Settings.typeContentLayout);
+    protected override ListLook Look => new(part.TypeBoxID, part.useTypeTitle ? part.typeTitle : null, part.typeHeaderTexts.GetContent(),
+        part.typeDisplay == MenuTypeDisplay.GUIBox ? part.typeBackButton : null, part.typeContentLayout);
 
     protected override object? Subject => parentType;
 
@@ -250,10 +315,10 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     protected override ChoiceContent? GetButton(int type)
     {
         var isAll = type == TypedMenuPart.AllTypes;
-        var isNew = Settings.useNewTypeContentLayout && (isAll ? part.HasNew(GetTypes()) : part.HasNew(type));
-        var layout = isNew ? Settings.newTypeContentLayout : Settings.typeContentLayout;
-        var choice = isAll ? layout.GetChoiceContent(Settings.allTypeButton ?? new()) : layout.GetChoiceContent(TypeOf(type));
-        if (choice != null && Settings.showEmptyTypes)
+        var isNew = part.useNewTypeContentLayout && (isAll ? part.HasNew(GetTypes()) : part.HasNew(type));
+        var layout = isNew ? part.newTypeContentLayout : part.typeContentLayout;
+        var choice = isAll ? layout.GetChoiceContent(part.allTypeButton ?? new()) : layout.GetChoiceContent(TypeOf(type));
+        if (choice != null && part.showEmptyTypes)
             choice.Active = isAll ? part.HasAny : part.HasType(HasLevels && type != parentType, type);
         return choice;
     }
@@ -289,7 +354,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     protected override void Choose(int type)
     {
-        if (!Settings.mergeSubTypes && type != parentType && TypeOf(type)?.HasSubTypes() == true)
+        if (!part.MergesSubTypes && type != parentType && TypeOf(type)?.HasSubTypes() == true)
             Enter(type);
         else
             base.Choose(type);
@@ -324,7 +389,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
         var types = GetTypes();
         if (types.Count == 0)
             shownType = TypedMenuPart.NoType;
-        else if (Settings.typeDisplay == MenuTypeDisplay.Tabs)
+        else if (part.typeDisplay == MenuTypeDisplay.Tabs)
             Selection = ValueHelper.Wrap(Selection + change, types.Count);
         else
             shownType = types[ValueHelper.Wrap(Math.Max(0, types.IndexOf(shownType)) + change, types.Count)];
@@ -355,13 +420,13 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 
     protected override void Gather(List<T> found)
     {
-        if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
+        if (part.typeDisplay == MenuTypeDisplay.Tabs)
             // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
         // An update keeps the selected entry only while Subject returns the same object, which is "listed". So "listed" is
         // replaced only when the list switches to other types.
-        if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
+        if (part.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
             Gather(type, found);
@@ -371,67 +436,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 
     protected override void Complete(DialogueContent content)
     {
-        if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
+        if (part.typeDisplay == MenuTypeDisplay.Tabs)
             content.SetTabs(tabs, part.Types.Selection);
     }
-}
-
-/// <summary>How a menu part lists its types, for example types of items.</summary>
-public class TypeListSettings
-{
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
-    public bool allTypes = true;
-
-    /// <summary>
-    /// Whether to list only top-level types, each with everything that belongs to its subtypes.
-    /// Otherwise subtypes can be chosen separately.
-    /// </summary>
-    public bool mergeSubTypes;
-    public TypeSorter typeSorter = new();
-
-    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
-    public bool setStartParentType;
-
-    /// <summary>The type whose subtypes are listed; used only if <see cref="setStartParentType"/> is true.</summary>
-    public int startParentTypeID;
-
-    /// <summary>
-    /// Whether the list of types has one more entry, which stands for all types; used only if <see cref="allTypes"/> is true.
-    /// </summary>
-    public bool addAllTypeChoice;
-    public bool allTypeChoiceFirst = true;
-    public LanguageInfoButton? allTypeButton;
-
-    /// <summary>The types that are listed; used only if <see cref="allTypes"/> is false.</summary>
-    public int[] availableTypeID = [];
-
-    /// <summary>Whether keys switch the menu to the next or the previous type, even if the types have no box of their own.</summary>
-    public bool useTypeKeys;
-    public int nextTypeKey;
-    public int prevTypeKey;
-    public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
-    public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
-
-    /// <summary>Whether empty types are listed as inactive. Otherwise they are hidden.</summary>
-    public bool showEmptyTypes;
-
-    /// <summary>
-    /// How the menu shows its two boxes, for example both at the same time. The first box lists the
-    /// types, and the second lists their entries.
-    /// </summary>
-    public MenuBoxDisplay display = MenuBoxDisplay.Multi;
-    public int guiBoxID;
-
-    /// <summary>The button for going back in the list of types; used only if the types have their own box.</summary>
-    public AddBackButton typeBackButton = new();
-    public bool useTypeTitle;
-    public string[] typeTitle = [];
-
-    /// <summary>Whether the list uses <see cref="newTypeContentLayout"/> for types with new entries.</summary>
-    public bool useNewTypeContentLayout;
-
-    /// <summary>The layout of the buttons for the types, and of the back button.</summary>
-    public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts typeHeaderTexts = new();
 }
