@@ -79,10 +79,6 @@ public partial class EquipShortcut : InventoryStack
     public override InventoryAddType InventoryAddType => Setting is { overrideInventoryAddType: true } own ? own.inventoryAddType
         : Type == EquipSet.Armor ? Tarv.InventorySettings.armorAddType : Tarv.InventorySettings.weaponAddType;
 
-    public override float InventorySpace => Setting?.inventorySpace ?? 0;
-
-    public override bool Stealable => Setting?.stealable ?? false;
-
     public override bool Sellable => Price?.sellable ?? false;
 
     protected override MarkNewContent? MarkRule => Type switch
@@ -110,8 +106,6 @@ public partial class EquipShortcut : InventoryStack
 
     public override bool IsUseable(UseableIn useIn) => true;
 
-    public override bool IsDropable() => Setting?.dropable ?? false;
-
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => user != null && CanEquip(user);
 
     public override bool CanTarget(Combatant? user, Combatant? target) => target != null && CanEquip(target);
@@ -130,7 +124,7 @@ public partial class EquipShortcut : InventoryStack
 
     #region Texts and looks
 
-    protected override IContentSimple? Shown => Setting;
+    public override BaseItem? Definition => Setting;
 
     public override int ID => Type == EquipSet.None ? -1 : id;
 

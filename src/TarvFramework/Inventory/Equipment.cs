@@ -11,23 +11,13 @@ namespace TarvFramework;
 public enum EquipType { Single = 0, Multi = 1 }
 
 /// <summary>Base of weapons and armour.</summary>
-public abstract class Equipment : BaseContentData, IContent
+public abstract class Equipment : BaseItem
 {
-    [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
-
-    /// <summary>The template of the object that shows the equipment in a scene.</summary>
-    public WorldObject? prefab;
 
     /// <summary>
     /// The template that rendered portraits show instead of <see cref="prefab"/>. If it is null, portraits also show <see cref="prefab"/>.
     /// </summary>
     public WorldObject? prefabViewPrefab;
-
-    /// <summary>
-    /// The offset of the object in <see cref="prefab"/> from the equipment's position in a scene, in units. For example,
-    /// (0, 0.1, 0) raises the object a little above the ground.
-    /// </summary>
-    public Vector3 spawnOffset;
 
     /// <summary>
     /// The template of the object that is attached to the wearer's body, for example the sword in the hand. Null shows nothing.
@@ -58,47 +48,9 @@ public abstract class Equipment : BaseContentData, IContent
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>Whether the player can drop the equipment into the scene.</summary>
-    public bool dropable;
-
-    /// <summary>Whether the equipment can be stolen from an inventory. While somebody wears it, it can't be stolen.</summary>
-    public bool stealable;
-
-    /// <summary>
-    /// How much a theft of the equipment changes the sympathy between the owner's and the thief's faction, in addition to
-    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
-    /// </summary>
-    public float sympathyChange;
-
     /// <summary>Whether the equipment is lost when it is taken off.</summary>
     public bool oneTimeEquip;
 
-    /// <summary>
-    /// The space that a single piece of equipment takes up in an inventory. Matters only if inventories have limited space.
-    /// </summary>
-    public float inventorySpace = 1;
-
-    /// <summary>Whether the equipment has its own maximum quantity in an inventory, instead of the one in the inventory settings.</summary>
-    public bool ownLimitQuantity;
-
-    /// <summary>
-    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these pieces, instead of any number;
-    /// used only if <see cref="ownLimitQuantity"/> is true.
-    /// </summary>
-    public bool limitQuantity;
-    public int quantityLimit = 99;
-
-    /// <summary>
-    /// Whether the equipment has its own rule for how an inventory merges equal pieces into stacks,
-    /// instead of the rule in the inventory settings.
-    /// </summary>
-    public bool overrideInventoryAddType;
-    public InventoryAddType inventoryAddType;
-
-    /// <summary>Whether the equipment has its own dialogue that asks who should wear it, instead of the one in the menu settings.</summary>
-    public bool ownSelection;
-    [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
-    public PriceSettings price = new();
     [OldInlineIf("autoUnequip")] public EquipRequirements equipRequirements = new();
     public EquipType equipType;
 
@@ -132,10 +84,6 @@ public abstract class Equipment : BaseContentData, IContent
     public DurabilityNotification? outwornNotification;
     public bool ownConsoleLevelUp;
     public ConsoleTextLevelUp? consoleLevelUp;
-    public bool ownConsoleAdd;
-    public ConsoleTextInventory? consoleAdd;
-    public bool ownConsoleRemove;
-    public ConsoleTextInventory? consoleRemove;
     public bool ownConsoleIncrDurab;
     public ConsoleTextDurability? consoleIncreaseDurability;
     public bool ownConsoleDecrDurab;
@@ -143,28 +91,12 @@ public abstract class Equipment : BaseContentData, IContent
     public bool ownConsoleOutworn;
     public ConsoleTextDurability? consoleOutworn;
 
-    /// <summary>Pictures or live views of the equipment, at most one for each portrait type.</summary>
-    public TypePrefabViewPortrait[] portrait = [];
-
     /// <summary>The equipment's levels. There is at least one, and the first entry is level 1.</summary>
     public EquipmentLevel[] level = [new() { setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes) }];
 
     protected Equipment() { }
 
     protected Equipment(string name) : base(name) { }
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderStacking.Read(data, ref overrideInventoryAddType, ref inventoryAddType);
-        OlderPortraits.Read(data, ref portrait);
-    }
-
-    public int TypeID => itemType;
-
-    public IContentSimple? GetTypeContent() => Tarv.ItemTypes.Get(itemType);
-
-    public string GetInfo(Combatant? c) => "";
 
     /// <summary>Returns the name, in which "%" is replaced with the level. Levels are counted from 1.</summary>
     public string GetName(int level) => GetName().Replace("%", Culture.Text(level));
@@ -176,9 +108,6 @@ public abstract class Equipment : BaseContentData, IContent
         level is [var first, ..] ? StatusPreviewInformation.Describe(GetPlainDescription(), first.bonus) : GetPlainDescription();
 
     internal string GetPlainDescription() => base.GetDescription();
-
-    /// <summary>Returns how many of these pieces an inventory can hold; −1 for any number.</summary>
-    public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
     #region Objects
 

@@ -7,13 +7,20 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 {
     private VariableHandler? variables;
 
+    /// <summary>The item, weapon or armour in this stack. Null only for a piece of equipment with the type "None".</summary>
+    public abstract BaseItem? Definition { get; }
+
+    protected sealed override IContentSimple? Shown => Definition;
+
     public override int Quantity { get; set; }
 
     public abstract InventoryAddType InventoryAddType { get; }
 
-    public abstract float InventorySpace { get; }
+    public float InventorySpace => Definition?.inventorySpace ?? 0;
 
-    public abstract bool Stealable { get; }
+    public bool Stealable => Definition?.stealable == true;
+
+    public override bool IsDropable() => Definition?.dropable == true;
 
     public abstract bool Sellable { get; }
 

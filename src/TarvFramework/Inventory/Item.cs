@@ -18,9 +18,8 @@ public enum ItemAbilityType
 }
 
 /// <summary>Something that inventories hold and combatants can use.</summary>
-public class Item : BaseContentData, IContent
+public class Item : BaseItem
 {
-    [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
     /// <summary>Whether the item has its own damage type, instead of that of its item type.</summary>
     public bool ownDamageType;
@@ -28,45 +27,6 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Whether menus leave the item out. It is still visible in scenes.</summary>
     public bool hidden;
-
-    /// <summary>The template of the object that shows the item in a scene and in rendered portraits.</summary>
-    public WorldObject? prefab;
-
-    /// <summary>The offset of the item's object from the item's position in the scene, in units.</summary>
-    public Vector3 spawnOffset;
-
-    /// <summary>Whether the player can drop the item into the scene.</summary>
-    public bool dropable;
-
-    /// <summary>
-    /// Whether the item can be stolen by attacks that take something at random. An attack that
-    /// steals one particular item ignores this flag.
-    /// </summary>
-    public bool stealable;
-
-    /// <summary>
-    /// The change of sympathy between the owner's faction and the thief's faction when the item is stolen. Negative values lower the
-    /// sympathy. <see cref="FactionSetting.changeItem"/> is added to this value.
-    /// </summary>
-    public float sympathyChange;
-
-    /// <summary>The space that a single item takes up in an inventory. Matters only if inventories have limited space.</summary>
-    public float inventorySpace = 1;
-
-    /// <summary>Whether the item has its own maximum quantity in an inventory, instead of the one in the inventory settings.</summary>
-    public bool ownLimitQuantity;
-
-    /// <summary>
-    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these items, instead of any number;
-    /// used only if <see cref="ownLimitQuantity"/> is true.
-    /// </summary>
-    public bool limitQuantity;
-    public int quantityLimit = 99;
-
-    /// <summary>Whether the item has its own rule for merging or splitting stacks, instead of the one in the inventory settings.</summary>
-    public bool overrideInventoryAddType;
-    public InventoryAddType inventoryAddType;
-    public PriceSettings price = new();
 
     /// <summary>Where the item can be used: in battle, in the field or in both. "None" is for items that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
@@ -92,15 +52,11 @@ public class Item : BaseContentData, IContent
     /// </summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>Whether the item has its own dialogue for choosing a target, instead of the one in the menu settings.</summary>
-    public bool ownSelection;
-
     /// <summary>
     /// Whether the item is used on the combatant for whom the menu is open, without asking for a target;
     /// used only if <see cref="ownSelection"/> is true.
     /// </summary>
     public bool useScreenCombatant;
-    [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public ItemAbilityType itemAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int learnAbilityID;
 
@@ -276,11 +232,6 @@ public class Item : BaseContentData, IContent
     public ConsoleTextActionPreview? consoleAddAction;
     public bool ownConsoleAction;
     public ConsoleTextActionPreview? consoleAction;
-    public bool ownConsoleAdd;
-    public ConsoleTextInventory? consoleAdd;
-    public bool ownConsoleRemove;
-    public ConsoleTextInventory? consoleRemove;
-    public TypePrefabViewPortrait[] portrait = [];
 
     public Item() { }
 
@@ -291,10 +242,8 @@ public class Item : BaseContentData, IContent
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        OlderStacking.Read(data, ref overrideInventoryAddType, ref inventoryAddType);
         turnActionCostSetting = OlderCost(data, "turnActionCost", ownTurnActionCost) ?? turnActionCostSetting;
         phaseActionCostSetting = OlderCost(data, "phaseActionCost", ownPhaseActionCost) ?? phaseActionCostSetting;
-        OlderPortraits.Read(data, ref portrait);
     }
 
     private static ActionCost? OlderCost(DataObject data, string key, bool own)
@@ -306,18 +255,9 @@ public class Item : BaseContentData, IContent
         return read;
     }
 
-    public int TypeID => itemType;
-
-    public IContentSimple? GetTypeContent() => Tarv.ItemTypes.Get(itemType);
-
-    public string GetInfo(Combatant? c) => "";
-
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
     public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
-
-    /// <summary>Returns how many of these items an inventory can hold; −1 for any number.</summary>
-    public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
     public bool InRange(Combatant user, Combatant target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
 

@@ -387,12 +387,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         if (!receiveDrops || !collector.IsAlive() || drag.User is not { } owner || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
         var (dropped, most) = (drag.Shortcut, drag.Shortcut.Quantity);
-        var limit = dropped switch
-        {
-            ItemShortcut item => item.Setting.GetQuantityLimit(),
-            EquipShortcut equip => equip.Setting!.GetQuantityLimit(),
-            _ => -1,
-        };
+        var limit = (dropped as InventoryStack)?.Definition?.GetQuantityLimit() ?? -1;
         if (limit > 0)
             most = Math.Min(most, limit - ShortcutHelper.GetCount(collector.ItemList, dropped));
         if (most <= 0)

@@ -28,17 +28,13 @@ public class ItemShortcut : InventoryStack
     public override InventoryAddType InventoryAddType =>
         Setting.overrideInventoryAddType ? Setting.inventoryAddType : Tarv.InventorySettings.itemAddType;
 
-    public override float InventorySpace => Setting.inventorySpace;
-
-    public override bool Stealable => Setting.stealable;
-
     public override bool Sellable => Setting.price.sellable;
 
     protected override MarkNewContent MarkRule => MarkNewContent.Item;
 
     protected override SubInventory GetHome(Inventory inventory) => inventory.Items;
 
-    protected override IContentSimple? Shown => Setting;
+    public override BaseItem Definition => Setting;
 
     public override int ID => id;
 
@@ -80,8 +76,6 @@ public class ItemShortcut : InventoryStack
 
     /// <summary>Lets formulas and status changes find this item, under the key "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
-
-    public override bool IsDropable() => Setting.dropable;
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {

@@ -144,8 +144,7 @@ public static class ShortcutHelper
 
     private static float? GetSympathyChange(IShortcut? shortcut) => shortcut switch
     {
-        ItemShortcut item => item.Setting.sympathyChange,
-        EquipShortcut equip => equip.Setting?.sympathyChange,
+        InventoryStack stack => stack.Definition?.sympathyChange,
         AIBehaviourShortcut behaviour => behaviour.Setting.sympathyChange,
         AIRulesetShortcut ruleset => ruleset.Setting.sympathyChange,
         CraftingRecipeShortcut recipe => recipe.Setting.sympathyChange,
