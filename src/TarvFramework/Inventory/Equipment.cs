@@ -50,7 +50,6 @@ public abstract class Equipment : BaseItem
 
     /// <summary>Whether the equipment is lost when it is taken off.</summary>
     public bool oneTimeEquip;
-
     [OldInlineIf("autoUnequip")] public EquipRequirements equipRequirements = new();
     public EquipType equipType;
 

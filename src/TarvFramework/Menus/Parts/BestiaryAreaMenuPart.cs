@@ -40,23 +40,12 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     /// <summary>Whether the box with the area types closes when the list of enemies opens.</summary>
     public bool bestiaryCloseTypeBox;
-    public bool showBestiaryPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
-    public ContentSorter bestiarySorter = new();
     public AddBackButton bestiaryBackButton = new();
     public bool useTitleBestiary;
 
     /// <summary>The title of the list of enemies, in each language; "%n" is the name of the chosen area.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleBestiary = [];
-
-    /// <summary>
-    /// Whether the list uses <see cref="newEntryContentLayout"/> for enemies that are marked as
-    /// new in the chosen area.
-    /// </summary>
-    public bool useNewEntryContentLayout;
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts headerTexts = new();
 
     /// <summary>The GUI box with the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
@@ -66,32 +55,6 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     /// <summary>Whether the box with the areas closes when the page about an enemy opens.</summary>
     public bool entryCloseAreaBox;
-
-    /// <summary>
-    /// Whether the page about an enemy has an OK button. The button turns to the next page if
-    /// <see cref="PageKeys.acceptNext"/> is true. Otherwise it does nothing.
-    /// </summary>
-    public bool showOkButton;
-
-    /// <summary>Whether the page about an enemy has a cancel button, which leads back to the list.</summary>
-    public bool showCancelButton;
-    public bool showEntryPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
-
-    /// <summary>The information about an enemy, on one or several pages.</summary>
-    public BaseCombatantInformationDisplay entryInfo = new();
-
-    /// <summary>Whether the player can switch to the next or previous enemy with keys while the page about an enemy is open.</summary>
-    public bool useEntryNavigationKeys;
-
-    /// <summary>
-    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page opens. Used
-    /// only if <see cref="useEntryNavigationKeys"/> is true.
-    /// </summary>
-    public bool entryNavigationKeepPage = true;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
-    public GUIBoxAudioType entryNavigationAudioType = GUIBoxAudioType.Cursor;
 
     protected override void ReadOlderButtons(DataObject data)
     {
@@ -113,10 +76,11 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     protected override IEnumerable<MenuBox> Lists => [areas, entries, page];
 
-    internal override BestiaryPageSettings PageSettings => new(
-        guiBoxID4, entryInfo, showOkButton, showCancelButton, showEntryPortrait ? entryPortraitType : -1,
-        [entryCloseTypeBox ? Types : null, entryCloseAreaBox ? areas : null], IsDescribed: true,
-        useEntryNavigationKeys, nextEntryKey, prevEntryKey, entryNavigationAudioType, entryNavigationKeepPage);
+    internal override int PageBoxID => guiBoxID4;
+
+    internal override bool IsPageDescribed => true;
+
+    internal override bool PageReplaces(MenuBox earlier) => entryCloseTypeBox && earlier == Types || entryCloseAreaBox && earlier == areas;
 
     public override TarvDataType TypeData => TarvDataType.AreaType;
 
@@ -171,9 +135,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
         private bool IsNewThere(BestiaryEntry entry) => entry.IsNewContent && entry.NewAreaIDs.Contains(AreaID);
 
-        protected override ChoiceContent? GetButton(BestiaryEntry entry) => MakeButton(entry,
-            part.useNewEntryContentLayout && IsNewThere(entry) ? part.newEntryContentLayout : part.entryContentLayout,
-            part.showBestiaryPortrait ? part.bestiaryPortraitType : -1);
+        protected override ChoiceContent? GetButton(BestiaryEntry entry) => part.MakeButton(entry, IsNewThere(entry), part.entryContentLayout);
 
         public override void Viewed() => SeeAll(Entries, AreaID);
 

@@ -6,9 +6,53 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Base class of the menu parts that show the bestiary. They need no combatant, since the game has only one bestiary.</summary>
 public abstract class BestiaryMenuPart : MergingMenuPart
 {
+    public bool showBestiaryPortrait;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
+    public ContentSorter bestiarySorter = new();
+
+    /// <summary>
+    /// Whether the list of enemies uses <see cref="newEntryContentLayout"/> for those about whom the player has learned something new.
+    /// </summary>
+    public bool useNewEntryContentLayout;
+    public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
+    public HeaderTexts headerTexts = new();
+
+    /// <summary>
+    /// Whether the page about an enemy has an OK button. The button turns to the next page if
+    /// <see cref="PageKeys.acceptNext"/> is true. Otherwise it does nothing.
+    /// </summary>
+    public bool showOkButton;
+
+    /// <summary>Whether the page about an enemy has a cancel button, which leads back to the list.</summary>
+    public bool showCancelButton;
+    public bool showEntryPortrait;
+    [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
+
+    /// <summary>The information about an enemy, on one or several pages.</summary>
+    public BaseCombatantInformationDisplay entryInfo = new();
+
+    /// <summary>Whether the player can switch to the next or previous enemy with keys while the page about an enemy is open.</summary>
+    public bool useEntryNavigationKeys;
+
+    /// <summary>
+    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page opens. Used
+    /// only if <see cref="useEntryNavigationKeys"/> is true.
+    /// </summary>
+    public bool entryNavigationKeepPage = true;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
+    [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
+    public GUIBoxAudioType entryNavigationAudioType = GUIBoxAudioType.Cursor;
+
     protected static BestiaryHandler Bestiary => Tarv.Game.Bestiary;
 
-    internal abstract BestiaryPageSettings PageSettings { get; }
+    /// <summary>The GUI box with the pages about an enemy.</summary>
+    internal abstract int PageBoxID { get; }
+
+    /// <summary>Whether the screen's description parts show the enemy when the page about him gets the focus.</summary>
+    internal abstract bool IsPageDescribed { get; }
+
+    /// <summary>Returns whether the given box is closed while the page about an enemy is open.</summary>
+    internal abstract bool PageReplaces(MenuBox earlier);
 
     protected internal override bool HasAny => !Bestiary.IsEmpty;
 
@@ -22,12 +66,12 @@ public abstract class BestiaryMenuPart : MergingMenuPart
 
     public override void ChangeCombatant(Combatant? old) { }
 
-    /// <param name="portraitType">The type of the portrait; −1 for no portrait.</param>
-    private protected static ChoiceContent? MakeButton(BestiaryEntry entry, ContentLayout layout, int portraitType)
+    /// <param name="layout">The layout for enemies who aren't new, or if new ones have no layout of their own.</param>
+    private protected ChoiceContent? MakeButton(BestiaryEntry entry, bool isNew, ContentLayout layout)
     {
-        var choice = layout.GetChoiceContent(entry);
-        if (portraitType >= 0)
-            choice?.portrait = Tarv.Combatants.Get(entry.ID).GetPortrait(portraitType);
+        var choice = (useNewEntryContentLayout && isNew ? newEntryContentLayout : layout).GetChoiceContent(entry);
+        if (showBestiaryPortrait)
+            choice?.portrait = Tarv.Combatants.Get(entry.ID).GetPortrait(bestiaryPortraitType);
         return choice;
     }
 
@@ -50,65 +94,53 @@ public abstract class BestiaryMenuPart : MergingMenuPart
     }
 }
 
-/// <summary>How a menu part shows the pages about the selected enemy of the bestiary.</summary>
-/// <param name="PortraitType">The type of the portrait; −1 for no portrait.</param>
-/// <param name="Replaced">The boxes of the menu part that close while the page is open. Null elements are ignored.</param>
-/// <param name="IsDescribed">Whether the screen's description parts show the entry when the page gets the focus.</param>
-/// <param name="KeepsPage">Whether the page number stays the same when the player selects another entry.
-/// Otherwise each entry opens on its first page.</param>
-internal readonly record struct BestiaryPageSettings(
-    int BoxID, BaseCombatantInformationDisplay Info, bool HasOKButton, bool HasCancelButton, int PortraitType, MenuBox?[] Replaced, bool IsDescribed,
-    bool UsesEntryKeys, int NextKey, int PreviousKey, GUIBoxAudioType KeySound, bool KeepsPage);
-
 /// <summary>
 /// Shows the pages about the enemy who is selected in the list of entries. <see cref="MenuBox.Selection"/> is the index of the open page.
 /// </summary>
 internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<BestiaryEntry> entries) : MenuBox(part)
 {
-    private BestiaryPageSettings Settings => part.PageSettings;
+    public override int TemplateID => part.PageBoxID;
 
-    public override int TemplateID => Settings.BoxID;
+    public override bool Replaces(MenuBox earlier) => part.PageReplaces(earlier);
 
-    public override bool Replaces(MenuBox earlier) => Array.IndexOf(Settings.Replaced, earlier) >= 0;
+    public override bool HasOKButton => part.showOkButton;
 
-    public override bool HasOKButton => Settings.HasOKButton;
+    public override bool HasCancelButton => part.showCancelButton;
 
-    public override bool HasCancelButton => Settings.HasCancelButton;
+    public override bool OffersNothing => part is { showOkButton: false, showCancelButton: false, useEntryNavigationKeys: false, entryInfo.page.Length: <= 1 };
 
-    public override bool OffersNothing => Settings is { HasOKButton: false, HasCancelButton: false, UsesEntryKeys: false, Info.page.Length: <= 1 };
+    public override bool IsDescribed => part.IsPageDescribed && entries.HasSelection;
 
-    public override bool IsDescribed => Settings.IsDescribed && entries.HasSelection;
-
-    public override bool ShowDescription() => Settings.IsDescribed && entries.ShowDescription();
+    public override bool ShowDescription() => part.IsPageDescribed && entries.ShowDescription();
 
     public override void Fill(GUIBox box)
     {
-        var (settings, combatant) = (Settings, entries.Selected?.GetCombatant());
+        var combatant = entries.Selected?.GetCombatant();
+        var portraitType = part.showEntryPortrait ? part.entryPortraitType : -1;
         if (box.Content is BestiaryHUDContent page)
-            settings.Info.UpdateBestiaryPage(page, part, combatant, settings.PortraitType, Selection);
+            part.entryInfo.UpdateBestiaryPage(page, part, combatant, portraitType, Selection);
         else
-            box.Content = settings.Info.GetBestiaryPage(part, combatant, settings.PortraitType, Selection, HasOKButton || HasCancelButton);
+            box.Content = part.entryInfo.GetBestiaryPage(part, combatant, portraitType, Selection, HasOKButton || HasCancelButton);
     }
 
     public override void Accept(int index)
     {
-        if (Settings.Info.pageKeys.acceptNext)
+        if (part.entryInfo.pageKeys.acceptNext)
             Turn(1);
     }
 
     /// <summary>Turns to the next page with 1, or to the previous one with −1. The first page follows the last.</summary>
     private void Turn(int change)
     {
-        Selection = ValueHelper.Wrap(Selection + change, Math.Max(1, Settings.Info.page.Length));
+        Selection = ValueHelper.Wrap(Selection + change, Math.Max(1, part.entryInfo.page.Length));
         Fill(Box!);
     }
 
     public override bool Tick()
     {
-        var settings = Settings;
-        var change = !settings.UsesEntryKeys ? 0 : Tarv.InputKeys.IsPressed(settings.NextKey) ? 1 : Tarv.InputKeys.IsPressed(settings.PreviousKey) ? -1 : 0;
+        var change = !part.useEntryNavigationKeys ? 0 : Tarv.InputKeys.IsPressed(part.nextEntryKey) ? 1 : Tarv.InputKeys.IsPressed(part.prevEntryKey) ? -1 : 0;
         if (change == 0)
-            return settings.Info.pageKeys.UsePageKeys(Box!, settings.Info.page.Length, Turn);
+            return part.entryInfo.pageKeys.UsePageKeys(Box!, part.entryInfo.page.Length, Turn);
         if (entries.HasOthers)
             ShowOther(change);
         return true;
@@ -116,8 +148,8 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
 
     private void ShowOther(int change)
     {
-        entries.SelectOther(change, () => Box!.Audio.Play(Settings.KeySound));
-        if (!Settings.KeepsPage)
+        entries.SelectOther(change, () => Box!.Audio.Play(part.entryNavigationAudioType));
+        if (!part.entryNavigationKeepPage)
             Selection = 0;
         Fill(Box!);
     }

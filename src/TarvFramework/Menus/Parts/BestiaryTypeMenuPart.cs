@@ -17,54 +17,18 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
     /// <summary>The GUI box with the list of enemies.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
-    public bool showBestiaryPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
-    public ContentSorter bestiarySorter = new();
     public AddBackButton backButton = new();
     public bool useTitle;
 
     /// <summary>The title of the list of enemies, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-
-    /// <summary>
-    /// Whether the list uses <see cref="newEntryContentLayout"/> for enemies about which the player has learned something new.
-    /// </summary>
-    public bool useNewEntryContentLayout;
     public ContentLayout bestiaryContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
-    public HeaderTexts headerTexts = new();
 
     /// <summary>The GUI box with the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>Whether the box with the types closes when the page about an enemy opens.</summary>
     public bool closeTypeBox;
-
-    /// <summary>
-    /// Whether the page about an enemy has an OK button. The button turns to the next page if
-    /// <see cref="PageKeys.acceptNext"/> is true. Otherwise it does nothing.
-    /// </summary>
-    public bool showOkButton;
-
-    /// <summary>Whether the page about an enemy has a cancel button, which leads back to the list.</summary>
-    public bool showCancelButton;
-    public bool showEntryPortrait;
-    [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
-
-    /// <summary>The information about an enemy, on one or several pages.</summary>
-    public BaseCombatantInformationDisplay entryInfo = new();
-
-    /// <summary>Whether the player can switch to the next or previous enemy with keys while the page about an enemy is open.</summary>
-    public bool useEntryNavigationKeys;
-
-    /// <summary>
-    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page opens. Used
-    /// only if <see cref="useEntryNavigationKeys"/> is true.
-    /// </summary>
-    public bool entryNavigationKeepPage = true;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
-    public GUIBoxAudioType entryNavigationAudioType = GUIBoxAudioType.Cursor;
 
     protected override void ReadOlderButtons(DataObject data) => backButton.DataUpgrade(data, "addBack", "backFirst");
 
@@ -81,9 +45,11 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
     protected override IEnumerable<MenuBox> Lists => [entries, page];
 
-    internal override BestiaryPageSettings PageSettings => new(
-        guiBoxID3, entryInfo, showOkButton, showCancelButton, showEntryPortrait ? entryPortraitType : -1, [closeTypeBox ? Types : null], IsDescribed: false,
-        useEntryNavigationKeys, nextEntryKey, prevEntryKey, entryNavigationAudioType, entryNavigationKeepPage);
+    internal override int PageBoxID => guiBoxID3;
+
+    internal override bool IsPageDescribed => false;
+
+    internal override bool PageReplaces(MenuBox earlier) => closeTypeBox && earlier == Types;
 
     public override TarvDataType TypeData => TarvDataType.CombatantType;
 
@@ -103,9 +69,7 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
         protected override void Gather(int typeID, List<BestiaryEntry> found) => Bestiary.GetEntriesByType(part.Types.Merges(typeID), typeID, found);
 
-        protected override ChoiceContent? GetButton(BestiaryEntry entry) => MakeButton(entry,
-            part.useNewEntryContentLayout && IsNews(entry) ? part.newEntryContentLayout : part.bestiaryContentLayout,
-            part.showBestiaryPortrait ? part.bestiaryPortraitType : -1);
+        protected override ChoiceContent? GetButton(BestiaryEntry entry) => part.MakeButton(entry, IsNews(entry), part.bestiaryContentLayout);
 
         private static bool IsNews(BestiaryEntry? entry) => entry is { IsNewContent: true, StatusChanged: true };
 
