@@ -13,7 +13,6 @@ public enum EquipType { Single = 0, Multi = 1 }
 /// <summary>Base of weapons and armour.</summary>
 public abstract class Equipment : BaseItem
 {
-
     /// <summary>
     /// The template that rendered portraits show instead of <see cref="prefab"/>. If it is null, portraits also show <see cref="prefab"/>.
     /// </summary>

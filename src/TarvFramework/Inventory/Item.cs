@@ -20,7 +20,6 @@ public enum ItemAbilityType
 /// <summary>Something that inventories hold and combatants can use.</summary>
 public class Item : BaseItem
 {
-
     /// <summary>Whether the item has its own damage type, instead of that of its item type.</summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
