@@ -332,8 +332,8 @@ public partial class Battle : ISaveData
             // The dead can still be revived, and then have as much time as others.
             if (fighter.Dead)
                 fighter.Battle.Absence = 0;
-            // An attack that hides its own user, for example underground, also brings him back.
-            else if (!fighter.Battle.IsActing)
+            // An attack that hides its own user, for example underground, also brings him back. A cast doesn't: it stops while he is missing.
+            else if (fighter.Actions.ActionState != CombatantActionState.InAction)
                 fighter.Battle.Absence += Tarv.Game.DeltaTime;
         // The end of an action checks this anyway.
         if (!Actions.HasActive() && !Missing.TrueForAll(IsExpected))

@@ -644,13 +644,20 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         passingChanges.Forget(isFramework);
     }
 
-    /// <summary>Called when a step has attached an object to another one, for example a fighter to a giant.</summary>
-    internal void NoteAttached(WorldObject thing) => passingChanges.Hold(thing, () => thing.Alive()?.Transform.Parent = null);
-
-    internal void Detach(WorldObject thing)
+    /// <summary>
+    /// Called before a step attaches an object to another one, or detaches it. If the object was free before the first of these steps, it
+    /// is detached when the event is stopped: a fighter lets go of a giant, but a sword from his back stays in his hand.
+    /// </summary>
+    internal void NoteParent(WorldObject thing)
     {
-        thing.Transform.Parent = null;
-        passingChanges.Forget(thing);
+        if (passingChanges.Contains(thing))
+            return;
+        var wasFree = !thing.Transform.Parent.IsAlive();
+        passingChanges.Hold(thing, () =>
+        {
+            if (wasFree)
+                thing.Alive()?.Transform.Parent = null;
+        });
     }
 
     /// <summary>Stops the time bars of an active time battle, or lets them fill again.</summary>

@@ -132,6 +132,8 @@ internal sealed class StepBlocks
     /// <summary>Remembers a change that <paramref name="release"/> undoes.</summary>
     public void Hold(object changed, Action release) => held.Add((changed, release));
 
+    public bool Contains(object changed) => held.Exists(one => one.Blocked.Equals(changed));
+
     /// <summary>Forgets the latest change of the given thing, because a step has undone it.</summary>
     public void Forget(object blocked)
     {

@@ -152,15 +152,20 @@ public class BattleEventTests
         return attack;
     }
 
-    /// <summary>The rider would jump off, strike and mount again.</summary>
-    [Fact]
-    public void ARiderWhoseAttackIsInterruptedStaysOnTheHorse()
+    /// <summary>The rider jumps off, strikes and mounts again. He is interrupted before he jumps off, or after he has mounted.</summary>
+    [Theory]
+    [InlineData(0), InlineData(2)]
+    public void ARiderWhoseAttackIsInterruptedStaysOnTheHorse(int waits)
     {
         using var fight = new ArenaFight();
-        var (rider, horse) = (fight.Player, fight.Begin(1)[0].SpawnedObject!.Transform);
+        var (rider, ridden) = (fight.Player, fight.Begin(1)[0]);
+        var horse = ridden.SpawnedObject!.Transform;
         rider.SpawnedObject!.Transform.Parent = horse;
-        var attack = new BattleEvent().With(new WaitStep(), new MountObjectStep(), new WaitStep(), new MountObjectStep { mount = true, targetObject = new(1) });
-        attack.StartEvent(new Probe(rider), null);
+        var mount = new MountObjectStep { mount = true, targetObject = new(1) };
+        var attack = new BattleEvent().With(new WaitStep(), new MountObjectStep(), new WaitStep(), mount, new WaitStep());
+        attack.StartEvent(new Probe(rider) { target = [ridden] }, null);
+        for (var i = 0; i < waits; i++)
+            attack.Tick(1.1f);
         attack.StopEvent();
         attack.Tick(0.1f);
         Assert.False(attack.Executing);

@@ -343,6 +343,37 @@ public class PacedBattleTests
         Assert.Equal((true, true, 95), (dragon.SpawnedObject.Active, Tarv.Battle.IsBattleRunning, ArenaFight.HealthOf(fight.Player)));
     }
 
+    [Fact]
+    public void ABattleIsWonIfTheLastEnemyDisappearsForGoodDuringHisCast()
+    {
+        using var fight = new ArenaFight();
+        var wizard = fight.Begin()[0];
+        var spell = Tarv.Abilities.Get(0).level[0].active!;
+        (spell.useCastTime, spell.castTimeValue) = (true, new(3));
+        Assert.True(Duel.Cut(wizard, fight.Player).IsCastingAbility());
+        Step(fight, 1);
+        wizard.SpawnedObject!.Active = false;
+        Step(fight, 6);
+        Assert.Equal(BattleOutcome.Victory, fight.Arena.Outcome);
+    }
+
+    /// <summary>A friend replaces the hero during his blow. The friend flees while an event at the end of the hero's turn is running.</summary>
+    [Fact]
+    public void AReplacedFighterCanActAfterTheBattle()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSettings>(section =>
+            section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep()).ToAsset()));
+        var (hero, friend) = (fight.Player, ArenaFight.Make(ArenaFight.Hero, fight.Player.Group));
+        hero.Group.SetBattleGroup([hero]);
+        Duel.Animate(0.5f);
+        Duel.Cut(hero, fight.Begin()[0]).PerformAction();
+        hero.Group.ChangeBattle(hero, friend);
+        Step(fight, 1);
+        Tarv.Battle.BattleEscaped();
+        Step(fight, 2);
+        Assert.Equal((false, CombatantActionState.Available), (Tarv.Battle.Actions.HasActive(), hero.Actions.ActionState));
+    }
+
     /// <summary>In real time, somebody acts nearly all the time. Here, the death of the hero's friend is shown for six seconds.</summary>
     [Fact]
     public void ABattleDoesNotWaitLongerForAMissingEnemyBecauseSomebodyActs()

@@ -426,8 +426,12 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         // Comes first: once the action is stopped, the end of its event no longer affects the targets.
         StopAction();
         BreakOff();
-        if (Tarv.Battle.Actions.IsRunning(this))
-            Finish();
+        if (!Tarv.Battle.Actions.IsRunning(this))
+            return;
+        // Otherwise, a user who has left the battle during these events could never act again.
+        if (User is { Actions.ActionState: CombatantActionState.EndingAction })
+            User.Actions.ActionState = CombatantActionState.Available;
+        Finish();
     }
 
     /// <summary>Performs another action as a part of this one. This action waits until the other one has ended.</summary>

@@ -95,21 +95,18 @@ public class MountObjectStep : PerObjectStep
         var targets = mount ? targetObject?.GetObject(baseEvent) ?? [] : [];
         ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, (thing, index) =>
         {
+            baseEvent.NoteParent(thing);
             if (!mount)
             {
-                baseEvent.Detach(thing);
+                thing.Transform.Parent = null;
                 return;
             }
             if ((index < targets.Count ? targets[index] : targets.Find(static target => target.IsAlive())).Alive() is not { } parent)
                 return;
-            var wasFree = !thing.Transform.Parent.IsAlive();
             if (placeObject)
                 (mountSettings ?? new()).MountTo(parent.Transform, thing.Transform);
             else
                 thing.Transform.Parent = parent.Transform;
-            // A sword that moves from its owner's back to his hand stays there if the event is interrupted.
-            if (wasFree)
-                baseEvent.NoteAttached(thing);
         });
     }
 }
