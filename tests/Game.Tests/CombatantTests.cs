@@ -28,11 +28,9 @@ public class CombatantTests
         fighter.Spawn(Vector3.Zero, setRotation: true);
         var (body, animator) = (fighter.SpawnedObject!, fighter.SpawnedObject!.Get<StateAnimator>()!);
         var head = body.AllInChildren<Transform>().First(bone => bone.Name == "mixamorig:Head");
-        for (var i = 0; i < 30; i++)
-            world.Step(0.02f);
+        world.Pass(0.6f);
         var before = head.Position;
-        for (var i = 0; i < 30; i++)
-            world.Step(0.02f);
+        world.Pass(0.6f);
         Assert.Equal((name, "Idle"), (fighter.GetName(), animator.GetState()));
         Assert.InRange(Vector3.Distance(before, head.Position), 0.0001f, 0.1f);
 

@@ -36,8 +36,7 @@ public class ContentTests
         else if (Assets.Load<EngineObject>(file) is WorldObject template)
             world.Copy(template);
         // The scripts of the first frame can add others, which run from the second one on.
-        for (var frame = 0; frame < 3; frame++)
-            world.Step(0.02f);
+        world.Pass(0.06f);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 }

@@ -107,8 +107,7 @@ public class DojoTests
         world.Step(0.1f);
         Assert.True(box.Enabled);
         Assert.Equal(45, box.Transform.LocalEulerAngles.Z, 3);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.1f);
+        world.Pass(0.5f, frame: 0.1f);
         Assert.False(box.Enabled);
     }
 
@@ -131,8 +130,7 @@ public class DojoTests
         Assert.Equal([("TopScore2", 15L)], ranking.Scores);
         Assert.False(closing.AttackController.Active);
         Assert.NotNull(world.Find("Well Done(Clone)"));
-        for (var i = 0; i < 29; i++)
-            world.Step(0.1f);
+        world.Pass(2.9f, frame: 0.1f);
         Assert.Null(world.Find("Exit(Clone)"));
         world.Step(0.11f);
         Assert.NotNull(world.Find("Exit(Clone)"));
@@ -158,8 +156,7 @@ public class DojoTests
         Assert.Equal((new Vector3(1, 2, 3), 30f), (made.Transform.Position, made.Child("Arm")!.Transform.LocalEulerAngles.Z));
         Assert.Equal(5, made.Child("Arm")!.Get<Body>()!.Velocity.Z);
         Assert.Null(made.Child("Sleeve"));
-        for (var i = 0; i < 41; i++)
-            world.Step(0.1f);
+        world.Pass(4.1f, frame: 0.1f);
         Assert.False(made.IsAlive());
     }
 
@@ -199,8 +196,7 @@ public class DojoTests
         Clock.Scale = 0;
         world.Step(0.05f);
         Clock.Scale = 1;
-        for (var i = 0; i < 11; i++)
-            world.Step(0.05f);
+        world.Pass(0.55f, frame: 0.05f);
 
         Assert.Equal("FrameRate = 20.00", text.Text);
         Assert.False(blind.Enabled);

@@ -181,8 +181,7 @@ public class DuelPartTests
         effect.VignetteEffect(true);
         world.Step(0.1f);
         Assert.Equal((true, 0.7f), (camera.profile!.vignette.enabled, camera.profile.vignette.settings.smoothness));
-        for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+        world.Pass(1, frame: 0.1f);
         Assert.Equal((false, false, 0.2f), (camera.profile.vignette.enabled, shared.vignette.enabled, shared.vignette.settings.smoothness));
     }
 
@@ -353,8 +352,7 @@ public class DuelPartTests
         world.Step(0.1f);
         Assert.InRange(first, 0.028f, 0.03f);
         Assert.InRange(before - renderer.Material.MainColor.R, 0.001f, first - 0.001f);
-        for (var i = 0; i < 25; i++)
-            world.Step(0.1f);
+        world.Pass(2.5f, frame: 0.1f);
         Assert.False(copy.IsAlive());
     }
 

@@ -21,8 +21,7 @@ public class FighterTests
         var (hero, foe) = (world.FindWithTag("Player")!, world.FindWithTag("Enemy")!);
         var head = hero.AllInChildren<Transform>().First(bone => bone.Name == "mixamorig:Head");
         var before = head.Position;
-        for (var i = 0; i < 30; i++)
-            world.Step(0.02f);
+        world.Pass(0.6f);
 
         var way = Vector3.Normalize(foe.Transform.Position - hero.Transform.Position);
         Assert.True(Vector3.Dot(hero.Transform.Forward, way) > 0.98f && Vector3.Dot(foe.Transform.Forward, way) < -0.98f);
@@ -30,8 +29,7 @@ public class FighterTests
         foreach (var (width, height) in new[] { (1280, 720), (2560, 1080), (600, 1100) })
         {
             world.Resize(width, height);
-            for (var i = 0; i < 10; i++)
-                world.Step(0.1f);
+            world.Pass(1, frame: 0.1f);
             foreach (var fighter in new[] { hero, foe })
             {
                 var seen = Camera.Main!.WorldToViewport(fighter.Transform.Position + Vector3.UnitY);
@@ -76,8 +74,7 @@ public class FighterTests
             animator.Play(state.name);
             world.Step(0.1f);
             Assert.Equal(state.name, animator.GetState());
-            for (var i = 0; i < 5; i++)
-                world.Step(0.6f);
+            world.Pass(3, frame: 0.6f);
             Assert.Equal("Targeted", animator.GetState());
         }
     }
@@ -93,8 +90,7 @@ public class FighterTests
         var fighter = world.Copy(Assets.Load<WorldObject>($"Templates/{name}.template")!);
         world.Step(0.02f);
         fighter.Get<StateAnimator>()!.Play("Rests", 1);
-        for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+        world.Pass(1, frame: 0.1f);
         Assert.InRange(Blade.Of(fighter)!.Value.Point.Y, 0, 2.5f);
     }
 
@@ -115,8 +111,7 @@ public class FighterTests
         animator.SetBool(StateAnimator.Hash("Locked"), true);
         animator.Play(arms, 1);
         animator.Play("TsubaseriOther");
-        for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+        world.Pass(1, frame: 0.1f);
         Assert.Equal("TsubaseriOther", animator.GetState());
         return Blade.Of(fighter)!.Value.Point;
     }

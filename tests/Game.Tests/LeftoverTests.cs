@@ -48,11 +48,7 @@ public class LeftoverTests
 
         static string Seconds(DateTime time) => (time.Ticks / 10_000_000).ToString();
 
-        void Pass(int frames)
-        {
-            for (var i = 0; i < frames; i++)
-                world.Step(0.02f);
-        }
+        void Pass(int frames) => world.Pass(frames * 0.02f);
     }
 
     [Fact]

@@ -28,8 +28,7 @@ public class PlatformTests
         Services.Adverts = adverts;
         var manager = world.Add().Add<AdManager>();
         (manager.applicationId, manager.bannerUnitId) = ("game", "unit");
-        for (var i = 0; i < 4; i++)
-            world.Step(0.02f);
+        world.Pass(0.08f);
         Assert.Equal(["start game", "show unit"], adverts.Calls);
 
         Input.IsPortrait = !Input.IsPortrait;

@@ -75,11 +75,7 @@ internal sealed class Played : IDisposable
     }
 
     /// <summary>Lets the game run for this many seconds, in frames of a twentieth of a second.</summary>
-    public void Pass(float seconds)
-    {
-        for (var frame = 0; frame < seconds * 20; frame++)
-            world.Step(0.05f);
-    }
+    public void Pass(float seconds) => world.Pass(seconds, frame: 0.05f);
 
     public WorldObject Find(string path) => world.Find(path) ?? throw new InvalidOperationException($"There is no \"{path}\".");
 

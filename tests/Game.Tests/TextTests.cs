@@ -112,12 +112,10 @@ public class TextTests
         using var world = World.Create();
         var score = world.Add("Score").Add<SceneText>();
         score.WorldObject.Add<ScoreTextScript>();
-        for (var i = 0; i < 11; i++)
-            world.Step(0.05f);
+        world.Pass(0.55f, frame: 0.05f);
         // The score already rises in its first frame, but begins to fade one frame later.
         Assert.Equal((0.55f, 0.5f), (System.MathF.Round(score.Transform.Position.Y, 2), System.MathF.Round(score.Color.A, 2)));
-        for (var i = 0; i < 11; i++)
-            world.Step(0.05f);
+        world.Pass(0.55f, frame: 0.05f);
         Assert.False(score.IsAlive());
     }
 }

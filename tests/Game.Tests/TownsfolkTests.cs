@@ -327,8 +327,7 @@ public class TownsfolkTests
         var stood = PassersBy.ConvertAll(static one => (Who: one, Place: one.Transform.Position, Seconds: 0));
         for (var second = 0; second < 900; second++)
         {
-            for (var frame = 0; frame < 20; frame++)
-                World.Current.Step(0.05f);
+            World.Current.Pass(1, frame: 0.05f);
             stood = stood.ConvertAll(static one => Vector3.Distance(one.Place, one.Who.Transform.Position) < 0.3f
                 ? (one.Who, one.Place, one.Seconds + 1) : (one.Who, one.Who.Transform.Position, 0));
             foreach (var (who, place, seconds) in stood)

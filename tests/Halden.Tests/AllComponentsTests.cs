@@ -48,8 +48,7 @@ public class AllComponentsTests
             if (typeof(Component).IsAssignableFrom(type) && type is { IsAbstract: false, IsPublic: true } && type != typeof(Transform))
                 world.Add(type.Name, original).Add(type);
         var copies = MakeAndDestroy(world, original);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.1f);
+        world.Pass(0.5f, frame: 0.1f);
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();

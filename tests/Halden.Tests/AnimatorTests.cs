@@ -59,8 +59,7 @@ public class AnimatorTests
         animator.Speed = -1;
         world.Step(0.1f);
         animator.CrossFade("b", 0.5f);
-        for (var i = 0; i < 6; i++)
-            world.Step(0.1f);
+        world.Pass(0.6f, frame: 0.1f);
         Assert.False(animator.IsInTransition());
     }
 
@@ -110,8 +109,7 @@ public class AnimatorTests
         animator.Graph = new() { layers = [new() { states = [State("run", Hold("Root", default, new(0, 0.2f, 4)))] }] };
         mover.Move(new(0.01f, 0, 0));
         var velocity = mover.Velocity;
-        for (var i = 0; i < 95; i++)
-            world.Step(0.01f);
+        world.Pass(0.95f, frame: 0.01f);
         Assert.Equal(expected, figure.Transform.Position.Z, 2);
         Assert.Equal(0, root.LocalPosition.Z);
         Assert.Equal(velocity, mover.Velocity);
@@ -153,8 +151,7 @@ public class AnimatorTests
         animator.SetFloat("Speed", 1);
         world.Step(0.1f);
         Assert.Equal(0.63f, foot.LocalPosition.X, 2);
-        for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+        world.Pass(1, frame: 0.1f);
         Assert.Equal(1, foot.LocalPosition.X, 3);
     }
 
@@ -170,8 +167,7 @@ public class AnimatorTests
         animator.Play("Guard", 1);
         world.Step(0.1f);
         Assert.Equal(4, arm.LocalPosition.X, 0.01f);
-        for (var i = 0; i < 4; i++)
-            world.Step(0.1f);
+        world.Pass(0.4f, frame: 0.1f);
         animator.SetLayerWeight(1, 0);
         world.Step(0.1f);
         Assert.Equal(4, arm.LocalPosition.X, 0.01f);

@@ -52,8 +52,7 @@ public class AwaitTests
         world.Step(0.1f);
         Assert.Equal(["frame 2"], waiter.Heard);
         Assert.Empty(neighbour.Heard);
-        for (var i = 0; i < 3; i++)
-            world.Step(0.1f);
+        world.Pass(0.3f, frame: 0.1f);
         other.Step(0.1f);
         Assert.Equal(["frame 2", "frame 3"], waiter.Heard);
         Assert.Equal(["frame 2"], neighbour.Heard);

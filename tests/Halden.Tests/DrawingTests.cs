@@ -194,13 +194,11 @@ public class DrawingTests
         (smoke.rate, smoke.lifetime) = (50, new(0.5f, 0.5f));
         var sparks = world.Add("Sparks", smoke.WorldObject).Add<ParticleSystem>();
 
-        for (var i = 0; i < 20; i++)
-            world.Step(0.02f);
+        world.Pass(0.4f);
         smoke.Stop();
         world.Step(0.02f);
         Assert.Equal((true, false, false), (smoke.Count > 10, smoke.IsEmitting, sparks.IsEmitting));
-        for (var i = 0; i < 30; i++)
-            world.Step(0.02f);
+        world.Pass(0.6f);
         Assert.False(smoke.IsPlaying);
         smoke.Emit(3);
         Assert.Equal(3, smoke.Count);
@@ -217,8 +215,7 @@ public class DrawingTests
         var eye = world.Add("Eye").Add<VirtualCamera>();
         eye.Follow = hero.Transform;
 
-        for (var i = 0; i < 200; i++)
-            world.Step(0.02f);
+        world.Pass(4);
         AssertNear(hero.Transform.Position + eye.Offset, camera.Transform.Position);
         AssertNear(new(960, 540, 0), camera.WorldToScreen(hero.Transform.Position + eye.Aim) with { Z = 0 });
         EngineObject.Destroy(hero);
@@ -389,8 +386,7 @@ public class DrawingTests
         var rain = world.Add().Add<ParticleSystem>();
         (rain.speed, rain.gravity, rain.stretch, rain.lifetime) = (default, new(0, -20, 0), 0.5f, new(9, 9));
         rain.Emit(1);
-        for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+        world.Pass(1, frame: 0.1f);
         var bounds = rain.Bounds;
         foreach (var corner in world.Drawing.Views[0].Quads.Corners)
             Assert.Equal(corner.Position, Vector3.Clamp(corner.Position, bounds.Min, bounds.Max));

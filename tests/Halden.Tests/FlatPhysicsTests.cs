@@ -69,8 +69,7 @@ public class FlatPhysicsTests
         var crate = Block(world, "crate", new(0, 3, 7), Vector2.One);
         var body = crate.WorldObject.Add<Body2D>();
         var ear = crate.WorldObject.Add<Ear>();
-        for (var i = 0; i < 200; i++)
-            world.Step(0.02f);
+        world.Pass(4);
 
         Assert.Equal(0.5f, crate.Transform.Position.Y, 1);
         Assert.Equal(7, crate.Transform.Position.Z);
@@ -80,8 +79,7 @@ public class FlatPhysicsTests
 
         crate.WorldObject.Layer = 5;
         Physics.IgnoreLayers(0, 5);
-        for (var i = 0; i < 50; i++)
-            world.Step(0.02f);
+        world.Pass(1);
         Assert.InRange(crate.Transform.Position.Y, -6, -3);
         Assert.Contains("Exit floor True", ear.Heard);
 

@@ -42,8 +42,7 @@ public class FrameTests
         using var world = World.Create();
         var counter = world.Add().Add<Counter>();
 
-        for (var i = 0; i < 60; i++)
-            world.Step(1f / 60);
+        world.Pass(1, frame: 1f / 60);
 
         Assert.Equal((60, 50, 60), (counter.Frames, counter.Steps, counter.Lates));
         Assert.Equal(0.02f, counter.StepDelta);
@@ -201,8 +200,7 @@ public class FrameTests
         worker.CallEvery("Tick", 0, 0.01f);
         worker.StartRoutine("Work");
         worker.WorldObject.Active = false;
-        for (var i = 0; i < 60; i++)
-            world.Step(1f / 60);
+        world.Pass(1, frame: 1f / 60);
         Assert.Equal(60, worker.Done.Count(line => line == "tick"));
         Assert.DoesNotContain("resumed", worker.Done);
     }
@@ -314,8 +312,7 @@ public class FrameTests
         using var world = World.Create();
         var lingering = world.Add().Add<Lingering>();
         EngineObject.Destroy(lingering);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         Assert.Equal(0, lingering.Rounds);
     }
 

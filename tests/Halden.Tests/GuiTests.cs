@@ -69,8 +69,7 @@ public class GuiTests
     {
         using var world = World.Create();
         world.Add().Add<Misplaced>();
-        for (var i = 0; i < 3; i++)
-            world.Step(0.1f);
+        world.Pass(0.3f, frame: 0.1f);
         Assert.Equal(["Misplaced.EveryFrame", "Misplaced.LateInFrame", "Misplaced.WhenStarted"],
             EngineLog.Lines.Select(line => line.Text.Split(" uses the Gui outside EveryGuiPass")[0]).Order());
     }
@@ -85,11 +84,9 @@ public class GuiTests
     {
         using var world = World.Create();
         world.Add().Add<Misplaced>();
-        for (var i = 0; i < 60; i++)
-            world.Step(0.1f);
+        world.Pass(6, frame: 0.1f);
         world.Add().Add<Latecomer>();
-        for (var i = 0; i < 300; i++)
-            world.Step(0.1f);
+        world.Pass(30, frame: 0.1f);
         Assert.Single(EngineLog.Lines, static line => line.Text.StartsWith("Latecomer.EveryFrame"));
     }
 

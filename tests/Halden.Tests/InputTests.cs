@@ -67,8 +67,7 @@ public class InputTests
             if (tap % 2 == 1)
                 world.Step(0.2f);
         }
-        for (var i = 0; i < 4; i++)
-            world.Step(0.2f);
+        world.Pass(0.8f, frame: 0.2f);
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal([keys[59 % keys.Length]], keys.Where(Input.KeyHeld));
@@ -156,8 +155,7 @@ public class InputTests
         world.LoseFocus();
         world.Step(0.02f);
         world.Press(Key.W);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         Assert.Equal((true, false), (Input.KeyHeld(Key.W), Input.IsAway));
     }
 
@@ -172,8 +170,7 @@ public class InputTests
         Assert.Equal(1, Input.Axis("Horizontal"));
         Clock.Scale = 1;
         world.Release(Key.D);
-        for (var i = 0; i < 20; i++)
-            world.Step(0.02f);
+        world.Pass(0.4f);
         Assert.Equal(0, Input.Axis("Horizontal"));
         Assert.Equal(0, Input.Axis("No such axis"));
     }

@@ -35,8 +35,7 @@ public class OddValueTests
         field.SetValue(thing.WorldObject.Add(type), made);
         // Unlike the original, the copy's component has the odd value from the start.
         world.Copy(thing.WorldObject).Transform.Position = new(-100, 0, 0);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         Assert.Empty(EngineLog.Lines.Where(line => line.Text.Contains("Exception")).Select(line => $"{thing}: {line.Text}"));
         Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing} stops the ball from falling.");
     }
@@ -61,8 +60,7 @@ public class OddValueTests
                     case 2: thing.Transform.LocalRotation = new(1, value, 1, 1); break;
                 }
                 world.Copy(thing);
-                for (var i = 0; i < 5; i++)
-                    world.Step(0.02f);
+                world.Pass(0.1f);
                 Assert.Empty(EngineLog.Lines.Where(line => line.Text.Contains("Exception")).Select(line => $"{thing}: {line.Text}"));
                 Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing} stops the ball from falling.");
             }
@@ -82,8 +80,7 @@ public class OddValueTests
                     property.SetValue(world.Add(property.Name, parent).Add(type), null);
                 var later = world.Add().Add<MeshRenderer>();
                 later.Mesh = Shapes.Box();
-                for (var i = 0; i < 3; i++)
-                    world.Step(0.02f);
+                world.Pass(0.06f);
                 Assert.DoesNotContain(EngineLog.Lines, line => line.Text.Contains("Exception"));
                 Assert.True(later.IsSeen, property.Name);
             }

@@ -72,8 +72,7 @@ public class PhysicsInScenesTests
         var copy = world.Copy(crate, new(10, 0, 0), Quaternion.Identity);
         copy.Get<Body>()!.Velocity = new(0, 0, 5);
         crate.Get<BoxCollider>()!.Size = Vector3.One;
-        for (var i = 0; i < 50; i++)
-            world.Step(0.02f);
+        world.Pass(1);
         Assert.Equal(new Vector3(0, 0, 0), crate.Transform.Position);
         Assert.Equal(5, copy.Transform.Position.Z, 1);
         Assert.Equal(2, copy.Get<Collider>()!.Bounds.Size.X, 2);

@@ -79,8 +79,7 @@ public class RespawnTests
         Scenes.Loaded += (_, _) => Replace();
         if (when == "notice")
             Scenes.Load("more", LoadSceneMode.Additive);
-        for (var i = 0; i < 3; i++)
-            world.Step(0.02f);
+        world.Pass(0.06f);
         Assert.False(old.IsAlive());
         Assert.Equal(["ronin"], Respawned.Registry);
 

@@ -40,8 +40,7 @@ public class SceneTests
         if (isBegunAhead && world.BeginAhead(0.1f) is var begun)
             Assert.True(SpinWait.SpinUntil(() => begun.IsCompleted, 60_000));
         Assert.Equal(isBegunAhead, world.Find("Wheel") != null);
-        for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+        world.Pass(1, frame: 0.1f);
 
         var (wheel, hub) = (world.Find("Wheel")!, world.FindWithTag("hub")!);
         Assert.Equal(120, wheel.Transform.EulerAngles.Y, 2);

@@ -19,8 +19,7 @@ public class StreamTests
         Observable.EveryUpdate().Subscribe(_ => heard.Add("every")).AddTo(owner);
         Clock.Scale = 0.5f;
 
-        for (var i = 0; i < 4; i++)
-            world.Step(0.1f);
+        world.Pass(0.4f, frame: 0.1f);
         EngineObject.DestroyNow(owner);
         world.Step(0.1f);
 

@@ -52,8 +52,7 @@ public class WholeWorldTests
         world.Touch(0, new(5, 5));
         world.Step(0.02f);
         world.Lift(0);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         Assert.Equal("3 4 ", reader.Seen);
     }
 

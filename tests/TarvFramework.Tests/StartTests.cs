@@ -167,8 +167,7 @@ public class StartTests
             odd.GetFile("settings")!.Set(key, (string)value);
         project.Asset.AddData("huds", huds.GetDataFile("huds", false));
         project.Start(world, starter => starter.startGame = true);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         Assert.True(Tarv.GUI.AnyHUD);
         Assert.Contains(Tarv.HUDs.Create(), hud => hud.Settings.name == "Sign");
     }
@@ -213,8 +212,7 @@ public class StartTests
         using var world = World.Create();
         Clock.Scale = 0.5f;
         new ProjectBuilder().Start(world, starter => (starter.callMainMenu, starter.callAfter) = (true, 2));
-        for (var i = 0; i < 39; i++)
-            world.Step(0.1f);
+        world.Pass(3.9f, frame: 0.1f);
         Assert.Null(Tarv.GUI.Focus);
         world.Step(0.1f);
         Assert.IsType<DialogueContent>(Tarv.GUI.Focus?.Content);

@@ -223,8 +223,7 @@ public class BattleAreaTests
         var way = fight.World.Add("Way").Add<SceneChanger>();
         way.target = [new("cellar", -1)];
         way.StartEvent(null);
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("cellar", 0, true), (Scenes.Active.Name, begun, Tarv.Battle.HasGains));
     }
 
@@ -248,8 +247,7 @@ public class BattleAreaTests
             Tarv.Clear();
             Tarv.Game.NewGame(loadScene: true);
         }
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal((loadsGame ? "hall" : "cellar", 0, 0), (Scenes.Active.Name, Tarv.Battle.RealTimeAreaCount, Tarv.Game.Variables.GetFloat("left")));
     }
 
@@ -296,8 +294,7 @@ public class BattleAreaTests
         Walk(fight, Outside);
         Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
         Tarv.Battle.BattleVictory();
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("cellar", 5), (Scenes.Active.Name, fight.Player.Status[ArenaFight.Experience].GetValue()));
     }
 

@@ -105,8 +105,7 @@ public class BattleEventTests
         if (!showsBoth)
             Animate(Shown(new WaitStep()));
         Attack(enemy, fight.Player);
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(2, frame: 0.1f);
         Assert.Equal((false, new(0, 0, -20)), (Tarv.Battle.Actions.HasActive(), camera.Position));
     }
 
@@ -126,8 +125,7 @@ public class BattleEventTests
         if (isOtherRunning)
             Attack(fight.Player, enemy);
         enemy.Dead = true;
-        for (var i = 0; i < 15; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(1.5f, frame: 0.1f);
         Assert.Equal((isOtherRunning, new(0, 0, -20)), (Tarv.Battle.Actions.HasActive(), camera.Position));
     }
 

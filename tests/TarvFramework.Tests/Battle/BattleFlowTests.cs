@@ -155,8 +155,7 @@ public class BattleFlowTests
         // The fight ends while the player is still in the area. Leaving the area later must not delete the gains.
         Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
         Tarv.Battle.EndBattle(BattleOutcome.Escape);
-        for (var i = 0; i < 40; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.8f);
         Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || enemy.Battle.InBattle);
         Tarv.Battle.RealTimeAreaCount = 0;
         Assert.True(Tarv.Battle.HasGains);
@@ -186,8 +185,7 @@ public class BattleFlowTests
         ArenaFight.Kill(enemy, by: fight.Player);
         fight.World.Step(0.02f);
         Assert.True(Tarv.Battle.WaitForLastAction);
-        for (var i = 0; i < 40; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.8f);
         Assert.Null(Tarv.Battle.System);
     }
 
@@ -253,12 +251,10 @@ public class BattleFlowTests
         var enemy = fight.Begin()[0];
         fight.Player.Status.AddEffect(0, fight.Player);
         ArenaFight.Kill(enemy, by: fight.Player);
-        for (var i = 0; i < 290; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(29, frame: 0.1f);
         Assert.True(Tarv.Battle.BattleEnd);
         Assert.InRange(ArenaFight.HealthOf(fight.Player), 90, 100);
-        for (var i = 0; i < 40; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(4, frame: 0.1f);
         Assert.Equal((null, false, true), (Tarv.Battle.System, fight.Player.Dead, ArenaFight.HealthOf(fight.Player) < 95));
     }
 
@@ -306,8 +302,7 @@ public class BattleFlowTests
         var changer = fight.World.Add("Gate").Add<SceneChanger>();
         changer.target = [new("town", -1)];
         changer.StartEvent(null);
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal("town", Scenes.Active.Name);
         Assert.False(Tarv.Control.MoveAIBlocked || Tarv.Control.Blocked || Tarv.Control.InBattle);
     }
@@ -338,13 +333,11 @@ public class BattleFlowTests
         Assert.True(Tarv.Battle.IsBattleRunning);
 
         new GameEvent().With(new LoadSceneStep { target = [new("town", -1) { type = SceneTargetType.Position }] }).StartEvent(null, null);
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         if (saves)
         {
             Assert.True(Tarv.SaveGame.Load(SaveGameHandler.AUTOSAVE_INDEX));
-            for (var i = 0; i < 60; i++)
-                fight.World.Step(0.05f);
+            fight.World.Pass(3, frame: 0.05f);
         }
         Assert.Equal(("town", true, false), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive(), Tarv.Battle.IsBattleRunning));
         Assert.False(Tarv.Control.Blocked || Tarv.Control.InEvent || Tarv.Control.InBattle);
@@ -366,8 +359,7 @@ public class BattleFlowTests
         ambush.StartEvent(fight.Arena.WorldObject);
         Assert.True(Tarv.Battle.IsBattleRunning);
         new GameEvent().With(new LoadSceneStep { target = [new("town", -1) { type = SceneTargetType.Position }] }).StartEvent(null, null);
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("town", true, false), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive(), Tarv.Battle.IsBattleRunning));
         Assert.False(Tarv.Control.Blocked || Tarv.Control.InEvent || Tarv.Control.InBattle);
         Assert.Equal((BattleOutcome.None, false), (fight.Arena.Outcome, fight.Arena.IsSceneIDSet()));
@@ -510,8 +502,7 @@ public class BattleFlowTests
             fight.Begin();
         fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
         ArenaFight.Kill(fight.Player);
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.2f);
         Assert.Equal([reserve], group.GetBattle());
         Assert.Equal((null, 3, reserve.SpawnedObject), (Tarv.Battle.System, reserve.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
@@ -523,8 +514,7 @@ public class BattleFlowTests
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.defeatPlayerDead = true));
         fight.Begin();
         Tarv.Battle.RemoveCombatant(fight.Player, died: false);
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.2f);
         Assert.Equal((false, BattleOutcome.Defeat), (Tarv.Control.InBattle, fight.Arena.Outcome));
     }
 
@@ -565,8 +555,7 @@ public class BattleFlowTests
         fight.World.Step(0.02f);
         (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, Dismissal());
         fight.Begin();
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.2f);
         Assert.Equal((true, true, BattleOutcome.None), (Tarv.Battle.IsBattleRunning, fight.Player.Battle.InBattle, fight.Arena.Outcome));
     }
 
@@ -587,8 +576,7 @@ public class BattleFlowTests
         });
         (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
         fight.Begin();
-        for (var i = 0; i < 100; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(5, frame: 0.05f);
         var friend = fight.Player.Group.Get(ArenaFight.Enemy)!;
         Assert.Equal(("hall", true, true), (Scenes.Active.Name, friend.Battle.InBattle, friend.HasBody));
         Assert.False(Tarv.Game.Combatants.IsLocked(friend));
@@ -614,8 +602,7 @@ public class BattleFlowTests
         ambush.StartEvent(fight.Arena.WorldObject);
         foreach (var (scene, isBattle) in new[] { ("hall", true), ("hall", true), ("field", false) })
         {
-            for (var i = 0; i < 60; i++)
-                fight.World.Step(0.05f);
+            fight.World.Pass(3, frame: 0.05f);
             Assert.Equal((scene, isBattle, isBattle), (Scenes.Active.Name, Tarv.Battle.IsBattleRunning, fight.Arena.IsAlive()));
             Tarv.Battle.BattleVictory();
         }
@@ -634,8 +621,7 @@ public class BattleFlowTests
         start.SetData(new BattleStartEvent { startIndex = 0, step = [GoTo("hall")] });
         (fight.Arena.useDefaultStart, fight.Arena.startEventAsset) = (false, start);
         fight.Begin();
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("hall", true), (Scenes.Active.Name, Tarv.Battle.IsBattleRunning));
         if (loads)
             Tarv.SaveGame.Load(0);
@@ -645,8 +631,7 @@ public class BattleFlowTests
             gate.target = [new("field", -1)];
             gate.StartEvent(null);
         }
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("field", false), (Scenes.Active.Name, fight.Arena.IsAlive()));
     }
 
@@ -668,8 +653,7 @@ public class BattleFlowTests
         (next.useDefaultStart, next.startEventAsset) = (false, start);
         next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         next.StartEvent((IEventStarter?)null);
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("hall", true, false), (Scenes.Active.Name, fight.Player.HasBody, fight.Arena.IsAlive()));
         Assert.Equal((true, 1), (Tarv.Battle.IsBattleRunning, fight.Enemies.Count()));
     }
@@ -686,8 +670,7 @@ public class BattleFlowTests
         var next = fight.World.Add("Next").Add<BattleComponent>();
         next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         next.StartEvent((IEventStarter?)null);
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(1, frame: 0.05f);
         Assert.Equal((true, true), (Tarv.Battle.IsBattleRunning, Tarv.Control.InBattle));
     }
 
@@ -704,8 +687,7 @@ public class BattleFlowTests
         fight.Arena.StartEvent(first);
         fight.World.Step(0.1f);
         fight.Arena.StartEvent(second);
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(0.5f, frame: 0.05f);
         Assert.Equal((true, false, false), (Tarv.Battle.IsBattleRunning, Tarv.Control.Blocked, Tarv.Control.InEvent));
         Tarv.Battle.BattleVictory();
         Assert.Equal((1, 1), (first.Ended, second.Ended));
@@ -726,8 +708,7 @@ public class BattleFlowTests
         Assert.Equal((true, 0), (Tarv.Battle.IsBattleRunning, starter.Ended));
         fight.Arena.victoryEventAsset = null;
         Tarv.Battle.BattleVictory();
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(0.5f, frame: 0.05f);
         Assert.Equal((false, false, 1), (Tarv.Control.InBattle, Tarv.Control.InEvent, starter.Ended));
     }
 
@@ -768,8 +749,7 @@ public class BattleFlowTests
         next.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         next.StartEvent((IEventStarter?)null);
         Tarv.Game.LoadMainMenuScene();
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("title", false), (Scenes.Active.Name, fight.Arena.IsAlive()));
     }
 
@@ -791,8 +771,7 @@ public class BattleFlowTests
         var gate = fight.World.Add("Gate").Add<SceneChanger>();
         gate.target = [new("town", -1)];
         gate.StartEvent(null);
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal("town", Scenes.Active.Name);
         Assert.Empty(fight.Enemies);
     }
@@ -812,8 +791,7 @@ public class BattleFlowTests
         throne.JoinOnStart(boss);
         throne.StartEvent((IEventStarter?)null);
         Assert.Equal(3, fight.Enemies.Count());
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(0.5f, frame: 0.05f);
         Assert.Equal([boss], fight.Enemies);
     }
 
@@ -850,8 +828,7 @@ public class BattleFlowTests
         if (!isStart)
             Tarv.Battle.BattleVictory();
         Assert.True(Tarv.SaveGame.Load(0));
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(("field", false, false), (Scenes.Active.Name, Tarv.Control.Blocked, Tarv.Control.InBattle));
         Assert.True(Tarv.Game.GetPlayer().IsAlive());
     }
@@ -865,8 +842,7 @@ public class BattleFlowTests
         var enemies = fight.Begin(2).ToArray();
         (enemies[0].Setting.animateEscape, enemies[0].Setting.escapeEvent) = (true, [new() { evt = Duel.Shown(0.1f) }]);
         enemies[0].Actions.Add(new EscapeAction(enemies[0]));
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.4f);
         Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));
     }
 

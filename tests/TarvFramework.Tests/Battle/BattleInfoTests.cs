@@ -23,8 +23,7 @@ public class BattleInfoTests
                 info.Show(fight.Player, "100% of it");
         }
         Assert.Equal(("Hero uses 100% of it", box), (TextOf(fight.Player.BattleInfo), fight.Player.BattleInfo));
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(2, frame: 0.1f);
         Assert.True(box!.IsClosed);
     }
 }

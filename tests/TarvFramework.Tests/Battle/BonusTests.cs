@@ -40,8 +40,7 @@ public class BonusTests
         ArenaFight.Kill(friend);
         fight.World.Step(0.1f);
         ArenaFight.Kill(enemy, by: fight.Player);
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(2, frame: 0.1f);
         Assert.False(Tarv.Control.InBattle);
         Assert.Equal((!revives, health, true, 0), (friend.Dead, ArenaFight.HealthOf(friend), enemy.Dead, ArenaFight.HealthOf(enemy)));
     }

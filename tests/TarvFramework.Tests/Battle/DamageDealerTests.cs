@@ -126,12 +126,10 @@ public class DamageDealerTests
         (dealer.alwaysOn, dealer.setCombatant, dealer.factionID, dealer.combatantSetting) = (true, true, 1, new() { id = ArenaFight.Enemy });
         (dealer.type, dealer.damageEvery) = (DamageDealerType.TriggerStay, 0.1f);
         fire.Active = true;
-        for (var i = 0; i < 8; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(0.4f, frame: 0.05f);
         Assert.True(Tarv.Game.Variables.GetFloat("hits") > 1);
         Assert.True(Tarv.SaveGame.Load(0));
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("hits"));
     }
 

@@ -86,8 +86,7 @@ public class FighterTurnTests
         Tarv.Battle.BattleEscaped();
         if (fightsAgain)
             fight.Begin();
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(1, frame: 0.1f);
         Assert.Equal((true, fightsAgain, CombatantTurnState.BeforeTurn), (ended, fight.Player.Battle.InBattle, fight.Player.Battle.TurnState));
     }
 
@@ -101,8 +100,7 @@ public class FighterTurnTests
         Tarv.Battle.BattleEscaped();
         Duel.Animate(2);
         Strike(fight.Begin()[0]);
-        for (var i = 0; i < 10; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(1, frame: 0.1f);
         Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
 
         void Strike(Combatant enemy)

@@ -80,8 +80,7 @@ public class GainsTests
             fight.Player.Battle.Escape();
         else if (end == "blow")
             Duel.Cut(fight.Player, enemies[0]).PerformAction();
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.4f);
         Assert.Null(Tarv.Battle.System);
         Assert.Equal(115, Tarv.Battle.SaveGame().GetFileArray("loot")?.Sum(loot => loot!.Get("quantity", 0)));
     }
@@ -108,8 +107,7 @@ public class GainsTests
         enemy.Status[ArenaFight.Health].SetValue(10);
         Duel.Cut(fight.Player, enemy).PerformAction();
         Tarv.Battle.EndBattle(outcome);
-        for (var i = 0; i < 30; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.6f);
         Assert.Equal((null, true, 5), (Tarv.Battle.System, enemy.Dead, Loot));
     }
 
@@ -123,8 +121,7 @@ public class GainsTests
             fighter => (fighter.animateDeath, fighter.deathEvent, fighter.money) = (true, Shown(new CancelDeathStep(), new EndBattleStep()), [5]));
         var enemy = fight.Begin()[0];
         ArenaFight.Kill(enemy, by: fight.Player);
-        for (var i = 0; i < 30; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.6f);
         Assert.Equal((null, false, null), (Tarv.Battle.System, enemy.Dead, Loot));
     }
 
@@ -186,8 +183,7 @@ public class GainsTests
         fight.World.Step(0.5f);
         Assert.NotNull(Tarv.GUI.Focus);
         Tarv.Clear();
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.1f);
+        fight.World.Pass(2, frame: 0.1f);
         Assert.Equal((null, false), (Tarv.GUI.Focus, Tarv.GUI.FocusBlocked));
     }
 

@@ -25,11 +25,7 @@ public class GameOverTests
         .With<SaveGameMenuSettings>(menu => (menu.loadMenu.useInfo, menu.saveMenu.useInfo, menu.saveSceneName) = (false, false, "field"))
         .With<MainMenuSettings>(menu => menu.mainMenuScene = "title"), world: ArenaFight.Open(files, "field", "end", "title", "town"));
 
-    private static void Wait(float seconds = 3)
-    {
-        for (; seconds > 0; seconds -= 0.05f)
-            World.Current.Step(0.05f);
-    }
+    private static void Wait(float seconds = 3) => World.Current.Pass(seconds, frame: 0.05f);
 
     /// <summary>Lets an enemy wait in the arena for a fight that an event begins.</summary>
     private static void OpenArena(ArenaFight fight)

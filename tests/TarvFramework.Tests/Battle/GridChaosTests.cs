@@ -51,8 +51,7 @@ public class GridChaosTests
         }
         if (Tarv.Battle.IsBattleRunning)
             Tarv.Battle.BattleVictory();
-        for (var i = 0; i < 50; i++)
-            field.Fight.World.Step(0.04f);
+        field.Fight.World.Pass(2, frame: 0.04f);
         Assert.Empty(EngineLog.Lines);
         Assert.Equal((null, GridSelectionType.None, null, false), (Tarv.Battle.System, Grid.SelectionType, Tarv.Control.CameraControlTarget, Tarv.GUI.FocusBlocked));
         List<BattleGridCellComponent> cells = [];

@@ -34,8 +34,7 @@ public class GridCommandTests
         command.AcceptCell(field[3, 5]);
         Assert.Equal([true], answers);
         Assert.Equal((GridSelectionType.None, false), (Tarv.BattleSystem.gridSettings.SelectionType, user.Actions.BlockActionUse));
-        for (var i = 0; i < 5; i++)
-            field.Fight.World.Step(0.05f);
+        field.Fight.World.Pass(0.25f, frame: 0.05f);
         Assert.Equal((field[3, 5], null), (user.GridCell, field[3, 5].MarkedForCombatant));
 
         string? Shown()
@@ -110,8 +109,7 @@ public class GridCommandTests
         field.Fight.World.Press(Key.RightControl);
         field.Fight.World.Step(0.02f);
         field.Fight.World.Release(Key.RightControl);
-        for (var i = 0; i < 20; i++)
-            field.Fight.World.Step(0.05f);
+        field.Fight.World.Pass(1, frame: 0.05f);
         Assert.True(IsLookingRound());
 
         bool IsLookingRound()
@@ -219,8 +217,7 @@ public class GridCommandTests
         void Choose(int index)
         {
             Tarv.CombatantSelections.Get(0).ChoiceSelected(index, Tarv.GUI.Focus!);
-            for (var i = 0; i < 20; i++)
-                field.Fight.World.Step(0.1f);
+            field.Fight.World.Pass(2, frame: 0.1f);
         }
     }
 

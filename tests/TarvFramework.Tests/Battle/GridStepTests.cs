@@ -188,8 +188,7 @@ public class GridStepTests
             body.EulerAngles = new(0, from, 0);
             Run(new GridMoveAction(player, [], 0, 0, null),
                 new GridDirectionRotationStep { type = type, targetObject = Selected, fade = fade, time = new(0.3f) });
-            for (var frame = 0; frame < 20; frame++)
-                field.Fight.World.Step(0.02f);
+            field.Fight.World.Pass(0.4f);
             Assert.Equal(0, Maths.DeltaAngle(to, body.EulerAngles.Y), 0.01f);
         }
         Select(field[3, 4], field[5, 3]);

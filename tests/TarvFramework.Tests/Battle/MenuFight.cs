@@ -161,11 +161,7 @@ internal sealed class MenuFight : IDisposable
 
     public void Step(float seconds = 0.02f) => Pass(seconds);
 
-    private static void Pass(float seconds)
-    {
-        for (; seconds > 0; seconds -= 0.02f)
-            World.Current.Step(0.02f);
-    }
+    private static void Pass(float seconds) => World.Current.Pass(seconds);
 
     public void Dispose() => World.Dispose();
 }

@@ -94,8 +94,7 @@ public class PacedBattleTests
         fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy));
         fight.World.Step(0.02f);
         Tarv.Battle.RealTimeAreaCount = 1;
-        for (var i = 0; i < 30; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.6f);
         Assert.Equal((CombatantTurnState.BeforeTurn, CombatantActionState.Available), (fight.Player.Battle.TurnState, fight.Player.Actions.ActionState));
     }
 

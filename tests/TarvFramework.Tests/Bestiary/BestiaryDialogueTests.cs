@@ -24,14 +24,7 @@ public class BestiaryDialogueTests
         return world;
     }
 
-    private static void Press(Key key)
-    {
-        World.Current.Press(key);
-        World.Current.Step(0.02f);
-        World.Current.Release(key);
-        for (var i = 0; i < 10; i++)
-            World.Current.Step(0.02f);
-    }
+    private static void Press(Key key) => World.Current.Tap(key, 0.2f);
 
     private static CombatantPage Page(string text) => new()
     {
@@ -101,8 +94,7 @@ public class BestiaryDialogueTests
         Press(first);
         Press(second);
         Assert.Empty(answers);
-        for (var i = 0; i < 60; i++)
-            world.Step(0.02f);
+        world.Pass(1.2f);
         Assert.Equal([answer], answers);
         Assert.DoesNotContain("About", Shown);
     }

@@ -76,8 +76,7 @@ public class CombatantTests
         using var world = Start();
         Spawn(0);
         Spawn(1);
-        for (var i = 0; i < 100; i++)
-            world.Step(0.02f);
+        world.Pass(2);
         Assert.Equal(0, Allocated.ByRepeating(() => Tarv.Game.Combatants.Tick()));
     }
 
@@ -252,8 +251,7 @@ public class CombatantTests
         world.Step(0.02f);
         Assert.False(Tarv.Control.InBattle);
         other.SpawnedObject!.Transform.Position = new(0, 0, 4);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         Assert.Equal(fights, Tarv.Control.InBattle);
         Assert.Equal(fights ? [new Vector3(0, 0, 2)] : [], world.FindAll<BattleComponent>().Where(arena => arena.WorldObject.Name == "_Battle").Select(arena => arena.Transform.Position));
     }

@@ -128,8 +128,7 @@ public class PlayerGroupsTests
             group.SetBattleGroup([fight.Player, reserve]);
         else
             group.ChangeBattle(friend, reserve);
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.4f);
         Assert.Equal((true, true, false), (reserve.Battle.InBattle, reserve.HasBody, friend.HasBody));
     }
 
@@ -293,8 +292,7 @@ public class PlayerGroupsTests
         }
         else
             group.Leave(fight.Player, destroyObject: true);
-        for (var i = 0; i < 3; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.06f);
         var player = Players.ActiveGroup.FieldLeader!;
         Assert.Equal((what != "leaves the fight", true), (player != fight.Player, HasControl(player)));
         Assert.Equal(3, player.SpawnedObject!.Transform.Position.X);
@@ -363,8 +361,7 @@ public class PlayerGroupsTests
         if (!begins)
             Tarv.Battle.BattleVictory();
         Players.ActiveGroup.Remove(friend, setGroup: true, destroyObject: true);
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.4f);
         Assert.Equal((begins, false, false), (Tarv.Battle.InBattle, friend.Battle.InBattle, friend.HasBody));
     }
 
@@ -496,8 +493,7 @@ public class PlayerGroupsTests
         var road = fight.World.Add("Road").Add<SceneChanger>();
         road.target = [new("map", -1)];
         road.StartEvent(null);
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.05f);
+        fight.World.Pass(3, frame: 0.05f);
         Players.SetActiveGroup(0);
         Assert.Equal(("map", false), (Scenes.Active.Name, fight.Player.HasBody));
     }
@@ -510,8 +506,7 @@ public class PlayerGroupsTests
         fight.Begin();
         fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
         Players.ActiveGroup.Remove(fight.Player, setGroup: true, destroyObject: true);
-        for (var i = 0; i < 20; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(0.4f);
         Assert.False(Tarv.Control.InBattle);
         Players.SetActiveGroup(1);
         Assert.True(HasControl(other));
@@ -603,11 +598,7 @@ public class PlayerGroupsTests
         Pass();
         Assert.Equal((1, true), (battles, Tarv.Control.InBattle));
 
-        void Pass()
-        {
-            for (var i = 0; i < 20; i++)
-                fight.World.Step(0.02f);
-        }
+        void Pass() => fight.World.Pass(0.4f);
     }
 
     /// <summary>No battle can begin while the screen fades. But each attempt would leave an arena that stands in every later scene.</summary>
@@ -620,8 +611,7 @@ public class PlayerGroupsTests
         gate.target = [new("town", -1)];
         gate.StartEvent(null);
         ArenaFight.Make(ArenaFight.Enemy, new(1)).Spawn(new(0, 0, 1));
-        for (var i = 0; i < 60; i++)
-            fight.World.Step(0.02f);
+        fight.World.Pass(1.2f);
         Assert.Equal("town", Scenes.Active.Name);
         Assert.Empty(fight.World.FindAll<BattleComponent>());
     }

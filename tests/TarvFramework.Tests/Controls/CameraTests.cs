@@ -43,11 +43,7 @@ public class CameraTests : IDisposable
         Step();
     }
 
-    private void Step(int frames = 1)
-    {
-        for (var i = 0; i < frames; i++)
-            world.Step(0.02f);
-    }
+    private void Step(int frames = 1) => world.Pass(frames * 0.02f);
 
     private void AssertCameraAt(float x, float y, float z) => AssertNear(new(x, y, z), camera.Transform.Position);
 

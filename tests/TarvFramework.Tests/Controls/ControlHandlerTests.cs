@@ -85,8 +85,7 @@ public class ControlHandlerTests
         hero.Add<CharacterMover>().Center = new(0, 1, 0);
         Tarv.Control.ControlledPlayer = hero;
         world.Press(Key.Right);
-        for (var i = 0; i < 60; i++)
-            world.Step(1 / 60f);
+        world.Pass(1, frame: 1 / 60f);
 
         Assert.InRange(hero.Transform.Position.X, 5, 8);
         Assert.InRange(hero.Transform.Position.Y, -0.1f, 0.1f);

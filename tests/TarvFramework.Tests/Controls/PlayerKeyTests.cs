@@ -85,8 +85,7 @@ public class PlayerKeyTests
         for (var i = 0; i < presses; i++)
             Press(world, Pause);
         Tarv.MenuScreens.Get(0).Close();
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         foreach (var isPaused in new[] { false, true, false })
         {
             Assert.Equal((isPaused, isPaused, isPaused ? 0 : 1), (Tarv.Game.Paused, Tarv.Game.TimePaused, Clock.Scale));
@@ -125,8 +124,7 @@ public class PlayerKeyTests
                 name => new GlobalEvent(name) { eventAsset = new GameEvent { blockingEvent = true }.With(new WaitStep()).ToAsset() })));
         Press(world, Act);
         Assert.Equal(runs, Tarv.Control.InEvent);
-        for (var i = 0; i < 12; i++)
-            world.Step(0.1f);
+        world.Pass(1.2f, frame: 0.1f);
         Assert.False(Tarv.Control.InEvent);
     }
 
@@ -162,8 +160,7 @@ public class PlayerKeyTests
         Assert.False(Tarv.Control.Blocked);
         Press(world, Plus);
         Assert.Equal((friend, true), (Leader, Tarv.Control.Blocked));
-        for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+        world.Pass(1, frame: 0.1f);
         Assert.Equal((CombatantActionState.Available, false), (friend.Actions.ActionState, Tarv.Control.Blocked));
     }
 

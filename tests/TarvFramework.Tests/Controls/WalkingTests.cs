@@ -53,11 +53,7 @@ public class WalkingTests : IDisposable
         return box;
     }
 
-    private void Step(float seconds)
-    {
-        for (var i = 0; i < seconds * 50; i++)
-            world.Step(0.02f);
-    }
+    private void Step(float seconds) => world.Pass(seconds);
 
     private void Click(float x, float z)
     {

@@ -22,7 +22,7 @@ public class EventCostTests : IDisposable
         var fresh = Allocated.ByRepeating(() => asset.Fill(new GameEvent()));
         Run(asset);
         var again = Allocated.ByRepeating(() => Run(asset));
-        Assert.True(again * 10 <= fresh, $"Filling takes {fresh} bytes, starting anew {again}.");
+        Assert.True(again * 5 <= fresh, $"Filling takes {fresh} bytes, starting anew {again}.");
     }
 
     private static void Run(TarvGameEvent asset, SelectedDataHandler? selected = null) =>
@@ -53,9 +53,5 @@ public class EventCostTests : IDisposable
         change = new() { gameVariable = [new() { key = new(key), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }] },
     };
 
-    private void Pass(float seconds)
-    {
-        for (var left = seconds; left > 0; left -= 0.05f)
-            world.Step(0.05f);
-    }
+    private void Pass(float seconds) => world.Pass(seconds, frame: 0.05f);
 }

@@ -78,8 +78,7 @@ namespace TarvFramework.Tests
             float Pass()
             {
                 var before = Tarv.Game.Variables.GetFloat("harm");
-                for (var i = 0; i < 100; i++)
-                    world.Step(0.02f);
+                world.Pass(2);
                 return Tarv.Game.Variables.GetFloat("harm") - before;
             }
         }

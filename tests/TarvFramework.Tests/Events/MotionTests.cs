@@ -26,10 +26,10 @@ public class MotionTests : IDisposable
     {
         thing.Transform.EulerAngles = new(0, 350, 0);
         thing.Add<ActorEventRotator>().RotateToPosition(thing.Transform, new(MathF.Sin(10 * Maths.ToRadians), 0, MathF.Cos(10 * Maths.ToRadians)), EaseType.Linear, 1);
-        Pass(0.5f);
+        world.Pass(0.5f);
         Assert.Equal(0, Maths.DeltaAngle(0, thing.Transform.EulerAngles.Y), 0.5f);
         thing.Transform.EulerAngles += new Vector3(0, 30, 0);
-        Pass(0.7f);
+        world.Pass(0.7f);
         Assert.Equal(40, thing.Transform.EulerAngles.Y, 0.1f);
     }
 
@@ -38,11 +38,11 @@ public class MotionTests : IDisposable
     {
         var shaker = thing.Add<ShakeEventMover>();
         shaker.StartShake(thing.Transform, 1, 0.2f, 0, 0, 30);
-        Pass(0.77f);
+        world.Pass(0.77f);
         Assert.NotEqual(0, thing.Transform.Position.X);
         thing.Transform.Position += Vector3.UnitY;
         shaker.StartShake(thing.Transform, 0.5f, 0.2f, 0, 0, 30);
-        Pass(0.6f);
+        world.Pass(0.6f);
         Assert.Equal(Vector3.UnitY, thing.Transform.Position);
     }
 
@@ -50,12 +50,12 @@ public class MotionTests : IDisposable
     public void MotionsWaitWhileTheGameIsPaused()
     {
         thing.Add<ActorEventScaler>().Scale(thing.Transform, 1, new(3), EaseType.Linear);
-        Pass(0.5f);
+        world.Pass(0.5f);
         Tarv.Game.PauseGame(pause: true);
-        Pass(2);
+        world.Pass(2);
         Assert.Equal(2, thing.Transform.LocalScale.X, 0.05f);
         Tarv.Game.PauseGame(pause: false);
-        Pass(0.7f);
+        world.Pass(0.7f);
         Assert.Equal(3, thing.Transform.LocalScale.X);
     }
 
@@ -67,7 +67,7 @@ public class MotionTests : IDisposable
         var body = thing.Add<Body>();
         body.UseGravity = false;
         thing.Add<ActorEventRigidbody>().AddForce(body, Vector3.UnitX, ForceMode.Acceleration, false, time);
-        Pass(1);
+        world.Pass(1);
         Assert.Equal(speed, body.Velocity.X, 0.05f);
     }
 
@@ -79,9 +79,9 @@ public class MotionTests : IDisposable
         var (mover, waiting) = (thing.Add<ActorEventMover>(), Waiting());
         mover.SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: true, ignoreHeightDistance: true,
             40, 0, new(4, 7, 0), waiting, -1, -1, stopsAtGoal);
-        Pass(0.08f);
+        world.Pass(0.08f);
         Assert.True(waiting.Executing);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.False(waiting.Executing);
         Assert.Equal(0, thing.Transform.Position.Y);
         Assert.InRange(thing.Transform.Position.X, least, 4.2f);
@@ -171,7 +171,7 @@ public class MotionTests : IDisposable
         Follow(lost, goal);
         Assert.Equal((false, false, true), (stopped.Executing, replaced.Executing, lost.Executing));
         EngineObject.DestroyNow(goal);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.False(lost.Executing);
 
         void Follow(BaseEvent waiting, WorldObject goal)
@@ -192,7 +192,7 @@ public class MotionTests : IDisposable
         var waiting = Waiting();
         thing.Add<ActorEventMover>().SpeedToObject(thing.Transform, useController: true, applyGravity: false, faceDirection: false,
             ignoreHeightDistance: false, 1, 0, goal.Transform, waiting, -1, -1, stopAtTarget: true);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.False(waiting.Executing);
     }
 
@@ -214,7 +214,7 @@ public class MotionTests : IDisposable
         var waiting = Waiting();
         thing.Add<ActorEventMover>().SpeedToObject(thing.Transform, useController: false, applyGravity: false, faceDirection: false,
             ignoreHeightDistance: false, 5, 0, goal.Transform, waiting, -1, -1, stopAtTarget: true);
-        Pass(3);
+        world.Pass(3);
         Assert.False(waiting.Executing);
         Assert.Equal(end, thing.Transform.Position.X, 0.3f);
     }
@@ -232,7 +232,7 @@ public class MotionTests : IDisposable
             Run(new() { position = new(Vector3.Zero) }));
         raid.FoundObjects["goal"] = [goal];
         raid.StartEvent(new Starter(), null);
-        Pass(2);
+        world.Pass(2);
         Assert.False(raid.Executing);
         Assert.Equal(0, thing.Transform.Position.X, 0.3f);
 
@@ -273,9 +273,9 @@ public class MotionTests : IDisposable
     {
         thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: true, ignoreHeightDistance: true,
             new(4, 0, 0), EaseType.EaseInQuad, 2);
-        Pass(1);
+        world.Pass(1);
         Assert.Equal(1, thing.Transform.Position.X, 0.1f);
-        Pass(1.1f);
+        world.Pass(1.1f);
         Assert.Equal(new(4, 0, 0), thing.Transform.Position);
         Assert.Equal(90, thing.Transform.EulerAngles.Y, 0.1f);
     }
@@ -344,9 +344,9 @@ public class MotionTests : IDisposable
         thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: false,
             new(4, 0, 0), EaseType.Linear, 1);
         thing.Add<ShakeEventMover>().StartShake(thing.Transform, 1.2f, 0.2f, 0, 0, 30);
-        Pass(0.41f);
+        world.Pass(0.41f);
         Assert.NotEqual(1.6f, thing.Transform.Position.X, 0.03f);
-        Pass(1);
+        world.Pass(1);
         Assert.Equal(new(4, 0, 0), thing.Transform.Position);
     }
 
@@ -365,16 +365,11 @@ public class MotionTests : IDisposable
         };
         var running = new MoveEvent([left, right]) { FoundObjects = { ["who"] = [thing] } }.With(follow);
         running.StartEvent(null, null);
-        Pass(0.2f);
+        world.Pass(0.2f);
         left.Transform.Position = right.Transform.Position = new(20, 0, 4);
-        Pass(5);
+        world.Pass(5);
         Assert.True(Vector3.Distance(new(20, 0, 3), thing.Transform.Position) < 0.21f, $"The object is at {thing.Transform.Position}.");
         Assert.False(running.Executing);
     }
 
-    private void Pass(float seconds)
-    {
-        for (var frame = 0; frame < seconds * 50; frame++)
-            world.Step(0.02f);
-    }
 }

@@ -64,11 +64,7 @@ public sealed class SavedFormTests : IDisposable
     /// <summary>The path of the saved game that lies beside this source file.</summary>
     private static readonly string kept = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "GameState", "SavedGame.1.txt");
 
-    private static void Wait()
-    {
-        for (var i = 0; i < 100; i++)
-            World.Current.Step(0.02f);
-    }
+    private static void Wait() => World.Current.Pass(2);
 
     private static void Travel()
     {

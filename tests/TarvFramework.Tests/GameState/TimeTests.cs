@@ -87,8 +87,7 @@ public class TimeTests
     {
         using var world = Start();
         Tarv.Game.GameTime = 200_000;
-        for (var picture = 0; picture < 288; picture++)
-            world.Step(1f / 144);
+        world.Pass(2, frame: 1f / 144);
         Assert.Equal(200_002, Tarv.Game.GameTime, 0.1f);
     }
 

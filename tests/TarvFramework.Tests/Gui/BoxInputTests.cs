@@ -133,8 +133,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         var content = new DialogueContent(string.Join('\n', Enumerable.Repeat("line", 30)), controller: new Owner());
         Open(content);
         world.Press(Key.Down);
-        for (var frame = 0; frame < 24; frame++)
-            world.Step(1 / 240f);
+        world.Pass(0.1f, frame: 1 / 240f);
         Assert.Equal(6 * 7, content.Scroll.Y, 0.01f);
     }
 
@@ -277,10 +276,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300) });
         var owner = world.Add().Add<SpeechStarter>().owner = new();
-        world.Press(Key.Return);
-        world.Step(0.02f);
-        world.Release(Key.Return);
-        world.Step(0.02f);
+        world.Tap(Key.Return, 0.02f);
         Assert.Empty(owner.Calls);
         world.Press(Key.Return);
         world.Step(0.02f);
@@ -414,8 +410,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
             box.InitIn();
         };
         box.InitOut();
-        for (var i = 0; i < 3; i++)
-            world.Step(0.02f);
+        world.Pass(0.06f);
         BoxTests.Click(world, 100, 60);
         Assert.Equal(["chosen 0"], owner.Calls);
     }

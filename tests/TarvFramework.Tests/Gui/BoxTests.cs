@@ -228,11 +228,9 @@ public class BoxTests
         Assert.Same(boxes[0], Tarv.GUI.AreaNotification);
         Assert.False(boxes[1].registered);
         Tarv.GUI.Withdraw(boxes[1]);
-        for (var i = 0; i < 11; i++)
-            world.Step(0.1f);
+        world.Pass(1.1f, frame: 0.1f);
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
-        for (var i = 0; i < 11; i++)
-            world.Step(0.1f);
+        world.Pass(1.1f, frame: 0.1f);
         Assert.Null(Tarv.GUI.AreaNotification);
 
         // Combatants have their own queues of notifications. The second notification must also appear there when the first has closed.
@@ -252,8 +250,7 @@ public class BoxTests
         foreach (var box in boxes)
             Tarv.GUI.AreaNotification = box;
         Assert.Equal([true, true, false], Array.ConvertAll(boxes, box => box.IsClosing));
-        for (var i = 0; i < 5; i++)
-            world.Step(0.1f);
+        world.Pass(0.5f, frame: 0.1f);
         Assert.Equal([false, false, true], Array.ConvertAll(boxes, box => box.registered));
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
@@ -271,8 +268,7 @@ public class BoxTests
         world.Step(0.2f);
         Assert.True(first.registered);
         var second = Tell("meanwhile");
-        for (var i = 0; i < 20; i++)
-            world.Step(0.05f);
+        world.Pass(1, frame: 0.05f);
         Assert.Equal((false, false, null), (first.registered, second.registered, Tarv.GUI.AreaNotification));
     }
 

@@ -42,8 +42,7 @@ public class ColorFaderTests
         fader.Flash(ToRed());
         world.Step(0.4f);
         fader.Flash(ToRed());
-        for (var i = 0; i < 5; i++)
-            world.Step(0.25f);
+        world.Pass(1.25f, frame: 0.25f);
         Assert.Equal(Grey, sprite.Color);
     }
 
@@ -53,8 +52,7 @@ public class ColorFaderTests
         using var world = BoxTests.Start();
         var (fader, sprite, material) = Make(world);
         fader.Blink(ToRed());
-        for (var i = 0; i < 9; i++)
-            world.Step(0.5f);
+        world.Pass(4.5f, frame: 0.5f);
         Assert.Equal(new Color(0.5f, 0.25f, 0.25f, 1), sprite.Color);
         Assert.Equal(Color.White, material.MainColor);
         fader.StopBlink();

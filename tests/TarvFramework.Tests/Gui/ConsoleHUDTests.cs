@@ -35,8 +35,7 @@ public class ConsoleHUDTests
     private static void Add(string line, int type)
     {
         Tarv.Game.Console.AddLine(line, type);
-        for (var i = 0; i < 5; i++)
-            World.Current.Step(0.02f);
+        World.Current.Pass(0.1f);
     }
 
     private static string Shown => string.Join(' ', World.Current.FindAll<CanvasText>()
@@ -67,8 +66,7 @@ public class ConsoleHUDTests
         question.Content = new DialogueContent("", choice: [new("Yes"), new("No")]);
         question.InitIn();
         Tarv.Control.SetEventBlock(1);
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
+        world.Pass(0.1f);
         Assert.Equal(("coin sword", question), (Shown, Tarv.GUI.Focus));
     }
 

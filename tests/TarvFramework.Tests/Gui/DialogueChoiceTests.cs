@@ -37,13 +37,7 @@ public class DialogueChoiceTests
 
     private static ChoiceOption Option(string text, int next) => new() { content = [new(text)], next = next };
 
-    private static void Press(Key key)
-    {
-        World.Current.Press(key);
-        World.Current.Step(0.02f);
-        World.Current.Release(key);
-        World.Current.Step(0.3f);
-    }
+    private static void Press(Key key) => World.Current.Tap(key);
 
     [Fact]
     public void AMessageHoldsUpTheEventUntilItIsClosed()
@@ -110,8 +104,7 @@ public class DialogueChoiceTests
             world.Step(0.02f);
             if (isInterrupted)
                 asking.BreakOff();
-            for (var i = 0; i < 20; i++)
-                world.Step(0.02f);
+            world.Pass(0.4f);
         }
     }
 

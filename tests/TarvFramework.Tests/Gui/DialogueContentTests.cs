@@ -49,14 +49,6 @@ public abstract class DialogueContentProofs(GUISystemType gui)
 
     private static ChoiceContent[] Choices(int count) => [.. Enumerable.Range(0, count).Select(i => new ChoiceContent($"Choice {i}"))];
 
-    private static void Press(World world, Key key)
-    {
-        world.Press(key);
-        world.Step(0.02f);
-        world.Release(key);
-        world.Step(0.3f);
-    }
-
     [Fact]
     public void AcceptFinishesTheTypingThenTurnsThePagesAndFinallyAnswers()
     {
@@ -64,9 +56,9 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         var (_, _, owner) = Show("The first page.#>The second one.");
         for (var page = 0; page < 2; page++)
         {
-            Press(world, Key.Return);
+            world.Tap(Key.Return);
             Assert.Empty(owner.Calls);
-            Press(world, Key.Return);
+            world.Tap(Key.Return);
         }
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
         Assert.Empty(EngineLog.Lines);
@@ -81,7 +73,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Tarv.Game.TextSpeed = 0;
         world.Step(0.1f);
         // At text speed 0, the whole text is visible immediately. So the first press already accepts it, instead of only completing it.
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
 
@@ -90,9 +82,9 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     {
         using var world = Start(() => new GUIBoxSetting("Choice"));
         var (_, _, owner) = Show("", new ChoiceContent("No", active: false), new ChoiceContent("Yes"));
-        Press(world, Key.Return);
-        Press(world, Key.Down);
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
+        world.Tap(Key.Down);
+        world.Tap(Key.Return);
         Assert.Equal(["selected 0", "selected 1", "chosen 1", "closed"], owner.Calls);
     }
 
@@ -109,7 +101,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         using var world = Start(() => new GUIBoxSetting("Grid") { choiceColumns = 3, columnFill = ColumnFill.Horizontal, loop = loop });
         var (_, content, _) = Show("", Choices(5));
         content.Selection = from;
-        Press(world, Enum.Parse<Key>(way, ignoreCase: true));
+        world.Tap(Enum.Parse<Key>(way, ignoreCase: true));
         Assert.Equal(to, content.Selection);
     }
 
@@ -137,7 +129,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         content.Scroll = new(0, 200);
         world.Step(0.02f);
         Assert.Equal(200, content.Scroll.Y);
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
         Assert.Equal(0, content.Scroll.Y);
         content.Scroll = new(0, 200);
         content.Update(many, "", resetScrollPosition: true);
@@ -219,7 +211,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         }
         Assert.Single(counter.Changed!.GetInvocationList());
         // The whole text has been typed, so the first press of the key already accepts it.
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
         Assert.Null(counter.Changed);
         Assert.True(box.IsClosed);
@@ -241,7 +233,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("Nine more", 10)));
         for (var frame = 0; frame < seconds * rate; frame++)
             world.Step(1f / rate);
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
         Assert.Equal(isComplete ? ["chosen 0", "closed"] : [], owner.Calls);
     }
 
@@ -254,13 +246,12 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type),
             () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f, heightAdjustment = BoxHeightAdjustment.Auto });
         var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("The old master draws his sword and waits. ", 20)));
-        for (var i = 0; i < 150; i++)
-            world.Step(0.02f);
+        world.Pass(3);
         Assert.Equal(0, IdleBoxTests.Measure(world));
         // The text is still appearing letter by letter, so the first press only completes it.
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
         Assert.Empty(owner.Calls);
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
 
@@ -274,8 +265,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Tarv.GUI.AreaNotification = Tarv.GUI.CreateInfoBox("The bridge", "Place", guiBoxID: 0, time: 100);
         Assert.InRange(Allocated.ByRepeating(() =>
         {
-            for (var i = 0; i < 150; i++)
-                world.Step(0.01f);
+            world.Pass(1.5f, frame: 0.01f);
         }), 0, 100);
     }
 

@@ -142,8 +142,7 @@ public class ExplainingHUDTests
         foreach (var gate in new[] { 1f, 2f })
         {
             Tarv.Game.Variables.Set("gate", gate);
-            for (var i = 0; i < 8; i++)
-                world.Step(0.02f);
+            world.Pass(0.16f);
             Assert.Equal($"Gate {gate}", string.Concat(world.FindAll<CanvasText>().Select(text => text.Text)));
         }
     }

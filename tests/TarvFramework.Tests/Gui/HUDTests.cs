@@ -142,12 +142,10 @@ public class HUDTests
         world.Step(0.5f);
         var first = text.Layouts;
         Assert.NotEqual(0, first);
-        for (var i = 0; i < 20; i++)
-            world.Step(0.05f);
+        world.Pass(1, frame: 0.05f);
         Assert.Equal(first, text.Layouts);
         Tarv.Game.Variables.Set("coins", 3f);
-        for (var i = 0; i < 20; i++)
-            world.Step(0.05f);
+        world.Pass(1, frame: 0.05f);
         Assert.Equal(2 * first, text.Layouts);
     }
 

@@ -35,8 +35,7 @@ public class IdleBoxTests
             var box = Tarv.GUIBoxes.Create(0);
             box.Content = new DialogueContent("", "", [.. Enumerable.Range(0, entries).Select(static _ => new ChoiceContent("Rice"))]);
             box.InitIn();
-            for (var i = 0; i < 20; i++)
-                world.Step(0.02f);
+            world.Pass(0.4f);
             return world.Drawing.Canvases.Vertices.Length + world.Drawing.Gui.Vertices.Length;
         }
     }

@@ -17,13 +17,7 @@ public class QuestionTests
         public GuiContent GetContent() => name;
     }
 
-    private static void Press(Key key)
-    {
-        World.Current.Press(key);
-        World.Current.Step(0.02f);
-        World.Current.Release(key);
-        World.Current.Step(0.3f);
-    }
+    private static void Press(Key key) => World.Current.Tap(key);
 
     [Theory]
     [InlineData(false, Key.Return, true)]

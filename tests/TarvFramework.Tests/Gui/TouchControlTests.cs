@@ -94,8 +94,7 @@ public class TouchControlTests
         world.Step(0.02f);
         world.Step(0.02f);
         Assert.Equal((0, (1, 0), 1), (Tarv.InputKeys.Get(Jump).GetAxis(), Axes, PressedPictures(gui)));
-        for (var i = 0; i < 30; i++)
-            world.Step(0.02f);
+        world.Pass(0.6f);
         Assert.Equal(0, PressedPictures(gui));
 
         // When the HUD disappears, its sticks and buttons count as released, even if fingers are still on them.

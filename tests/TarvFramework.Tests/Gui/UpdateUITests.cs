@@ -58,8 +58,7 @@ public class UpdateUITests
         Tarv.Game.ActiveGroup.Leader!.Status[Health].SetValue(20, checkDeath: true, checkLevelUp: true);
         world.Step(0.1f);
         Assert.Equal(("35", 20), (shown.Text, slider.Value));
-        for (var i = 0; i < 6; i++)
-            world.Step(0.1f);
+        world.Pass(0.6f, frame: 0.1f);
         Assert.Equal("20", shown.Text);
         Assert.Equal((0, 100), (slider.Min, slider.Max));
     }

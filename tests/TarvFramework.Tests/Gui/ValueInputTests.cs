@@ -21,20 +21,6 @@ public class ValueInputTests
     private static World Start(GUISystemType type) => BoxTests.Start(
         project => project.With<MenuSettings>(settings => settings.guiSystemType = type), () => new GUIBoxSetting("Entry") { boxBounds = new(100, 50, 600, 400) });
 
-    private static void Press(World world, Key key, float seconds = 0.3f)
-    {
-        world.Press(key);
-        world.Step(0.02f);
-        world.Release(key);
-        Pass(world, seconds);
-    }
-
-    private static void Pass(World world, float seconds)
-    {
-        for (; seconds > 0; seconds -= 0.02f)
-            world.Step(0.02f);
-    }
-
     /// <summary>The player changes a name, and a number that can be from 0 to 10.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI, true, "Musashi", 8)]
@@ -60,15 +46,15 @@ public class ValueInputTests
         };
         var running = new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue, next = 1 }, way.Mark(1), way.Mark(2)] };
         running.StartEvent(null, null);
-        Pass(world, 0.1f);
+        world.Pass(0.1f);
 
         world.Type("sashi");
         world.Step(0.02f);
-        Press(world, Key.Return);
-        Press(world, Key.Down);
-        Press(world, Key.Right);
+        world.Tap(Key.Return);
+        world.Tap(Key.Down);
+        world.Tap(Key.Right);
         Assert.Equal(("Mu", 7.9f, -1), (store.GetString("name"), store.GetFloat("number"), way.Reached));
-        Press(world, accepts ? Key.Return : Key.RightControl);
+        world.Tap(accepts ? Key.Return : Key.RightControl);
         Assert.Equal((name, number, accepts ? 1 : 2), (store.GetString("name"), store.GetFloat("number"), way.Reached));
     }
 
@@ -87,7 +73,7 @@ public class ValueInputTests
         var way = new WaySteps();
         var dialogue = new ValueInputChoice { message = ["Who are you?"], input = [new() { name = ["Name"], variableKey = new("name") }] };
         new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue, next = 1 }, way.Mark(1)] }.StartEvent(null, null);
-        Pass(world, 0.2f);
+        world.Pass(0.2f);
         world.Type("Musashi");
         world.Step(0.02f);
         for (var press = 0; press < 2; press++)
@@ -100,7 +86,7 @@ public class ValueInputTests
             world.Step(0.02f);
             world.Release("Submit");
             world.Release(Key.Return);
-            Pass(world, 0.1f);
+            world.Pass(0.1f);
         }
         Assert.Equal((1, "Musashi"), (way.Reached, Tarv.Game.Variables.GetString("name")));
     }
@@ -114,9 +100,9 @@ public class ValueInputTests
         var way = new WaySteps();
         var dialogue = new ValueInputChoice { input = [new() { variableKey = new("gift"), inputType = type }] };
         new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue, next = 1 }, way.Mark(1)] }.StartEvent(null, null);
-        Pass(world, 0.2f);
-        Press(world, Key.Right);
-        Press(world, Key.Return);
+        world.Pass(0.2f);
+        world.Tap(Key.Right);
+        world.Tap(Key.Return);
         Assert.Equal((1, type == GameVariableInputType.Bool), (way.Reached, Tarv.Game.Variables.GetBool("gift")));
     }
 
@@ -133,19 +119,19 @@ public class ValueInputTests
             Tarv.MenuSettings.skins.textInputPrefab = Template<CanvasInput>();
         var dialogue = new ValueInputChoice { message = ["Who are you?"], input = [new() { name = ["Name"], variableKey = new("name") }] };
         new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue }] }.StartEvent(null, null);
-        Pass(world, 0.2f);
+        world.Pass(0.2f);
         world.Type("Mu");
         world.Step(0.02f);
         var notice = Tarv.GUIBoxes.Create(0);
         notice.Content = new DialogueContent("It rains.");
         notice.InitIn();
-        Pass(world, 0.1f);
+        world.Pass(0.1f);
         notice.InitOut();
-        Pass(world, 0.1f);
+        world.Pass(0.1f);
         world.Type("sashi");
         world.Step(0.02f);
-        Press(world, Key.Return);
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
+        world.Tap(Key.Return);
         Assert.Equal("Musashi", Tarv.Game.Variables.GetString("name"));
     }
 
@@ -156,8 +142,8 @@ public class ValueInputTests
         var box = Tarv.GUIBoxes.Create(0);
         box.Content = new ValueInputContent("", "", [new IntValueInput(3, 0, 10, "Rice")]);
         box.InitIn();
-        Pass(world, 0.3f);
-        Press(world, Key.Right);
+        world.Pass(0.3f);
+        world.Tap(Key.Right);
         Assert.Contains(world.FindAll<CanvasText>(), text => text.Text == "4");
     }
 
@@ -173,11 +159,11 @@ public class ValueInputTests
         }
         foreach (var name in new[] { "a", "b" })
         {
-            Pass(world, 0.3f);
+            world.Pass(0.3f);
             world.Type(name);
             world.Step(0.02f);
-            Press(world, Key.Return);
-            Press(world, Key.Return);
+            world.Tap(Key.Return);
+            world.Tap(Key.Return);
         }
         Assert.Equal(("b", "a"), (Tarv.Game.Variables.GetString("below"), Tarv.Game.Variables.GetString("above")));
     }
@@ -196,13 +182,13 @@ public class ValueInputTests
         var box = Tarv.GUIBoxes.Create(0);
         box.Content = new ValueInputContent("Choose", "", [first, second]);
         box.InitIn();
-        Pass(world, 0.1f);
+        world.Pass(0.1f);
         var place = box.windowRect.Position + new Vector2(box.boxPadding.X, box.boxPadding.Y) + second.bounds.Center;
         BoxTests.Click(world, place.X, place.Y);
         Assert.True(second.IsEdited);
-        Press(world, key);
+        world.Tap(key);
         Assert.False(second.IsEdited);
-        Press(world, Key.Down);
+        world.Tap(Key.Down);
         Assert.Equal(1, box.Content.Selection);
     }
 
@@ -235,7 +221,7 @@ public class ValueInputTests
         box.Content = new ValueInputContent("", "", [list]);
         box.InitIn();
         world.Step(0.1f);
-        Press(world, Key.Return);
+        world.Tap(Key.Return);
         var (x, y) = (box.windowRect.X + box.boxPadding.X + 50, box.windowRect.Y + box.boxPadding.Y + list.bounds.Y);
         BoxTests.Click(world, x, y + list.bounds.Height * 1.5f);
         world.Step(0.02f);
@@ -256,13 +242,13 @@ public class ValueInputTests
         box.Content = new ValueInputContent("Choose", "", fields);
         box.InitIn();
         world.Step(0.1f);
-        Press(world, Key.Right);
-        Press(world, Key.Down);
-        Press(world, Key.Down);
-        Press(world, Key.Right);
-        Press(world, Key.Down);
-        Press(world, Key.Right);
-        Press(world, Key.Return);
+        world.Tap(Key.Right);
+        world.Tap(Key.Down);
+        world.Tap(Key.Down);
+        world.Tap(Key.Right);
+        world.Tap(Key.Down);
+        world.Tap(Key.Right);
+        world.Tap(Key.Return);
         Assert.Equal((true, 2f, 1), (yes.value, size.value, list.value));
         Assert.True(yes.bounds.YMax <= size.bounds.Y && size.bounds.YMax <= list.bounds.Y);
         Assert.Empty(EngineLog.Lines);

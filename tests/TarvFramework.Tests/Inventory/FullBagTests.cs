@@ -51,11 +51,7 @@ public class FullBagTests
         return world;
     }
 
-    private static void Pass(int frames)
-    {
-        for (var i = 0; i < frames; i++)
-            World.Current.Step(0.02f);
-    }
+    private static void Pass(int frames) => World.Current.Pass(frames * 0.02f);
 
     private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
 

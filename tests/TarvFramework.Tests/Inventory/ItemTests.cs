@@ -321,8 +321,7 @@ public class ItemTests
         foreach (var used in new IShortcut[] { potions, hero.Abilities.Get(0)! })
         {
             Assert.True(used.Use(hero, [hero], useAction: true));
-            for (var i = 0; i < 5; i++)
-                world.Step(0.02f);
+            world.Pass(0.1f);
         }
         Assert.Equal(2, hero.Inventory.Items.GetCount(0));
         Assert.Equal(usable, (hero.Battle.IsReuseBlocked(UseBlockType.Item, 0) ? "n" : "y") + (hero.Battle.IsReuseBlocked(UseBlockType.Ability, 0) ? "n" : "y"));

@@ -77,11 +77,7 @@ public sealed class BoxRowTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    private void Pass()
-    {
-        for (var i = 0; i < 40; i++)
-            world.Step(0.02f);
-    }
+    private void Pass() => world.Pass(0.8f);
 
     /// <summary>The selected entry of each open box, with a star for the box that has the focus.</summary>
     private string Shown => string.Join(" ", words.Row.Where(static box => box.IsActive).Select(static box =>
@@ -90,10 +86,7 @@ public sealed class BoxRowTests : IDisposable
     private string Press(char way)
     {
         var key = way switch { '>' => Key.Return, '<' => Key.RightControl, 'v' => Key.Down, '^' => Key.Up, _ => Key.Tab };
-        world.Press(key);
-        world.Step(0.02f);
-        world.Release(key);
-        Pass();
+        world.Tap(key, 0.8f);
         return Shown;
     }
 

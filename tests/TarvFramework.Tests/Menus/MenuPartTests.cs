@@ -317,8 +317,7 @@ public class MenuPartTests
         Assert.Equal("[Road] Chest! Back", PlayedMenu.Open(Buttons(gate, Call(1, "Road"), chest)));
         Tarv.Game.Variables.Set("key", true);
         menu.Press(Key.Down);
-        for (var i = 0; i < 110; i++)
-            World.Current.Step(0.1f);
+        World.Current.Pass(11, frame: 0.1f);
         Assert.Equal("Gate [Road] Chest Back", PlayedMenu.Shown);
     }
 

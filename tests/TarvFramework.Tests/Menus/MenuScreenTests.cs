@@ -61,11 +61,7 @@ public class MenuScreenTests
         return world;
     }
 
-    private static void Step(World world, int frames = 6)
-    {
-        for (var i = 0; i < frames; i++)
-            world.Step(0.02f);
-    }
+    private static void Step(World world, int frames = 6) => world.Pass(frames * 0.02f);
 
     private static IEnumerable<MenuStatus> States => Tarv.MenuScreens.data.Select(screen => screen.Status);
 

@@ -45,11 +45,7 @@ internal sealed class PlayedMenu : IDisposable
 
     public static MenuScreen Screen => Tarv.MenuScreens.Get(0);
 
-    public static void Pass(int frames = 5)
-    {
-        for (var i = 0; i < frames; i++)
-            World.Current.Step(0.02f);
-    }
+    public static void Pass(int frames = 5) => World.Current.Pass(frames * 0.02f);
 
     private static IEnumerable<WorldObject> Find(string box) =>
         Tarv.GUI.GetLayerObject(0)!.Transform.Children.Select(child => child.WorldObject).Where(shown => shown.Name == box && shown.Active);
@@ -95,10 +91,7 @@ internal sealed class PlayedMenu : IDisposable
     {
         foreach (var key in keys)
         {
-            world.Press(key);
-            world.Step(0.02f);
-            world.Release(key);
-            Pass(20);
+            world.Tap(key, 0.4f);
         }
         return Shown;
     }

@@ -39,19 +39,9 @@ public class QuantityTests
         new(Make(Tarv.Game.ActiveGroup), inPause: false, owner, new ItemShortcut(0, held), most, availableQuantity: 4,
             currencyID: 0, availableCurrency: 100, price, QuantitySelectionMode.Buy, add: null, remove: null);
 
-    private static void Pass(float seconds = 0.3f)
-    {
-        for (; seconds > 0; seconds -= 0.02f)
-            World.Current.Step(0.02f);
-    }
+    private static void Pass(float seconds = 0.3f) => World.Current.Pass(seconds);
 
-    private static void Press(Key key)
-    {
-        World.Current.Press(key);
-        World.Current.Step(0.02f);
-        World.Current.Release(key);
-        Pass();
-    }
+    private static void Press(Key key) => World.Current.Tap(key);
 
     [Theory]
     [InlineData(10, 1, -1, true, 10)]

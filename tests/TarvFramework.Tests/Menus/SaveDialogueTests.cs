@@ -42,11 +42,7 @@ public sealed class SaveDialogueTests : IDisposable
         return point;
     }
 
-    private static void Pass()
-    {
-        for (var i = 0; i < 60; i++)
-            World.Current.Step(0.02f);
-    }
+    private static void Pass() => World.Current.Pass(1.2f);
 
     /// <summary>The text of the focused box.</summary>
     private static string Shown => (Tarv.GUI.Focus?.Content as DialogueContent)?.Text ?? "";
@@ -55,10 +51,7 @@ public sealed class SaveDialogueTests : IDisposable
     {
         foreach (var key in keys)
         {
-            World.Current.Press(key);
-            World.Current.Step(0.02f);
-            World.Current.Release(key);
-            Pass();
+            World.Current.Tap(key, 1.2f);
         }
         return Shown;
     }

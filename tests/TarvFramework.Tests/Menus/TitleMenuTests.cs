@@ -46,20 +46,13 @@ public sealed class TitleMenuTests : IDisposable
         Pass();
     }
 
-    private static void Pass()
-    {
-        for (var i = 0; i < 90; i++)
-            World.Current.Step(0.02f);
-    }
+    private static void Pass() => World.Current.Pass(1.8f);
 
     private static string Press(params Key[] keys)
     {
         foreach (var key in keys)
         {
-            World.Current.Press(key);
-            World.Current.Step(0.02f);
-            World.Current.Release(key);
-            Pass();
+            World.Current.Tap(key, 1.8f);
         }
         return Shown;
     }

@@ -46,20 +46,13 @@ public class QuestBoxTests
         return world;
     }
 
-    private static void Pass()
-    {
-        for (var i = 0; i < 10; i++)
-            World.Current.Step(0.02f);
-    }
+    private static void Pass() => World.Current.Pass(0.2f);
 
     private static void Press(params Key[] keys)
     {
         foreach (var key in keys)
         {
-            World.Current.Press(key);
-            World.Current.Step(0.02f);
-            World.Current.Release(key);
-            Pass();
+            World.Current.Tap(key, 0.2f);
         }
     }
 

@@ -404,8 +404,7 @@ public sealed class QuestTests : IDisposable
         Tarv.QuestTasks.data[Deliver].finishGameEvent = new GameEvent { blockPlayer = true }
             .With(waits ? [count, new WaitStep { time = new(0.01f) }, .. again] : [count, .. again, .. again]).ToAsset();
         Log.AddQuest(Errand);
-        for (var i = 0; i < 10; i++)
-            world.Step(0.02f);
+        world.Pass(0.2f);
         if (waits)
             Assert.Empty(EngineLog.Lines);
         else

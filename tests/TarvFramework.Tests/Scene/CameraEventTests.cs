@@ -41,11 +41,7 @@ public sealed class CameraEventTests : IDisposable
         return ball;
     }
 
-    private void Pass(float seconds = 0.2f)
-    {
-        for (; seconds > 0; seconds -= 0.02f)
-            world.Step(0.02f);
-    }
+    private void Pass(float seconds = 0.2f) => world.Pass(seconds);
 
     private void Go(float z)
     {

@@ -39,11 +39,7 @@ public class InteractionTests : IDisposable
             "\"Chest\" asks for Item 42, which the project doesn't have.", "\"Keeper\" asks for Shop 7, which the project doesn't have."],
             EngineLog.Lines.Select(line => line.Text));
 
-        void Pass()
-        {
-            for (var i = 0; i < 5; i++)
-                fight.World.Step(0.1f);
-        }
+        void Pass() => fight.World.Pass(0.5f, frame: 0.1f);
     }
 
     [Theory]
@@ -94,11 +90,11 @@ public class InteractionTests : IDisposable
         var door = Put<Door>(Vector3.Zero, EventStartType.TriggerEnter);
         door.WorldObject.Add<SphereCollider>().IsTrigger = true;
         var stranger = Ball("Stranger", Vector3.Zero);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.Equal(0, door.Opened);
 
         player.Transform.Position = new(0.2f, 0, 0);
-        Pass(0.3f);
+        world.Pass(0.3f);
         Assert.Equal(1, door.Opened);
         Assert.True(stranger.IsAlive());
     }
@@ -114,11 +110,8 @@ public class InteractionTests : IDisposable
         foreach (var (who, opened) in new[] { (player, 1), (friend, 1), (player, 2) })
         {
             Tarv.Control.ControlledPlayer = who;
-            Pass(0.1f);
-            world.Press(Key.Return);
-            Pass(0.1f);
-            world.Release(Key.Return);
-            Pass(0.1f);
+            world.Pass(0.1f);
+            world.Tap(Key.Return, 0.1f);
             Assert.Equal(opened, door.Opened);
         }
     }
@@ -130,13 +123,13 @@ public class InteractionTests : IDisposable
         (door.keyToPress, door.keyPressInTrigger) = (3, true);
         door.WorldObject.Add<SphereCollider>().IsTrigger = true;
         player.Transform.Position = new(0.2f, 0, 0);
-        Pass(0.1f);
+        world.Pass(0.1f);
         door.Enabled = false;
         player.Transform.Position = new(0, 0, 20);
-        Pass(0.1f);
+        world.Pass(0.1f);
         door.Enabled = true;
         world.Press(Key.Return);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.Equal(0, door.Opened);
     }
 
@@ -147,10 +140,10 @@ public class InteractionTests : IDisposable
         (door.keyToPress, door.keyPressInTrigger, door.Enabled) = (3, true, false);
         door.WorldObject.Add<SphereCollider>().IsTrigger = true;
         player.Transform.Position = new(0.2f, 0, 0);
-        Pass(0.1f);
+        world.Pass(0.1f);
         door.Enabled = true;
         world.Press(Key.Return);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.Equal(1, door.Opened);
     }
 
@@ -169,12 +162,12 @@ public class InteractionTests : IDisposable
         {
             mat.Enabled = on;
             player.Transform.Position = new(0.2f, 0, 0);
-            Pass(0.1f);
+            world.Pass(0.1f);
             world.Press(Key.Return);
-            Pass(0.1f);
+            world.Pass(0.1f);
             world.Release(Key.Return);
             player.Transform.Position = new(0, 0, 20);
-            Pass(0.1f);
+            world.Pass(0.1f);
             Assert.Equal(on ? 1 : 0, door.Opened);
         }
     }
@@ -193,7 +186,7 @@ public class InteractionTests : IDisposable
         else
             mat.WorldObject.Add<InteractionForwarder>().baseInteraction = door;
         player.Transform.Position = new(0.2f, 0, 0);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.Equal((0, 1), (shut.Opened, door.Opened));
     }
 
@@ -207,7 +200,7 @@ public class InteractionTests : IDisposable
             reach.Transform.SetParent(player.Transform);
         reach.Add<InteractionController>();
         new InteractionSettings { addIC = true, icPrefab = world.Add("Template") }.RemoveInteractionController(player);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.Equal((true, onHimself), (player.IsAlive(), reach.IsAlive()));
     }
 
@@ -229,11 +222,11 @@ public class InteractionTests : IDisposable
         counter.variableCondition.gameVariable = [new() { key = new("open"), type = GameVariableType.Bool }];
         counter.variableSetter.gameVariable =
             [new() { key = new("runs"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
-        Pass(0.3f);
+        world.Pass(0.3f);
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("runs"));
 
         Tarv.Game.Variables.Set("open", true);
-        Pass(0.5f);
+        world.Pass(0.5f);
         Assert.InRange(Tarv.Game.Variables.GetFloat("runs"), 3, 5);
     }
 
@@ -245,22 +238,22 @@ public class InteractionTests : IDisposable
         var settled = world.Add("Settled").AddEvent(new GameEvent { blockingEvent = true }.With(Count("wrong")), EventStartType.Autostart);
         (settled.autoDestroy, settled.variableCondition.gameVariable) = (false, [new() { key = new("runs"), type = GameVariableType.Float }]);
         (counter.repeatExecution, counter.timeAfter) = (true, 0.1f);
-        Pass(0.5f);
+        world.Pass(0.5f);
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("runs"));
         Tarv.Control.SetEventBlock(-1);
-        Pass(0.5f);
+        world.Pass(0.5f);
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("wrong"));
         var before = Tarv.Game.Variables.GetFloat("runs");
         Assert.InRange(before, 3, 6);
 
         Tarv.Control.SetEventBlock(1);
         counter.WorldObject.Active = false;
-        Pass(0.5f);
+        world.Pass(0.5f);
         Tarv.Control.SetEventBlock(-1);
-        Pass(0.3f);
+        world.Pass(0.3f);
         Assert.Equal(before, Tarv.Game.Variables.GetFloat("runs"), 1f);
         counter.WorldObject.Active = true;
-        Pass(0.5f);
+        world.Pass(0.5f);
         Assert.InRange(Tarv.Game.Variables.GetFloat("runs"), before + 3, before + 7);
     }
 
@@ -287,9 +280,9 @@ public class InteractionTests : IDisposable
         (chest.startType, chest.useMoveToInteraction) = (EventStartType.Interact, false);
         chest.variableSetter.gameVariable =
             [new() { key = new("emptied"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.True(chest.Interact());
-        Pass(0.5f);
+        world.Pass(0.5f);
         // A running interaction can't be started again. If it were still offered, it could hide other interactions.
         Assert.False(chest.CanInteract(EventStartType.Interact, player));
         if (what == "goes with its scene")
@@ -300,10 +293,10 @@ public class InteractionTests : IDisposable
             Assert.Equal(1, Tarv.Game.Variables.GetFloat("emptied"));
         }
         thing.Active = what != "is switched off and on";
-        Pass(0.2f);
+        world.Pass(0.2f);
         if (thing.IsAlive())
             thing.Active = true;
-        Pass(1);
+        world.Pass(1);
         Assert.Equal(1, Tarv.Game.Variables.GetFloat("emptied"));
         Assert.Equal(thing.IsAlive(), chest.IsAlive() && chest.Interact());
     }
@@ -313,9 +306,9 @@ public class InteractionTests : IDisposable
     {
         var talk = world.Add("Speaker").AddEvent(new GameEvent().With(new WaitStep()), EventStartType.Autostart);
         talk.variableSetter.gameVariable = [new() { key = new("told"), type = GameVariableType.Bool, boolValue = true }];
-        Pass(0.5f);
+        world.Pass(0.5f);
         EngineObject.Destroy(talk.WorldObject);
-        Pass(1);
+        world.Pass(1);
         Assert.False(Tarv.Game.Variables.GetBool("told"));
     }
 
@@ -324,7 +317,7 @@ public class InteractionTests : IDisposable
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.Autostart);
         door.variableCondition.gameVariable = [new() { key = new("open"), type = GameVariableType.Bool }];
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.False(door.IsAlive());
         Assert.Equal(0, door.Opened);
     }
@@ -343,7 +336,7 @@ public class InteractionTests : IDisposable
         reach.Transform.LocalPosition = Vector3.Zero;
         var controller = reach.Add<InteractionController>();
         controller.interactWithNearest = true;
-        Pass(0.1f);
+        world.Pass(0.1f);
 
         Assert.Equal(2, controller.AvailableCount);
         Assert.True(controller.Interact());
@@ -351,7 +344,7 @@ public class InteractionTests : IDisposable
         Assert.Equal((0, 1, 0), (far.Opened, near.Opened, shut.Opened));
 
         EngineObject.Destroy(near.WorldObject);
-        Pass(0.1f);
+        world.Pass(0.1f);
         Assert.Equal(far, controller.GetFirstAvailable(InteractionType.Custom, ""));
     }
 
@@ -367,7 +360,7 @@ public class InteractionTests : IDisposable
         foreach (var door in new[] { first, second, first })
         {
             door.WorldObject.Add<SphereCollider>();
-            Pass(0.1f);
+            world.Pass(0.1f);
         }
         Assert.Equal(first, controller.GetFirstAvailable(InteractionType.Any, ""));
     }
@@ -385,7 +378,7 @@ public class InteractionTests : IDisposable
         foreach (var (place, near) in new[] { (12, 1), (10, 1), (0, 0) })
         {
             player.Transform.Position = new(0, 0, place);
-            Pass(0.1f);
+            world.Pass(0.1f);
             Assert.Equal(near, controller.AvailableCount);
         }
     }
@@ -424,10 +417,10 @@ public class InteractionTests : IDisposable
         if (reaches > 0)
             LetReach(reaches, door);
         Assert.True(door.Interact());
-        Pass(0.04f);
+        world.Pass(0.04f);
         Assert.Equal((0, true), (door.Opened, Tarv.Control.Blocked));
 
-        Pass(5);
+        world.Pass(5);
         Assert.Equal((opened, false), (door.Opened, Tarv.Control.Blocked));
     }
 
@@ -462,7 +455,7 @@ public class InteractionTests : IDisposable
         Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null));
         var door = Put<Door>(new(0, 0, 30), EventStartType.Interact);
         Assert.True(door.Interact());
-        Pass(0.1f);
+        world.Pass(0.1f);
         Action<int> take = reason switch
         {
             "fight" => Tarv.Control.SetInBattle,
@@ -470,7 +463,7 @@ public class InteractionTests : IDisposable
             _ => change => door.Enabled = change < 0,
         };
         take(1);
-        Pass(6);
+        world.Pass(6);
         take(-1);
         Assert.Equal((0, false), (door.Opened, Tarv.Control.Blocked));
         Assert.InRange(player.Transform.Position.Z, 10, 12);
@@ -498,7 +491,7 @@ public class InteractionTests : IDisposable
         reach.Transform.LocalPosition = Vector3.Zero;
         reach.Add<InteractionController>();
         door.WorldObject.Add<SphereCollider>();
-        Pass(0.1f);
+        world.Pass(0.1f);
     }
 
     private T Put<T>(Vector3 place, EventStartType startType) where T : BaseInteraction, new()
@@ -516,12 +509,6 @@ public class InteractionTests : IDisposable
         ball.Add<SphereCollider>();
         ball.Add<Body>().IsKinematic = true;
         return ball;
-    }
-
-    private void Pass(float seconds)
-    {
-        for (var frame = 0; frame < seconds * 50; frame++)
-            world.Step(0.02f);
     }
 
     private sealed class Door : BaseInteraction

@@ -40,11 +40,7 @@ public class ItemCollectorTests : IDisposable
         return collector;
     }
 
-    private void Pass()
-    {
-        for (var i = 0; i < 5; i++)
-            world.Step(0.02f);
-    }
+    private void Pass() => world.Pass(0.1f);
 
     private int Held(int id) => hero.Inventory.Items.GetCount(id);
 
@@ -247,10 +243,7 @@ public class ItemCollectorTests : IDisposable
         foreach (var key in new[] { Key.Right, answer })
         {
             Pass();
-            world.Press(key);
-            world.Step(0.02f);
-            world.Release(key);
-            world.Step(0.3f);
+            world.Tap(key);
         }
         Pass();
         Assert.Equal((taken, left, false), (Held(Potion), chest.ItemList[0].Quantity, Tarv.GUI.FocusBlocked));

@@ -114,8 +114,7 @@ public class SceneChangeTests : IDisposable
             gate.target = [target];
             gate.StartEvent(null);
         }
-        for (var frame = 0; frame < 60; frame++)
-            world.Step(0.05f);
+        world.Pass(3, frame: 0.05f);
         Assert.Equal("harbour", Scenes.Active.Name);
         Assert.Equal(new Vector3(7, 0, 0), Tarv.Game.GetPlayer().Alive()?.Transform.Position);
     }
@@ -202,9 +201,5 @@ public class SceneChangeTests : IDisposable
         Assert.Null(SpawnPoint.GetSpawnPoint(5));
     }
 
-    private void Pass(float seconds)
-    {
-        for (var frame = 0; frame < seconds * 20; frame++)
-            world.Step(0.05f);
-    }
+    private void Pass(float seconds) => world.Pass(seconds, frame: 0.05f);
 }

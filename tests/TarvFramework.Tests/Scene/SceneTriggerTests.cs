@@ -45,11 +45,7 @@ public class SceneTriggerTests
         }
     }
 
-    private static void Pass()
-    {
-        for (var i = 0; i < 10; i++)
-            World.Current.Step(0.02f);
-    }
+    private static void Pass() => World.Current.Pass(0.2f);
 
     [Fact]
     public void AnItemDroppedOnAnAltarIsTakenFromItsOwner()

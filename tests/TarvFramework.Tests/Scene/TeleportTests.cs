@@ -30,11 +30,7 @@ public class TeleportTests
         return world;
     }
 
-    private static void Wait()
-    {
-        for (var i = 0; i < 30; i++)
-            World.Current.Step(0.05f);
-    }
+    private static void Wait() => World.Current.Pass(1.5f, frame: 0.05f);
 
     [Theory]
     [InlineData(AddButtonType.Last, false, 1, "C")]

@@ -82,11 +82,7 @@ internal sealed class ShopVisit : IDisposable
         return shop;
     }
 
-    public static void Pass(int frames = 15)
-    {
-        for (var i = 0; i < frames; i++)
-            World.Current.Step(0.02f);
-    }
+    public static void Pass(int frames = 15) => World.Current.Pass(frames * 0.02f);
 
     private static IEnumerable<WorldObject> ButtonsOf(string box) =>
         Tarv.GUI.GetLayerObject(0)!.Transform.Children.Select(child => child.WorldObject).Where(shown => shown.Name == box && shown.Active)
@@ -111,10 +107,7 @@ internal sealed class ShopVisit : IDisposable
     {
         foreach (var key in keys)
         {
-            world.Press(key);
-            world.Step(0.02f);
-            world.Release(key);
-            Pass();
+            world.Tap(key);
         }
     }
 

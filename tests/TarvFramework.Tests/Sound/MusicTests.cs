@@ -21,11 +21,7 @@ public class MusicTests
     private static float[] Volumes => [.. Tarv.Core.RootObject!.AllInChildren<SoundSource>()
         .Where(source => source.WorldObject.Name == "Channel 0").Select(source => source.IsPlaying ? source.Volume : -1)];
 
-    private static void Run(World world, float seconds)
-    {
-        for (var i = 0; i < seconds * 100 - 0.5f; i++)
-            world.Step(0.01f);
-    }
+    private static void Run(World world, float seconds) => world.Pass(seconds, frame: 0.01f);
 
     [Fact]
     public void LoopPointsAlternateEvenWhileTimeStandsStill()

@@ -687,8 +687,7 @@ public class StatusEffectTests
             Class = trade => trade.autoEffects = new() { effect = [new() { effectCast = EffectCast.Add, requirementType = RequirementTargetType.Target, requirement = needs }] },
         }.Start();
         var (friend, hero) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));
-        for (var i = 0; i < 3; i++)
-            world.Step(0.02f);
+        world.Pass(0.06f);
         Assert.False(hero.Status.IsEffectSet(0));
         switch (condition)
         {
