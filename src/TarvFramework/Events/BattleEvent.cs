@@ -8,20 +8,8 @@ namespace TarvFramework;
 /// An event that shows a battle action. Its steps refer to these actors by number: the action's user (0) and targets (1), the camera (2),
 /// the user's group (3), the targets' groups (4), all fighters on the user's side (5), their enemies (6), and both sides together (7).
 /// </summary>
-public class BattleEvent : BaseEvent
+public class BattleEvent : StagedEvent
 {
-    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
-    public bool blockMoveAI;
-
-    /// <summary>
-    /// Whether the event pauses the move AIs of the action's user and targets while it runs; used
-    /// only if <see cref="blockMoveAI"/> is false.
-    /// </summary>
-    public bool blockActorMoveAI;
-
-    /// <summary>Whether keys that start actions are blocked while the event runs.</summary>
-    public bool blockControlMaps;
-
     /// <summary>
     /// Whether the event forgets the objects that earlier events of the same action have found. Otherwise its steps can use them.
     /// </summary>
@@ -39,19 +27,8 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public bool calcNeeded;
 
-    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
-    public bool clearBlocks;
-
     /// <summary>Whether the automatic damage dealers of the action's user, such as a blade, are switched on while the event runs.</summary>
     public bool autoDamageDealers = true;
-
-    public bool mainCamera = true;
-
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
-    public bool cameraTag;
-
-    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
-    public string cameraName = "";
 
     /// <summary>
     /// Whether the event has a chance to move the camera even if the battle camera forbids it.
@@ -65,12 +42,8 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public float noBlockChance = 100;
 
-    private readonly EventBlocks blocks;
-
     /// <summary>Whether the settings of the battle camera forbid this event to move the camera.</summary>
     private bool isCameraBlocked;
-
-    public BattleEvent() => blocks = new(this);
 
     /// <summary>The action that this event is showing; null if a game event has called the event.</summary>
     public BaseAction? Action { get; set; }
@@ -97,9 +70,7 @@ public class BattleEvent : BaseEvent
         if (!Begin(starter))
             return;
         Action = starter as BaseAction ?? (starter as BattleEvent)?.Action;
-        blocks.Raise((blockMoveAI ? EventBlock.MoveAI : 0) | (blockControlMaps ? EventBlock.ControlMaps : 0));
-        if (!blockMoveAI && blockActorMoveAI)
-            blocks.StopActors(3);
+        Block(EventBlock.None, actors: 3);
         isCameraBlocked = BattleCamera.IsBlockEvents && !(ignoreCamBlock && Tarv.GameSettings.CheckRandom(noBlockChance));
         if (!isCameraBlocked)
             BattleCamera.BlockedByAnimation(true);
@@ -158,8 +129,6 @@ public class BattleEvent : BaseEvent
         if (calcNeeded && Action is { target: { } targets } && Action.HasTargets())
             Action.Calculate(targets, 1, animate: true);
     }
-
-    public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
     internal override bool ReturnsCamera => resetCam || base.ReturnsCamera;
 

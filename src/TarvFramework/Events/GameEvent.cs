@@ -6,20 +6,10 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>An event for general purposes, such as a conversation. Interactions, global events and menus can start it, for example.</summary>
-public class GameEvent : BaseEvent
+public class GameEvent : StagedEvent
 {
     /// <summary>Whether no other blocking event can start while this one runs.</summary>
     public bool blockingEvent;
-
-    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
-    public bool blockMoveAI;
-
-    /// <summary>
-    /// Whether the event pauses the move AIs of its actors while it runs; used only if <see cref="blockMoveAI"/> is false.
-    /// </summary>
-    public bool blockActorMoveAI;
-
-    public bool blockControlMaps;
 
     /// <summary>
     /// Whether the event starts without any found objects. Otherwise its steps can still use those that were stored in its last run.
@@ -27,30 +17,16 @@ public class GameEvent : BaseEvent
     public bool clearFoundObjects = true;
     public bool blockPlayer;
     public bool blockCamera;
-
-    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
-    public bool clearBlocks;
-
-    public bool mainCamera = true;
-
-    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; used only if <see cref="mainCamera"/> is false.</summary>
-    public bool cameraTag;
-
-    /// <summary>The name or tag of the camera that the event moves; used only if <see cref="mainCamera"/> is false.</summary>
-    public string cameraName = "";
     public EventActor[] actor = [];
 
     /// <summary>Places in the scene. The event's steps refer to them by their index in this list.</summary>
     public Waypoint[] waypoint = [];
 
-    private readonly EventBlocks blocks;
     private int teleportID = -1;
     private ShopScreen? shopScreen;
 
     /// <summary>The index of the step that follows if the player leaves the shop without buying or selling anything.</summary>
     private int nextWithoutPurchase;
-
-    public GameEvent() => blocks = new(this);
 
     /// <summary>
     /// Whether the player, the camera or anything else is blocked by this event, by one of its steps, or by an event that it has called.
@@ -63,10 +39,7 @@ public class GameEvent : BaseEvent
             return;
         SetUpActors(startingObject);
         teleportID = -1;
-        blocks.Raise((blockingEvent ? EventBlock.Events : 0) | (blockMoveAI ? EventBlock.MoveAI : 0)
-            | (blockControlMaps ? EventBlock.ControlMaps : 0) | (blockPlayer ? EventBlock.Player : 0) | (blockCamera ? EventBlock.Camera : 0));
-        if (!blockMoveAI && blockActorMoveAI)
-            blocks.StopActors(actor.Length);
+        Block((blockingEvent ? EventBlock.Events : 0) | (blockPlayer ? EventBlock.Player : 0) | (blockCamera ? EventBlock.Camera : 0), actor.Length);
         if (clearFoundObjects)
             FoundObjects.Clear();
         StartEvent();
@@ -149,8 +122,6 @@ public class GameEvent : BaseEvent
             ClearBlocks();
         TellStarterAndLeave(teleportID);
     }
-
-    public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
     public override string GetActorName(int index) => Slot(actor, index)?.GetName() ?? "";
 

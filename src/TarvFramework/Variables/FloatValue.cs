@@ -85,7 +85,7 @@ public class FloatValue : BaseData
 
     public FloatValue(float value) => this.value = value;
 
-    public float GetValue(Combatant? user, Combatant? target) => GetValue(user, target, null, null);
+    public virtual float GetValue(Combatant? user, Combatant? target) => GetValue(user, target, null, null);
 
     public float GetValue(Combatant? user, Combatant? target, VariableHandler? localVariables, SelectedDataHandler? selectedData) => type switch
     {
