@@ -39,6 +39,29 @@ namespace TarvFramework.Tests
             public Notes? inner;
         }
 
+        private class Place : BaseData
+        {
+            public int depth;
+            public int width = 5;
+        }
+
+        private class Rebuilt : BaseData
+        {
+            [OldName("speed"), OldName("pace")] public float tempo = 1;
+            [OldName("mask")] public Layers layers;
+            [OldInlineIf("depth")] public Place? place;
+        }
+
+        [Fact]
+        public void FieldsThatWereRenamedOrMovedAreReadFromOlderData()
+        {
+            var older = OlderData.Read<Rebuilt>(("pace", 2f), ("mask", 6), ("depth", 3));
+            var newer = OlderData.Read<Rebuilt>(("tempo", 3f), ("layers", 4));
+
+            Assert.Equal((2, new Layers(6), 3, 5), (older.tempo, older.layers, older.place!.depth, older.place.width));
+            Assert.Equal((3, new Layers(4), null), (newer.tempo, newer.layers, newer.place));
+        }
+
         [Fact]
         public void APartOfAnUnknownClassLeavesNoHoleOnItsScreen()
         {

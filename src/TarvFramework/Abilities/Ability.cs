@@ -95,7 +95,7 @@ public class Ability : BaseContentData
     public ConsoleTextGroupLearning? consoleGroupForgetting;
     public bool ownConsoleLevelUp;
     public ConsoleTextLevelUp? consoleLevelUp;
-    public TypeImagePortrait[] portrait = [];
+    [OldName("usePortrait")] public TypeImagePortrait[] portrait = [];
 
     /// <summary>The ability's levels. The first entry is level 1.</summary>
     public AbilityLevel[] level = [new()];
@@ -105,12 +105,6 @@ public class Ability : BaseContentData
     public Ability(string name) : base(name) { }
 
     protected override string IconWord => "ability";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
 

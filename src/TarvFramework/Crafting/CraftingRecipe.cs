@@ -93,19 +93,13 @@ public class CraftingRecipe : BaseContentData, IContent
     /// </summary>
     public bool ownConsoleForgetting;
     public ConsoleTextCrafting? consoleForgetting;
-    public TypePrefabViewPortrait[] portrait = [];
+    [OldName("usePortrait")] public TypePrefabViewPortrait[] portrait = [];
 
     public CraftingRecipe() { }
 
     public CraftingRecipe(string name) : base(name) { }
 
     protected override string IconWord => "craftingrecipe";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public int TypeID => typeID;
 

@@ -91,7 +91,9 @@ public static class DataSerializer
         /// <summary>How to read the field, which depends on its declared type; null if data can't hold that type.</summary>
         private readonly FieldKind? kind = FieldKind.Of(info.FieldType);
 
-        /// <summary>The keys under which data can contain the field: its name, and then its earlier names.</summary>
+        /// <summary>
+        /// The keys under which data can contain the field: its name, and then its earlier names. If data has several, the last one counts.
+        /// </summary>
         private readonly string[] keys = [info.Name, .. info.GetCustomAttributes<OldNameAttribute>().Select(static old => old.Name)];
 
         private readonly string? inlineKey = info.GetCustomAttribute<OldInlineIfAttribute>()?.Key;
@@ -111,10 +113,7 @@ public static class DataSerializer
                 return;
             foreach (var key in keys)
                 if (kind.Read(data, key, Info, owner, out var value))
-                {
                     Info.SetValue(owner, value);
-                    return;
-                }
             if (inlineKey == null || !data.Contains(inlineKey))
                 return;
             var part = (IBaseData)(Info.GetValue(owner) ?? Activator.CreateInstance(Info.FieldType)!);

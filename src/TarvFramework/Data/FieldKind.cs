@@ -18,7 +18,8 @@ internal abstract class FieldKind
         new SourceKind<FloatValue, float>(value => new(value)), new SourceKind<EventFloat, float>(value => new(value)),
         new SourceKind<FormulaFloat, float>(value => new(value)), new SourceKind<AIFloat, float>(value => new(value)),
         new SourceKind<EventInteger, int>(value => new(value)), new SourceKind<StringValue, string>(value => new(value)),
-        new SourceKind<EventObjectSetting, int>(actor => new(actor)), new ButtonKind(), new ObjectKind(), new ObjectsKind(),
+        new SourceKind<EventObjectSetting, int>(actor => new(actor)), new ButtonKind(), new ObjectKind(), new PortraitsKind(),
+        new ObjectsKind(),
         new FloatsKind<Vector2>(ArrayHelper.ToArray, ArrayHelper.GetVector2),
         new FloatsKind<Vector2[]>(ArrayHelper.ToArray, ArrayHelper.GetVector2Array),
         new FloatsKind<Vector3>(ArrayHelper.ToArray, ArrayHelper.GetVector3),
@@ -124,14 +125,15 @@ internal sealed class LayersKind : FieldKind
     public override void Write(DataObject data, string key, object value) => data.Set(key, ((Layers)value).Bits);
 
     /// <summary>
-    /// Reads the layers. If the key is missing, the field is set to the first layer alone. Fields of other types would keep their value.
+    /// Reads the layers. If the field's own key is missing, the field is set to the first layer alone. Fields of other types would keep
+    /// their value.
     /// </summary>
     public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
     {
         var bits = 1;
-        data.Get(key, ref bits);
+        var any = data.TryGet(key, ref bits);
         value = new Layers(bits);
-        return true;
+        return any || key == field.Name;
     }
 }
 
@@ -220,7 +222,7 @@ internal sealed class ButtonKind : ObjectKind
     }
 }
 
-internal sealed class ObjectsKind : FieldKind
+internal class ObjectsKind : FieldKind
 {
     public override bool Takes(Type type) => type.IsArray && typeof(IBaseData).IsAssignableFrom(type.GetElementType());
 
@@ -241,6 +243,26 @@ internal sealed class ObjectsKind : FieldKind
             parts = Array.FindAll(parts, static part => part != null);
         var list = Array.CreateInstance(declared, parts.Length);
         parts.CopyTo(list, 0);
+        value = list;
+        return true;
+    }
+}
+
+/// <summary>Stores portraits that have types. Also reads older data, which has a single portrait, and a flag for whether to use it.</summary>
+internal sealed class PortraitsKind : ObjectsKind
+{
+    public override bool Takes(Type type) => type == typeof(TypeImagePortrait[]) || type == typeof(TypePrefabViewPortrait[]);
+
+    public override bool Read(DataObject data, string key, FieldInfo field, out object? value)
+    {
+        if (base.Read(data, key, field, out value))
+            return true;
+        if (!data.TryRead(key, out bool used))
+            return false;
+        var declared = field.FieldType.GetElementType()!;
+        var list = Array.CreateInstance(declared, used ? 1 : 0);
+        if (used)
+            list.SetValue(ObjectKind.FromTree(data.GetFile(field.Name) ?? new(), declared), 0);
         value = list;
         return true;
     }

@@ -61,7 +61,7 @@ public abstract class BaseItem : BaseContentData, IContent
     public ConsoleTextInventory? consoleRemove;
 
     /// <summary>Pictures or live views of the item, at most one for each portrait type.</summary>
-    public TypePrefabViewPortrait[] portrait = [];
+    [OldName("usePortrait")] public TypePrefabViewPortrait[] portrait = [];
 
     protected BaseItem() { }
 
@@ -72,7 +72,6 @@ public abstract class BaseItem : BaseContentData, IContent
         base.SetData(data);
         if (overrideInventoryAddType && data.Get("autoStack", false))
             inventoryAddType = InventoryAddType.AutoStack;
-        OlderPortraits.Read(data, ref portrait);
     }
 
     public int TypeID => itemType;

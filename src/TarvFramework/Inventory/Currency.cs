@@ -29,19 +29,13 @@ public class Currency : BaseContentData, IContent
     public ConsoleTextInventory? consoleRemove;
     public bool ownConsoleSet;
     public ConsoleTextInventory? consoleSet;
-    public TypePrefabViewPortrait[] portrait = [];
+    [OldName("usePortrait")] public TypePrefabViewPortrait[] portrait = [];
 
     public Currency() { }
 
     public Currency(string name) : base(name) { }
 
     protected override string IconWord => "currency";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public int TypeID => typeID;
 

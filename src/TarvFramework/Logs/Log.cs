@@ -11,7 +11,7 @@ public class Log : BaseContentData, IContent
 
     /// <summary>Whether the log's texts are shown in reverse order, so that the last one comes first.</summary>
     public bool invertTextOrder;
-    public TypeImagePortrait[] portrait = [];
+    [OldName("usePortrait")] public TypeImagePortrait[] portrait = [];
 
     /// <summary>
     /// Whether the console shows <see cref="consoleLearning"/> when the log is learned, instead of the text in the console settings.
@@ -30,12 +30,6 @@ public class Log : BaseContentData, IContent
     public Log(string name) : base(name) { }
 
     protected override string IconWord => "log";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public int TypeID => logTypeID;
 

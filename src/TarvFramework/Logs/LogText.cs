@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halden;
 
 namespace TarvFramework;
 
@@ -16,7 +17,7 @@ public class LogText : BaseNamedData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Portraits that replace the log's portraits of the same types, once the player knows this text.</summary>
-    public TypeImagePortrait[] portrait = [];
+    [OldName("usePortrait")] public TypeImagePortrait[] portrait = [];
 
     /// <summary>
     /// Whether the console shows <see cref="consoleLearning"/> when this text is learned, instead of the text in the console settings.
@@ -34,12 +35,6 @@ public class LogText : BaseNamedData
     public LogText() { }
 
     public LogText(string name) => this.name = name;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 }

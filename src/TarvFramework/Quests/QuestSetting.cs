@@ -37,7 +37,7 @@ public class QuestSetting : BaseContentData, IContent
 
     /// <summary>The reward for finishing the quest.</summary>
     public QuestReward reward = new();
-    public TypeImagePortrait[] portrait = [];
+    [OldName("usePortrait")] public TypeImagePortrait[] portrait = [];
 
     /// <summary>Whether the quest has its own layout, instead of the one in the quest settings.</summary>
     public bool ownLayout;
@@ -67,12 +67,6 @@ public class QuestSetting : BaseContentData, IContent
     protected override string IconWord => "quest";
 
     public int TypeID => questTypeID;
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public IContentSimple? GetTypeContent() => Tarv.QuestTypes.Get(questTypeID);
 

@@ -42,7 +42,7 @@ public class ResearchItemSetting : BaseData
     public ItemResearchItem? item;
     public NoneResearchItem? none;
     public OverrideLanguageContent? overrideContent;
-    public TypeImagePortrait[] portrait = [];
+    [OldName("usePortrait")] public TypeImagePortrait[] portrait = [];
 
     /// <summary>The owner of the variables that the finished research changes: the game, the combatant, or both.</summary>
     public UserVariableOrigin finishVariableOrigin;
@@ -63,7 +63,6 @@ public class ResearchItemSetting : BaseData
             learnRequirements.ReadOlder(needed, conditions);
         if (data.Get("finishUserVariables", false))
             finishVariableOrigin = UserVariableOrigin.Object;
-        OlderPortraits.Read(data, ref portrait);
     }
 
     /// <summary>

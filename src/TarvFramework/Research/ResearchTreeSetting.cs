@@ -24,7 +24,7 @@ public class ResearchTreeSetting : BaseContentData, IContent
     /// <summary>Whether the limit counts running research in all of the combatant's trees, instead of only in this one.</summary>
     public bool globalLimit = true;
     public int researchLimit = 1;
-    public TypeImagePortrait[] portrait = [];
+    [OldName("usePortrait")] public TypeImagePortrait[] portrait = [];
 
     /// <summary>Whether the research tree has its own notices, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
@@ -48,12 +48,6 @@ public class ResearchTreeSetting : BaseContentData, IContent
     public ResearchTreeSetting(string name) : base(name) { }
 
     protected override string IconWord => "researchtree";
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public int TypeID => researchTypeID;
 

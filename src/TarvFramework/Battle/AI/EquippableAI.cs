@@ -64,17 +64,11 @@ public abstract class EquippableAI : BaseContentData, IContent
     public ConsoleTextAI? consoleAdd;
     public bool ownConsoleRemove;
     public ConsoleTextAI? consoleRemove;
-    public TypePrefabViewPortrait[] portrait = [];
+    [OldName("usePortrait")] public TypePrefabViewPortrait[] portrait = [];
 
     protected EquippableAI() { }
 
     protected EquippableAI(string name) : base(name) { }
-
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        OlderPortraits.Read(data, ref portrait);
-    }
 
     public int TypeID => typeID;
 
