@@ -272,7 +272,7 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    protected override string TypeOf(Ability entry) => Tarv.AbilityTypes.GetName(entry.abilityType);
+    protected override string TypeOf(int index) => Tarv.AbilityTypes.GetName(data[index].abilityType);
 }
 
 public class AbilityTypesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityType>(project, [new("Default Type")])

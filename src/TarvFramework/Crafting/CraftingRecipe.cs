@@ -242,5 +242,5 @@ public class CraftingRecipesSettings(TarvProjectAsset project) : LanguageListSet
     public override string FILENAME => "craftingRecipes";
     public override TarvDataType DataType => TarvDataType.CraftingRecipe;
 
-    protected override string TypeOf(CraftingRecipe entry) => Tarv.CraftingTypes.GetName(entry.typeID);
+    protected override string TypeOf(int index) => Tarv.CraftingTypes.GetName(data[index].typeID);
 }

@@ -77,7 +77,13 @@ public abstract class CoreSettings : IBaseData
     public abstract string GetName(int index);
 
     /// <summary>Returns the names of all entries, in order. If <paramref name="addIndex"/> is true, they have the form "3: Name".</summary>
-    public abstract string[] GetNames(bool addIndex);
+    public virtual string[] GetNames(bool addIndex)
+    {
+        var names = new string[Count];
+        for (var i = 0; i < names.Length; i++)
+            names[i] = addIndex ? $"{i}: {GetName(i)}" : GetName(i);
+        return names;
+    }
 
     /// <summary>Appends a new entry and returns its index.</summary>
     public abstract int Add();
@@ -115,7 +121,17 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     /// Returns the names of the entries. If entries have types and <paramref name="addIndex"/> is true, the names have the
     /// form "Type/3: Name", by which an editor groups them.
     /// </summary>
-    public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
+    public virtual string[] GetTypedNames(bool addIndex)
+    {
+        var names = GetNames(addIndex);
+        for (var i = 0; addIndex && i < names.Length; i++)
+            if (TypeOf(i) is { } type)
+                names[i] = $"{type}/{names[i]}";
+        return names;
+    }
+
+    /// <summary>Returns the name of an entry's type; null if entries have no types.</summary>
+    protected virtual string? TypeOf(int index) => null;
 
     /// <summary>
     /// Returns the names of an entry's parts, such as the sub-attributes of an attribute or the items of a research tree. If

@@ -45,13 +45,6 @@ public abstract class ListSettings<T>(TarvProjectAsset project, T[] first) : Bas
     public override string GetName(int index) =>
         DefinitionList.Has(data, index) ? data[index].Name : $"{Word}({index}) not found";
 
-    public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
-
-    /// <summary>Returns the name of an entry's type, by which editors group the entries; null if they have no types.</summary>
-    protected virtual string? TypeOf(T entry) => null;
-
-    public override string[] GetTypedNames(bool addIndex) => DefinitionList.GetTypedNames(this, data, addIndex, TypeOf);
-
     public override int Add() => DefinitionList.Add(this, ref data, NewEntry());
 
     public override int Copy(int index) => DefinitionList.Add(this, ref data, GetCopy(index));
@@ -73,8 +66,8 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project, T[] firs
 
     public abstract override TarvDataType DataType { get; }
 
-    /// <summary>The beginning of the text that replaces the name of a missing entry, such as "Weapon" in "Weapon 5 not found".</summary>
-    protected virtual string Word => $"{DataType}";
+    /// <summary>Returns the text that replaces the name and the description of a missing entry.</summary>
+    protected virtual string NotFound(int index) => $"{DataType} {index} not found";
 
     public override int Count => data.Length;
 
@@ -89,21 +82,14 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project, T[] firs
 
     public override void SetRealIDs() => SetRealIDs(data);
 
-    public override string GetName(int index) => Infos(index).Spoken()?.name ?? $"{Word} {index} not found";
+    public override string GetName(int index) => Infos(index).Spoken()?.name ?? NotFound(index);
 
-    public override string GetDescription(int index) => Infos(index).Spoken()?.description ?? $"{Word} {index} not found";
+    public override string GetDescription(int index) => Infos(index).Spoken()?.description ?? NotFound(index);
 
     /// <summary>Returns an entry's icon in the current language. If there is none, returns the icon in the first language.</summary>
     public override Texture? GetIcon(int index) => Infos(index).SpokenIcon();
 
     private LanguageInfo[]? Infos(int index) => DefinitionList.Has(data, index) ? data[index].languageInfo : null;
-
-    public override string[] GetNames(bool addIndex) => DefinitionList.GetNames(this, addIndex);
-
-    /// <summary>Returns the name of an entry's type, by which editors group the entries; null if they have no types.</summary>
-    protected virtual string? TypeOf(T entry) => null;
-
-    public override string[] GetTypedNames(bool addIndex) => DefinitionList.GetTypedNames(this, data, addIndex, TypeOf);
 
     public override int Add() => DefinitionList.Add(this, ref data, new() { languageInfo = PerLanguage.Info("New") });
 
@@ -122,8 +108,6 @@ public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(pro
     public override void SetRealIDs() { }
 
     public override string GetName(int index) => "";
-
-    public override string[] GetNames(bool addIndex) => [];
 
     public override int Add() => -1;
 
@@ -157,14 +141,6 @@ internal static class DefinitionList
         return copy;
     }
 
-    public static string[] GetNames(CoreSettings section, bool addIndex)
-    {
-        var names = new string[section.Count];
-        for (var i = 0; i < names.Length; i++)
-            names[i] = addIndex ? $"{i}: {section.GetName(i)}" : section.GetName(i);
-        return names;
-    }
-
     /// <summary>Returns the indexes of all entries that pass a test, in order.</summary>
     public static List<int> Find<T>(T[] entries, Predicate<T> wanted)
     {
@@ -173,19 +149,6 @@ internal static class DefinitionList
             if (wanted(entries[i]))
                 found.Add(i);
         return found;
-    }
-
-    /// <summary>
-    /// Returns the names of the entries. If <paramref name="addIndex"/> is true and the entries have types, the names have the form
-    /// "Type/3: Name", by which an editor groups them.
-    /// </summary>
-    public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string?> typeOf)
-    {
-        var names = section.GetNames(addIndex);
-        for (var i = 0; addIndex && i < names.Length; i++)
-            if (typeOf(entries[i]) is { } type)
-                names[i] = $"{type}/{names[i]}";
-        return names;
     }
 
     public static int Add<T>(BaseSettings section, ref T[] entries, T entry)

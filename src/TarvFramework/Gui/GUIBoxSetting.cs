@@ -542,5 +542,5 @@ public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSet
     /// <summary>Creates a box from the template with this index, which must exist.</summary>
     public GUIBox Create(int index) => new(data[index]);
 
-    protected override string TypeOf(GUIBoxSetting entry) => Tarv.GUILayers.GetName(entry.layerID);
+    protected override string TypeOf(int index) => Tarv.GUILayers.GetName(data[index].layerID);
 }

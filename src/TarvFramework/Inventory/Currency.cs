@@ -59,7 +59,7 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
     public override string FILENAME => "currencies";
     public override TarvDataType DataType => TarvDataType.Currency;
 
-    protected override string TypeOf(Currency entry) => Tarv.ItemTypes.GetName(entry.typeID);
+    protected override string TypeOf(int index) => Tarv.ItemTypes.GetName(data[index].typeID);
 }
 
 /// <summary>What something costs in shops, and what shops pay for it. Both prices are in the first currency.</summary>

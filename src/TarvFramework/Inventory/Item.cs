@@ -329,5 +329,5 @@ public class ItemsSettings(TarvProjectAsset project) : LanguageListSettings<Item
     public override string FILENAME => "items";
     public override TarvDataType DataType => TarvDataType.Item;
 
-    protected override string TypeOf(Item entry) => Tarv.ItemTypes.GetName(entry.itemType);
+    protected override string TypeOf(int index) => Tarv.ItemTypes.GetName(data[index].itemType);
 }

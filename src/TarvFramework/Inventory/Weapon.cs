@@ -77,7 +77,7 @@ public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<We
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    protected override string TypeOf(Weapon entry) => Tarv.ItemTypes.GetName(entry.itemType);
+    protected override string TypeOf(int index) => Tarv.ItemTypes.GetName(data[index].itemType);
 }
 
 public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Armor>(project, [new("Default Armor")])
@@ -89,5 +89,5 @@ public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Arm
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    protected override string TypeOf(Armor entry) => Tarv.ItemTypes.GetName(entry.itemType);
+    protected override string TypeOf(int index) => Tarv.ItemTypes.GetName(data[index].itemType);
 }

@@ -62,7 +62,7 @@ public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(
     /// <summary>Returns the IDs of the logs of exactly this type, without those of its subtypes.</summary>
     public List<int> GetLogs(int logTypeID) => DefinitionList.Find(data, log => log.logTypeID == logTypeID);
 
-    protected override string TypeOf(Log entry) => Tarv.LogTypes.GetName(entry.logTypeID);
+    protected override string TypeOf(int index) => Tarv.LogTypes.GetName(data[index].logTypeID);
 }
 
 public class LogType : BaseTreeType

@@ -47,5 +47,5 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
     /// <summary>Returns the indexes of all texts of a log, in ascending order.</summary>
     public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
 
-    protected override string TypeOf(LogText entry) => $"{Tarv.LogTypes.GetName(Tarv.Logs.Get(entry.logID).logTypeID)}/{Tarv.Logs.GetName(entry.logID)}";
+    protected override string TypeOf(int index) => $"{Tarv.LogTypes.GetName(Tarv.Logs.Get(data[index].logID).logTypeID)}/{Tarv.Logs.GetName(data[index].logID)}";
 }

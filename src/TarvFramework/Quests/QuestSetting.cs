@@ -85,7 +85,7 @@ public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<Que
     public override string FILENAME => "quests";
     public override TarvDataType DataType => TarvDataType.Quest;
 
-    protected override string TypeOf(QuestSetting entry) => Tarv.QuestTypes.GetName(entry.questTypeID);
+    protected override string TypeOf(int index) => Tarv.QuestTypes.GetName(data[index].questTypeID);
 
     /// <summary>Returns the quest's text in the current language.</summary>
     public string GetText(int index) => DefinitionList.Has(data, index) ? data[index].text.Spoken() : GetName(index);

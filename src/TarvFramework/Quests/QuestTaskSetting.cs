@@ -101,7 +101,7 @@ public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings
     public override string FILENAME => "questTasks";
     public override TarvDataType DataType => TarvDataType.QuestTask;
 
-    protected override string TypeOf(QuestTaskSetting entry) => $"{Tarv.QuestTypes.GetName(Tarv.Quests.Get(entry.questID).questTypeID)}/{Tarv.Quests.GetName(entry.questID)}";
+    protected override string TypeOf(int index) => $"{Tarv.QuestTypes.GetName(Tarv.Quests.Get(data[index].questID).questTypeID)}/{Tarv.Quests.GetName(data[index].questID)}";
 
     /// <summary>Returns the tasks of a quest, in their order.</summary>
     public List<int> GetQuestTasks(int questID) => DefinitionList.Find(data, task => task.questID == questID);

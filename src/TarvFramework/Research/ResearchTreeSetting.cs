@@ -116,7 +116,7 @@ public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSetti
     private ResearchItemSetting? Part(int index, int item) =>
         Count > 0 && Get(index).item is var items && DefinitionList.Has(items, item) ? items[item] : null;
 
-    private string Missing(int index, int item) => $"{Word} {index}, ResearchItem {item} not found";
+    private string Missing(int index, int item) => $"ResearchTree {index}, ResearchItem {item} not found";
 
     public override string[] GetPartNames(int index, bool addIndex) => Count == 0 ? [] :
         [.. Get(index).item.Select((item, place) => addIndex ? $"{place}: {item.GetName()}" : item.GetName())];

@@ -67,7 +67,7 @@ public class AreasSettings(TarvProjectAsset project) : LanguageListSettings<Area
     public override string FILENAME => "areas";
     public override TarvDataType DataType => TarvDataType.Area;
 
-    protected override string TypeOf(Area entry) => Tarv.AreaTypes.GetName(entry.typeID);
+    protected override string TypeOf(int index) => Tarv.AreaTypes.GetName(data[index].typeID);
 }
 
 public class AreaTypesSettings(TarvProjectAsset project) : LanguageListSettings<AreaType>(project, [new("Default Type")])

@@ -56,7 +56,7 @@ public class SceneObjectsSettings(TarvProjectAsset project) : LanguageListSettin
     public override string FILENAME => "sceneObjects";
     public override TarvDataType DataType => TarvDataType.SceneObject;
 
-    protected override string TypeOf(SceneObject entry) => Tarv.SceneObjectTypes.GetName(entry.typeID);
+    protected override string TypeOf(int index) => Tarv.SceneObjectTypes.GetName(data[index].typeID);
 }
 
 public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSettings<SceneObjectType>(project, [new("Default Type")])

@@ -294,7 +294,7 @@ public class FormulasSettings(TarvProjectAsset project) : ListSettings<Formula>(
     public override string FILENAME => "formulas";
     public override TarvDataType DataType => TarvDataType.Formula;
 
-    protected override string TypeOf(Formula entry) => Tarv.FormulaTypes.GetName(entry.typeID);
+    protected override string TypeOf(int index) => Tarv.FormulaTypes.GetName(data[index].typeID);
 }
 
 public class FormulaTypesSettings(TarvProjectAsset project) : ListSettings<FormulaType>(project, [new("Default Type")])

@@ -89,11 +89,7 @@ public class BattleGridCellTypesSettings(TarvProjectAsset project) : LanguageLis
     public override string FILENAME => "battleGridCellTypes";
     public override TarvDataType DataType => TarvDataType.BattleGridCellType;
 
-    public override string GetName(int index) => DefinitionList.Has(data, index) ? base.GetName(index) : NotFound(index);
-
-    public override string GetDescription(int index) => DefinitionList.Has(data, index) ? base.GetDescription(index) : NotFound(index);
-
-    private static string NotFound(int index) => $"BattleGridCellType({index}) not found";
+    protected override string NotFound(int index) => $"BattleGridCellType({index}) not found";
 }
 
 /// <summary>An object that is created on a cell, to show the cell or a highlight.</summary>
