@@ -39,13 +39,13 @@ namespace TarvFramework.Tests
             public Notes? inner;
         }
 
-        private class Place : BaseData
+        public class Place : BaseData
         {
             public int depth;
             public int width = 5;
         }
 
-        private class Rebuilt : BaseData
+        public class Rebuilt : BaseData
         {
             [OldName("speed"), OldName("pace")] public float tempo = 1;
             [OldName("mask")] public Layers layers;
@@ -57,9 +57,11 @@ namespace TarvFramework.Tests
         {
             var older = OlderData.Read<Rebuilt>(("pace", 2f), ("mask", 6), ("depth", 3));
             var newer = OlderData.Read<Rebuilt>(("tempo", 3f), ("layers", 4));
+            var both = OlderData.Read<Rebuilt>(("tempo", 3f), ("speed", 4f), ("layers", 4), ("mask", 6));
 
             Assert.Equal((2, new Layers(6), 3, 5), (older.tempo, older.layers, older.place!.depth, older.place.width));
             Assert.Equal((3, new Layers(4), null), (newer.tempo, newer.layers, newer.place));
+            Assert.Equal((4, new Layers(6)), (both.tempo, both.layers));
         }
 
         [Fact]
