@@ -30,13 +30,43 @@ public class VariableCondition : BaseData
 }
 
 /// <summary>A single condition: it checks a variable, a nested list of conditions, or a shared list of conditions.</summary>
-public class CheckGameVariable : BaseData
+public class CheckGameVariable : SimpleCheckGameVariable
 {
     public GameVariableCheckType conditionType;
 
-    /// <summary>The name of the variable.</summary>
-    public StringValue key = new();
+    /// <summary>The nested list of conditions; used only if <see cref="conditionType"/> is "Conditions".</summary>
+    public SimpleVariableCondition? condition;
 
+    /// <summary>The shared list of conditions; used only if <see cref="conditionType"/> is "Template".</summary>
+    [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
+
+    public override bool Check(VariableHandler store) => conditionType switch
+    {
+        GameVariableCheckType.Variable => base.Check(store),
+        GameVariableCheckType.Conditions => condition?.CheckVariables(store) != false,
+        GameVariableCheckType.Template => Tarv.VariableConditionTemplates.Get(templateID).Check(store),
+        _ => false,
+    };
+}
+
+internal static class PlayerValue
+{
+    /// <summary>Calculates the value with the leader of the player's group as both user and target. Returns 0 for null.</summary>
+    public static float ForPlayer(this FloatValue? value)
+    {
+        if (value == null || value.type == NumberValueType.Value)
+            return value?.value ?? 0;
+        var player = Tarv.Game.ActiveGroup.Leader;
+        return value.GetValue(player, player);
+    }
+}
+
+/// <summary>
+/// Compares a variable with a value. The variable's name comes from the caller. Numbers that depend on a combatant are calculated for the
+/// leader of the player's group.
+/// </summary>
+public class CheckVariableBase : BaseData
+{
     /// <summary>Whether the comparison has to be true. Otherwise it has to be false.</summary>
     public bool isValid = true;
 
@@ -62,89 +92,25 @@ public class CheckGameVariable : BaseData
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
-    /// <summary>The nested list of conditions; used only if <see cref="conditionType"/> is "Conditions".</summary>
-    public SimpleVariableCondition? condition;
-
-    /// <summary>The shared list of conditions; used only if <see cref="conditionType"/> is "Template".</summary>
-    [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
-
-    public bool Check(VariableHandler store) => conditionType switch
+    public bool Check(string key, VariableHandler store) => type switch
     {
-        GameVariableCheckType.Variable => new VariableTest(isValid, type, stringValue, floatCheck, floatValue, floatValue2, vector3Check,
-            vector3Distance, vector3Distance2, vector3Value).Holds(key.GetValue(), store),
-        GameVariableCheckType.Conditions => condition?.CheckVariables(store) != false,
-        GameVariableCheckType.Template => Tarv.VariableConditionTemplates.Get(templateID).Check(store),
-        _ => false,
-    };
-}
-
-/// <summary>
-/// Compares a variable with a value. Numbers that depend on a combatant are calculated for the leader of the player's group.
-/// </summary>
-internal readonly record struct VariableTest(bool IsValid, GameVariableType Type, StringValue? Text, VariableValueCheck FloatCheck,
-    FloatValue? Number, FloatValue? Number2, VariableValueCheck DistanceCheck, FloatValue? Distance, FloatValue? Distance2, Vector3Value? Place)
-{
-    public bool Holds(string key, VariableHandler store) => Type switch
-    {
-        GameVariableType.String => store.Check(key, Text?.GetValue() ?? "") == IsValid,
-        GameVariableType.Bool => store.Check(key, true) == IsValid,
-        GameVariableType.Float => store.CheckFloat(key, Number.ForPlayer(), Number2.ForPlayer(), FloatCheck) == IsValid,
+        GameVariableType.String => store.Check(key, stringValue?.GetValue() ?? "") == isValid,
+        GameVariableType.Bool => store.Check(key, true) == isValid,
+        GameVariableType.Float => store.CheckFloat(key, floatValue.ForPlayer(), floatValue2.ForPlayer(), floatCheck) == isValid,
         GameVariableType.Vector3 => store.CheckVector3(
-            key, Place?.GetValue() ?? default, Distance.ForPlayer(), Distance2.ForPlayer(), DistanceCheck) == IsValid,
+            key, vector3Value?.GetValue() ?? default, vector3Distance.ForPlayer(), vector3Distance2.ForPlayer(), vector3Check) == isValid,
         _ => false,
     };
-}
-
-internal static class PlayerValue
-{
-    /// <summary>Calculates the value with the leader of the player's group as both user and target. Returns 0 for null.</summary>
-    public static float ForPlayer(this FloatValue? value)
-    {
-        if (value == null || value.type == NumberValueType.Value)
-            return value?.value ?? 0;
-        var player = Tarv.Game.ActiveGroup.Leader;
-        return value.GetValue(player, player);
-    }
-}
-
-/// <summary>A condition for a variable whose name comes from the caller.</summary>
-public class CheckVariableBase : BaseData
-{
-    /// <summary>Whether the comparison has to be true. Otherwise it has to be false.</summary>
-    public bool isValid = true;
-
-    public GameVariableType type;
-    public StringValue? stringValue;
-    public VariableValueCheck floatCheck;
-    public FloatValue? floatValue;
-
-    /// <summary>The upper end of the range; used only for comparisons with a range.</summary>
-    public FloatValue? floatValue2;
-
-    /// <summary>
-    /// How the distance between the variable's vector and <see cref="vector3Value"/> is compared with <see cref="vector3Distance"/>.
-    /// </summary>
-    public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
-    public FloatValue? vector3Distance;
-
-    /// <summary>
-    /// The upper end of the range of distances that begins at <see cref="vector3Distance"/>; used only if
-    /// <see cref="vector3Check"/> compares with a range.
-    /// </summary>
-    public FloatValue? vector3Distance2;
-    public Vector3Value? vector3Value;
-
-    public bool Check(string key, VariableHandler store) => new VariableTest(isValid, type, stringValue, floatCheck, floatValue, floatValue2,
-        vector3Check, vector3Distance, vector3Distance2, vector3Value).Holds(key, store);
 
     public override string GetInfoText() => $"{(isValid ? "is" : "is not")} ({type}) ";
 }
 
 public class SimpleCheckGameVariable : CheckVariableBase
 {
+    /// <summary>The name of the variable.</summary>
     public StringValue key = new();
 
-    public bool Check(VariableHandler store) => Check(key.GetValue(), store);
+    public virtual bool Check(VariableHandler store) => Check(key.GetValue(), store);
 }
 
 /// <summary>A nested list of conditions. It can't contain further lists.</summary>
