@@ -209,16 +209,6 @@ public abstract class BaseBattle : BaseData
 
     public virtual bool CanDecreaseActionTime(Combatant combatant) => false;
 
-    public bool CanCounter => canCounter;
-
-    public bool DeathImmediately => deathImmediately;
-
-    public bool EndImmediately => endImmediately;
-
-    public bool DefeatOnPlayerDeath => defeatPlayerDead;
-
-    public bool DefendFirst => defendFirst;
-
     public virtual bool IsMenuBackAllowed => false;
 
     public virtual bool MenuBlockAutoAttack => true;

@@ -12,11 +12,11 @@ public partial class Battle
 
     /// <summary>Whether several actions can run at the same time.</summary>
     public bool IsDynamicCombat => System?.IsDynamicCombat() ?? false;
-    public bool CanCounter => System?.CanCounter ?? Tarv.BattleSystem.fieldMode.canCounter;
-    public bool DeathImmediately => System?.DeathImmediately ?? true;
+    public bool CanCounter => System?.canCounter ?? Tarv.BattleSystem.fieldMode.canCounter;
+    public bool DeathImmediately => System?.deathImmediately ?? true;
     public bool MenuBlockAutoAttack => System?.MenuBlockAutoAttack ?? false;
     public bool CanAutoAttack => IsBattleRunning && System!.CanAutoAttack;
-    public bool DefendFirst => System?.DefendFirst ?? false;
+    public bool DefendFirst => System?.defendFirst ?? false;
     public bool IsMenuBackAllowed => System?.IsMenuBackAllowed ?? true;
     public Combatant? SelectingCombatant => System?.SelectingCombatant;
 

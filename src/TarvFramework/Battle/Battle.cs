@@ -113,7 +113,7 @@ public partial class Battle : ISaveData
         var place = arena.WorldObject.Transform.Position;
         if (system.useLeaveArena && system.leaveArenaRange.OutOfRange(place, Tarv.Game.ActiveGroup.Leader))
         {
-            if (system.EndImmediately)
+            if (system.endImmediately)
                 BattleLeftArena();
             else
                 waitForLastActionOutcome = BattleOutcome.LeaveArena;
@@ -406,7 +406,7 @@ public partial class Battle : ISaveData
         if (opponents.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
         // A living leader who doesn't fight can't keep the battle going. So the members who fight decide it then.
-        var leaderDecides = System!.DefeatOnPlayerDeath && (group.Leader is not { Dead: false } leader || CanFight(leader));
+        var leaderDecides = System!.defeatPlayerDead && (group.Leader is not { Dead: false } leader || CanFight(leader));
         var isLost = leaderDecides ? group.Leader is not { Dead: false } : !group.GetBattle().Exists(CanFight);
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
 
@@ -417,7 +417,7 @@ public partial class Battle : ISaveData
     /// Returns whether the battle can end immediately, without waiting for running actions. It can't while somebody is dying, because
     /// fallen enemies leave their gains only when their death has taken effect.
     /// </summary>
-    private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
+    private bool CanEnd(BaseBattle system) => system.endImmediately && !Actions.HasDeaths;
 
     /// <summary>
     /// Ends the battle immediately if <see cref="CanEnd"/> allows it. Otherwise the battle ends when all current actions have ended.

@@ -104,7 +104,7 @@ public class CombatantComponent : Script
         // can fight, or which the leader's death loses.
         return players.GetBattle().Exists(static member => !member.Dead)
             && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader)
-            && !(leader.Dead && Tarv.BattleSystem.Get(combatant.Group.BattleType) is { DefeatOnPlayerDeath: true }) ? leader : null;
+            && !(leader.Dead && Tarv.BattleSystem.Get(combatant.Group.BattleType) is { defeatPlayerDead: true }) ? leader : null;
     }
 
     private static bool IsFightDue(Combatant combatant, Combatant leader)
