@@ -52,13 +52,6 @@ public class DialogueChoice : EventDialogue
     private readonly List<ChoiceOption> shown = [];
     private ChoiceOption? taken;
 
-    public override void SetData(DataObject data)
-    {
-        base.SetData(data);
-        if (data.TryRead(nameof(time), out float seconds))
-            time = new() { type = NumberValueType.Value, value = seconds };
-    }
-
     protected override void Open(BaseEvent baseEvent, float? audioLength)
     {
         var choices = CreateChoices(baseEvent);
