@@ -32,6 +32,7 @@ internal sealed unsafe class CameraBuffers : IDisposable
     /// </summary>
     public uint Flats { get; }
     public uint Depth { get; }
+
     /// <summary>The texture with the lit image, over which transparent objects are drawn.</summary>
     public uint Picture { get; }
 

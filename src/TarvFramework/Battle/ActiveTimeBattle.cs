@@ -8,7 +8,6 @@ namespace TarvFramework;
 /// </summary>
 public class ActiveTimeBattle : PacedBattle
 {
-
     /// <summary>
     /// The formula for how much a combatant's time bar gains in one step, in the same unit as <see cref="maxTimebar"/>. The time
     /// between two steps is twice the <see cref="tickInterval"/>.

@@ -9,11 +9,9 @@ public class GroupSpots : BaseData
 {
     public BattleSpot spot = new();
 
-
     /// <summary>Whether the combatant has another position, <see cref="paSpot"/>, if the player has the advantage.</summary>
     public bool usePA;
     public BattleSpot? paSpot;
-
 
     /// <summary>Whether the combatant has another position, <see cref="eaSpot"/>, if the enemies have the advantage.</summary>
     public bool useEA;

@@ -3,7 +3,6 @@ namespace TarvFramework;
 /// <summary>The speeds at which a combatant moves, in units per second.</summary>
 public class MovementSettings : BaseData
 {
-
     /// <summary>Minimum for the combatant's walking, running and sprinting speed, including bonuses, in units per second.</summary>
     public float min = 1;
 

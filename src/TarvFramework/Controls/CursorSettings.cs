@@ -69,6 +69,7 @@ public class CursorSettings : BaseData
     /// action that can be used on anybody.
     /// </summary>
     public CursorChange targetAllNone = new();
+
     /// <summary>
     /// Whether the cursor stays the same when a combatant dies. Dying counts as an action of that
     /// combatant, so it would otherwise change the cursor.

@@ -96,7 +96,6 @@ public class MoveToInteractionSettings : BaseData
     /// <summary>The areas of the navigation mesh in which to search for walkable ground: a sum of flags, or −1 for all.</summary>
     public int navMeshSampleAreaMask = -1;
 
-
     /// <summary>
     /// The class name of the component from the game's code that moves the player's object; used
     /// only if <see cref="compType"/> is "Custom".
@@ -117,6 +116,7 @@ public class MoveToInteractionSettings : BaseData
     public bool blockPlayer;
 
     public bool blockCamera;
+
     /// <summary>The input keys that cancel the walk. The interaction then doesn't start.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] cancelKeyID = [];
 

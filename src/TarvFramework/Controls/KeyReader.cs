@@ -49,6 +49,7 @@ internal sealed class KeyReader(InputKey key)
 
     private bool IsInjected => HUDAxis != 0 || CodeAxis != 0;
     private bool IsCovered => key.uiBlocksInput && Tarv.GUI.IsCursorOver;
+
     /// <summary>Whether the key has no effect yet, because it was pressed too recently or hasn't been held long enough.</summary>
     private bool IsResting => Clock.ExactRealNow < timeout + key.inputTimeout || Clock.ExactRealNow < holdTimeout + key.inputHoldTime;
 

@@ -7,9 +7,9 @@ public class RaycastLOS : BaseData
 {
     /// <summary>Whether obstacles block the line of sight. Otherwise the user always sees the target.</summary>
     public bool useRaycast;
+
     /// <summary>The layers of the objects that can block the line of sight.</summary>
     public Layers layerMask = Layers.All;
-
 
     /// <summary>The path of the user's child object at which the line of sight begins, for example "Body/Head"; empty for the user itself.</summary>
     public string childNameUser = "";

@@ -20,6 +20,7 @@ public sealed partial class DataObject
 
     private Entry[] entries = [];
     private int count;
+
     /// <summary>The index of a large tree, with the position of each entry in <see cref="entries"/>. Null until it is needed.</summary>
     private Dictionary<(ValueKind, string), int>? places;
 

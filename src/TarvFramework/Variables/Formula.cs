@@ -222,10 +222,13 @@ public enum FormulaFloatType
 
     /// <summary>The result of another formula, for the same user and target.</summary>
     Formula = 3,
+
     /// <summary>How long this game has been played, in seconds.</summary>
     GameTime = 4,
+
     /// <summary>Seconds since midnight, by the player's clock.</summary>
     TimeOfDay = 5,
+
     /// <summary>Seconds since the beginning of 1970.</summary>
     DateAndTime = 6,
     Random = 7,

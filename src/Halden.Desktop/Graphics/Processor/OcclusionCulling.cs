@@ -33,6 +33,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
 
     private readonly ConditionalWeakTable<Mesh, Parts> parts = [];
     private PixelMemory? depths;
+
     /// <summary>The greatest depth in each block of pixels, row by row.</summary>
     private float[] farthest = [];
     private int columns, rows, resting, hidden;

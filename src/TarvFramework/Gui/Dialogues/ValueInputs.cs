@@ -442,7 +442,6 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     /// <summary>Whether the player is editing the field. Used only for the immediate-mode GUI.</summary>
     private bool isFocused;
 
-
     /// <summary>
     /// When <see cref="OkPressed"/> last began the editing, in seconds of real time. Used only for the immediate-mode GUI.
     /// </summary>
