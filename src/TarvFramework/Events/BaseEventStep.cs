@@ -9,21 +9,26 @@ namespace TarvFramework.Events.Steps;
 /// <summary>
 /// A step of an event, for example a message or a camera movement. When its work is done, the event continues with the next step.
 /// </summary>
-/// <remarks>Many steps have the same fields. They are explained here, and in the steps themselves only if they differ: <list type="bullet">
+/// <remarks>
+/// Many steps have the same fields. They are explained here, and in the steps themselves only if they differ:
+/// <list type="bullet">
 /// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: the objects or combatants that the step acts on.</item>
-/// <item><c>timeBetween</c>: how long the step waits before it acts on the next object, in seconds.</item> <item><c>waitBetween</c>:
-/// whether the event waits until the step has acted on the last object. Otherwise the event continues immediately, while the step continues
-/// its work.</item> <item><c>time</c>: how long the step's effect takes, in seconds.</item> <item><c>wait</c>: whether the event waits
-/// until the step's effect has ended.</item> <item><c>fade</c>: whether the change is gradual. Otherwise it happens immediately.</item>
-/// <item><c>needed</c>: whether all of several conditions must be met, or only one.</item> <item><c>value2</c>, <c>checkValue2</c> and the
-/// like: the upper end of the range; used only for checks of a range.</item> <item><c>useSelectedData</c>: whether to use what earlier
-/// steps have stored under <c>selectedKey</c>, instead of what this step's other fields choose.</item> <item><c>useSubTypes</c>: whether
-/// the chosen type includes its subtypes.</item> <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on
-/// the screen and in the console.</item> <item><c>origin</c>: whose variables are used. "Selected" means those of the things that the event
-/// has stored under <c>selectedKey</c>. "Object" means those of the scene objects <c>fromObject</c> or <c>variableObject</c> if
-/// <c>useObject</c> is set, otherwise those stored under <c>objectID</c>.</item> <item><c>shareVariables</c>, <c>shareSelectedData</c>,
-/// <c>shareFoundObjects</c>: whether an event that the step calls can read and change this event's variables, selected data or found
-/// objects. Otherwise the called event begins without any.</item> </list></remarks>
+/// <item><c>time</c>: how long the step's effect takes, in seconds.</item>
+/// <item><c>wait</c>: whether the event waits until the step's effect has ended.</item>
+/// <item><c>fade</c>: whether the change is gradual. Otherwise it happens immediately.</item>
+/// <item><c>needed</c>: whether all of several conditions must be met, or only one.</item>
+/// <item><c>value2</c>, <c>checkValue2</c> and the like: the upper end of the range; used only for checks of a range.</item>
+/// <item><c>useSelectedData</c>: whether to use what earlier steps have stored under <c>selectedKey</c>, instead of what this step's other
+/// fields choose.</item>
+/// <item><c>useSubTypes</c>: whether the chosen type includes its subtypes.</item>
+/// <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on the screen and in the console.</item>
+/// <item><c>origin</c>: whose variables are used. "Selected" means those of the things that the event has stored under <c>selectedKey</c>.
+/// "Object" means those of the scene objects <c>fromObject</c> or <c>variableObject</c> if <c>useObject</c> is set, otherwise those stored
+/// under <c>objectID</c>.</item>
+/// <item><c>shareVariables</c>, <c>shareSelectedData</c>, <c>shareFoundObjects</c>: whether an event that the step calls can read and
+/// change this event's variables, selected data or found objects. Otherwise the called event begins without any.</item>
+/// </list>
+/// </remarks>
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {

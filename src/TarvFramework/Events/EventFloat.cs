@@ -5,8 +5,8 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
-public class EventFloat : BaseData
+/// <summary>Base class of the numbers in a step's settings.</summary>
+public abstract class EventNumber : BaseData
 {
     /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
     public NumberValueType type;
@@ -21,7 +21,7 @@ public class EventFloat : BaseData
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>
-    /// The key under which the event has stored the objects whose variables <see cref="condition"/> checks. Usually an earlier step has
+    /// The key under which the event has stored the objects whose variables are read. Usually an earlier step has
     /// selected these objects. Used only if <see cref="origin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;
@@ -59,33 +59,22 @@ public class EventFloat : BaseData
     /// </summary>
     public bool isUTC;
 
-    /// <summary>The fixed value, or the minimum of random values.</summary>
-    public float value;
-
-    /// <summary>The highest possible value if the number is random. <see cref="value"/> is then the lowest.</summary>
-    public float value2;
-
     /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
     public Rounding rounding;
 
-    public EventFloat() { }
-
-    public EventFloat(float value) => this.value = value;
-
-    public float GetValue(BaseEvent baseEvent) => type switch
+    /// <summary>Returns the number from its source, rounded; 0 if the number is fixed or random.</summary>
+    protected float GetFromSource(BaseEvent baseEvent) => type switch
     {
-        NumberValueType.Value => value,
         NumberValueType.GameVariable => Round(GetVariable(baseEvent)),
         NumberValueType.StoredPreference => Round(NumberSource.Stored(name, isInt)),
         NumberValueType.Formula => Calculate(baseEvent),
         NumberValueType.GameTime => Round(Tarv.Game.GameTime + offset),
         NumberValueType.TimeOfDay => Round(NumberSource.TimeOfDay + offset),
         NumberValueType.DateAndTime => Round(NumberSource.DateAndTime(isUTC) + offset),
-        NumberValueType.Random => Round(Chance.Float(value, value2)),
         _ => 0,
     };
 
-    private float Round(float result) => ValueHelper.GetRounded(result, rounding);
+    protected float Round(float result) => ValueHelper.GetRounded(result, rounding);
 
     private float GetVariable(BaseEvent baseEvent) => origin switch
     {
@@ -102,7 +91,9 @@ public class EventFloat : BaseData
             ? Round(Tarv.Formulas.Get(formulaID).Calculate(new(initialValue, user, target, baseEvent.Variables, baseEvent.SelectedData)))
             : 0;
 
-    public override string GetInfoText() => type switch
+    /// <param name="value">The fixed value, or the lower limit of random values.</param>
+    /// <param name="value2">The upper limit of random values.</param>
+    protected string Describe(float value, float value2) => type switch
     {
         NumberValueType.Value => Culture.Text(value),
         NumberValueType.GameVariable => $"{name} ({origin})",
@@ -115,92 +106,53 @@ public class EventFloat : BaseData
     };
 }
 
-/// <summary>A whole number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
-public class EventInteger : BaseData
+/// <summary>A number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
+public class EventFloat : EventNumber
 {
-    /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
-    public NumberValueType type;
+    /// <summary>The fixed value, or the minimum of random values.</summary>
+    public float value;
 
-    /// <summary>
-    /// The owner of the variable: the game, the event, a scene object, or a thing that the event
-    /// has stored under <see cref="selectedKey"/>.
-    /// </summary>
-    public VariableOrigin origin = VariableOrigin.Global;
+    /// <summary>The highest possible value if the number is random. <see cref="value"/> is then the lowest.</summary>
+    public float value2;
 
-    /// <summary>How to combine the values if several objects have the variable, for example as their sum or average.</summary>
-    public MultiFloatValueUse multiVariableUseType;
+    public EventFloat() { }
 
-    /// <summary>
-    /// The key under which the event has stored the objects whose variables <see cref="condition"/> checks. Usually an earlier step has
-    /// selected these objects. Used only if <see cref="origin"/> is "Selected".
-    /// </summary>
-    public StringValue? selectedKey;
+    public EventFloat(float value) => this.value = value;
 
-    /// <summary>
-    /// Whether to use the variables of the scene objects <see cref="fromObject"/>. Otherwise, the variables that the game has stored under
-    /// the ID <see cref="objectID"/> are used. Has an effect only if <see cref="origin"/> is "Object".
-    /// </summary>
-    public bool useObject = true;
+    public float GetValue(BaseEvent baseEvent) => type switch
+    {
+        NumberValueType.Value => value,
+        NumberValueType.Random => Round(Chance.Float(value, value2)),
+        _ => GetFromSource(baseEvent),
+    };
 
-    /// <summary>The scene objects whose variables are read; used only if <see cref="useObject"/> is true.</summary>
-    public EventObjectSetting? fromObject;
-    public string objectID = "";
+    public override string GetInfoText() => Describe(value, value2);
+}
 
-    /// <summary>The name of the variable or stored preference that the value comes from.</summary>
-    [TarvEditorInfo(isVariableField = true)] public string name = "";
-
-    /// <summary>Whether the stored preference is a whole number. Has no effect on values from other sources.</summary>
-    public bool isInt;
-
-    /// <summary>The combatant whom the formula treats as the user. If there is no user or no target, the value is 0.</summary>
-    [OldName("id")] public EventObjectSetting? userObject;
-
-    [OldName("id2")] public EventObjectSetting? targetObject;
-    [TarvEditorInfo(TarvDataType.Formula), OldName("id3")] public int formulaID;
-
-    /// <summary>The number from which the formula <see cref="formulaID"/> starts its calculation.</summary>
-    public float initialValue;
-
-    /// <summary>Seconds that are added to a time or date. Has no effect on other values.</summary>
-    public float offset;
-
-    /// <summary>
-    /// Whether the date is in UTC, instead of the player's local time. Has no effect on times of day, which are always local.
-    /// </summary>
-    public bool isUTC;
-
+/// <summary>A whole number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
+public class EventInteger : EventNumber
+{
     /// <summary>The fixed value, or the minimum of random values.</summary>
     public int value;
 
     /// <summary>The upper limit of random values, which are always below it: with the limits 1 and 7, the highest value is 6.</summary>
     public int value2;
 
-    /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
-    public Rounding rounding;
-
     public EventInteger() { }
 
     public EventInteger(int value) => this.value = value;
 
     /// <summary>
-    /// Returns the value as a whole number. Cuts off the fraction if <see cref="rounding"/> is <see cref="Rounding.None"/>.
+    /// Returns the value as a whole number. Cuts off the fraction if <see cref="EventNumber.rounding"/> is <see cref="Rounding.None"/>.
     /// </summary>
     public int GetValue(BaseEvent baseEvent) => type switch
     {
         NumberValueType.Value => value,
         NumberValueType.Random => value < value2 ? Chance.Int(value, value2) : value,
-        _ => (int)ToFloat().GetValue(baseEvent),
+        _ => (int)GetFromSource(baseEvent),
     };
 
-    public override string GetInfoText() => ToFloat().GetInfoText();
-
-    private EventFloat ToFloat() => new(value)
-    {
-        type = type, origin = origin, multiVariableUseType = multiVariableUseType, selectedKey = selectedKey,
-        useObject = useObject, fromObject = fromObject, objectID = objectID, name = name, isInt = isInt,
-        userObject = userObject, targetObject = targetObject, formulaID = formulaID, initialValue = initialValue,
-        offset = offset, isUTC = isUTC, value2 = value2, rounding = rounding,
-    };
+    public override string GetInfoText() => Describe(value, value2);
 }
 
 public enum EventVector3ValueType
@@ -232,7 +184,7 @@ public class EventVector3 : BaseData
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>
-    /// The key under which the event has stored the objects whose variables <see cref="condition"/> checks. Usually an earlier step has
+    /// The key under which the event has stored the objects whose variables are read. Usually an earlier step has
     /// selected these objects. Used only if <see cref="origin"/> is "Selected".
     /// </summary>
     public StringValue? selectedKey;

@@ -8,14 +8,8 @@ public class LegacyAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
 
-    /// <summary>Seconds from the start of one object's animation to the start of the next.</summary>
-    public float timeBetween;
-
-    /// <summary>Whether the event waits until all objects have started the animation. Otherwise it continues immediately.</summary>
-    public bool waitBetween = true;
-
     /// <summary>
-    /// Whether the event waits until all objects have finished the animation; used only if <see cref="waitBetween"/> is true.
+    /// Whether the event waits until all objects have finished the animation; used only if <see cref="PerObjectStep.waitBetween"/> is true.
     /// </summary>
     public bool wait;
 
@@ -31,7 +25,7 @@ public class LegacyAnimationStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var longest = 0f;
-        ForEach(baseEvent, animate.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, animate.GetObject(baseEvent), thing =>
         {
             if (!(ComponentHelper.GetInChildren<ClipPlayer>(thing) is { } player))
                 return;
@@ -45,10 +39,10 @@ public class LegacyAnimationStep : PerObjectStep
 public class CorvaneAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
-    /// <summary>Whether to set the parameters and then play the state <see cref="name"/>. Otherwise the step only sets parameters.</summary>
+    /// <summary>
+    /// Whether to set the parameters and then play the state <see cref="name"/>. Otherwise the step only sets parameters.
+    /// </summary>
     public bool usePlay;
 
     public string name = "";
@@ -63,7 +57,7 @@ public class CorvaneAnimationStep : PerObjectStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, animate.GetObject(baseEvent), timeBetween, waitBetween, Animate);
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, animate.GetObject(baseEvent), Animate);
 
     private void Animate(WorldObject thing)
     {
@@ -82,14 +76,13 @@ public class CorvaneAnimationStep : PerObjectStep
 public class CombatantAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>Whether to stop the animation instead of playing it.</summary>
     public bool stop;
 
     /// <summary>
-    /// Whether the event waits until all combatants have finished the animation; used only if <see cref="waitBetween"/> is true.
+    /// Whether the event waits until all combatants have finished the animation; used only if <see cref="PerObjectStep.waitBetween"/> is
+    /// true.
     /// </summary>
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
@@ -99,7 +92,7 @@ public class CombatantAnimationStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var longest = 0f;
-        ForEach(baseEvent, animate.GetCombatant(baseEvent), timeBetween, waitBetween, combatant =>
+        ForEach(baseEvent, animate.GetCombatant(baseEvent), combatant =>
         {
             if (stop)
                 combatant.Animations.Stop(typeID);

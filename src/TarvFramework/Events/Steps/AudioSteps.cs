@@ -7,10 +7,10 @@ namespace TarvFramework.Events.Steps;
 public class PlaySoundStep : PerObjectStep
 {
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
-    /// <summary>Whether to play the combatant's own sound of the type <see cref="soundTypeID"/>, instead of one from the event's list.</summary>
+    /// <summary>
+    /// Whether to play the combatant's own sound of the type <see cref="soundTypeID"/>, instead of one from the event's list.
+    /// </summary>
     public bool useSoundType;
 
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
@@ -18,7 +18,9 @@ public class PlaySoundStep : PerObjectStep
     /// <summary>The sound's index in the event's list of sounds.</summary>
     public int id;
 
-    /// <summary>Whether the event waits until the sound has ended on all objects; used only if <see cref="waitBetween"/> is true.</summary>
+    /// <summary>
+    /// Whether the event waits until the sound has ended on all objects; used only if <see cref="PerObjectStep.waitBetween"/> is true.
+    /// </summary>
     public bool wait;
 
     public PlayAudioSettings audio = new();
@@ -29,7 +31,7 @@ public class PlaySoundStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var longest = 0f;
-        ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, onObject.GetObject(baseEvent), thing =>
         {
             var clip = useSoundType ? ComponentHelper.GetCombatant(thing)?.Animations.GetAudioClip(soundTypeID) : baseEvent.GetAudioClip(id);
             if (clip.IsAlive())
@@ -42,8 +44,6 @@ public class PlaySoundStep : PerObjectStep
 public class StopSoundStep : PerObjectStep
 {
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>
     /// Whether to pause the sounds that are playing, and to start those that aren't. A paused sound continues where it was
@@ -53,7 +53,7 @@ public class StopSoundStep : PerObjectStep
 
     public override bool ExecuteOnStop => true;
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), thing =>
     {
         if (thing.Get<SoundSource>().Alive() is not { } source)
             return;
@@ -66,8 +66,8 @@ public class StopSoundStep : PerObjectStep
     });
 }
 
-[TarvEditorHelp("Change Global Volume"), TarvNodeInfo("Animation + Audio/Audio")]
-public class ChangeGlobalVolumeStep : BaseEventStep
+/// <summary>Base class of the steps that change a volume, either immediately or gradually.</summary>
+public abstract class VolumeStep : BaseEventStep
 {
     /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
@@ -89,79 +89,56 @@ public class ChangeGlobalVolumeStep : BaseEventStep
         var goal = volume.GetValue(baseEvent);
         var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
         if (fade)
-            Tarv.Game.FadeGlobalVolume(goal, easeType, seconds);
+            Fade(goal, seconds);
         else
-            Tarv.Game.GlobalVolume = goal;
+            Set(goal);
         baseEvent.Pause(fade && wait, seconds, next);
     }
+
+    protected abstract void Set(float volume);
+
+    protected abstract void Fade(float volume, float seconds);
+}
+
+[TarvEditorHelp("Change Global Volume"), TarvNodeInfo("Animation + Audio/Audio")]
+public class ChangeGlobalVolumeStep : VolumeStep
+{
+    protected override void Set(float volume) => Tarv.Game.GlobalVolume = volume;
+
+    protected override void Fade(float volume, float seconds) => Tarv.Game.FadeGlobalVolume(volume, easeType, seconds);
 }
 
 [TarvEditorHelp("Change Sound Volume"), TarvNodeInfo("Animation + Audio/Audio")]
-public class ChangeSoundVolumeStep : BaseEventStep
+public class ChangeSoundVolumeStep : VolumeStep
 {
-    /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
-    public EventFloat volume = new();
+    protected override void Set(float volume) => Tarv.Game.SoundVolume = volume;
 
-    /// <summary>Whether the volume changes gradually, instead of immediately.</summary>
-    public bool fade;
-    public EaseType easeType;
-
-    /// <summary>How long the volume takes to change, in seconds; used only if <see cref="fade"/> is true.</summary>
-    public EventFloat? time;
-
-    /// <summary>Whether the event waits until the volume has changed; used only if <see cref="fade"/> is true.</summary>
-    public bool wait;
-
-    public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
-
-    public override void Execute(BaseEvent baseEvent)
-    {
-        var goal = volume.GetValue(baseEvent);
-        var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
-        if (fade)
-            Tarv.Game.FadeSoundVolume(goal, easeType, seconds);
-        else
-            Tarv.Game.SoundVolume = goal;
-        baseEvent.Pause(fade && wait, seconds, next);
-    }
+    protected override void Fade(float volume, float seconds) => Tarv.Game.FadeSoundVolume(volume, easeType, seconds);
 }
 
 [TarvEditorHelp("Change Music Volume"), TarvNodeInfo("Animation + Audio/Music")]
-public class ChangeMusicVolumeStep : BaseEventStep
+public class ChangeMusicVolumeStep : VolumeStep
 {
-    /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
-    public EventFloat volume = new();
-
-    /// <summary>Whether the volume changes gradually, instead of immediately.</summary>
-    public bool fade;
-    public EaseType easeType;
-
-    /// <summary>How long the volume takes to change, in seconds; used only if <see cref="fade"/> is true.</summary>
-    public EventFloat? time;
-
-    /// <summary>Whether the event waits until the volume has changed; used only if <see cref="fade"/> is true.</summary>
-    public bool wait;
-
     /// <summary>Whether to change the volume of a single music channel, instead of all music.</summary>
     public bool useChannel;
     public int channel;
 
-    public override string GetNodeDetails() =>
-        $"{(useChannel ? $"Channel {channel}" : "Master")}: {(fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}")}";
+    public override string GetNodeDetails() => $"{(useChannel ? $"Channel {channel}" : "Master")}: {base.GetNodeDetails()}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override void Set(float volume)
     {
-        var goal = volume.GetValue(baseEvent);
-        var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
-        if (useChannel && fade)
-            Tarv.Music[channel].FadeVolume(goal, easeType, seconds);
-        else if (useChannel)
-            Tarv.Music[channel].Volume = goal;
-        else if (fade)
-            Tarv.Game.FadeMusicVolume(goal, easeType, seconds);
+        if (useChannel)
+            Tarv.Music[channel].Volume = volume;
         else
-            Tarv.Game.MusicVolume = goal;
-        baseEvent.Pause(fade && wait, seconds, next);
+            Tarv.Game.MusicVolume = volume;
+    }
+
+    protected override void Fade(float volume, float seconds)
+    {
+        if (useChannel)
+            Tarv.Music[channel].FadeVolume(volume, easeType, seconds);
+        else
+            Tarv.Game.FadeMusicVolume(volume, easeType, seconds);
     }
 }
 
@@ -192,16 +169,16 @@ public class StoreMusicStep : BaseEventStep
 public class FadeObjectStep : PerObjectStep
 {
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>
-    /// Whether the event waits until all objects have changed their colour; used only if <see cref="waitBetween"/> is true.
+    /// Whether the event waits until all objects have changed their colour; used only if <see cref="PerObjectStep.waitBetween"/> is true.
     /// </summary>
     public bool wait;
     public bool fadeChildren = true;
 
-    /// <summary>Whether the object changes to the new colour and then back. The whole flash takes the time that <see cref="color"/> sets.</summary>
+    /// <summary>
+    /// Whether the object changes to the new colour and then back. The whole flash takes the time that <see cref="color"/> sets.
+    /// </summary>
     public bool flash;
 
     public bool setProp;
@@ -233,7 +210,7 @@ public class FadeObjectStep : PerObjectStep
 
     public override string GetNodeDetails() => Seconds(color.time, wait);
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween,
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent),
         thing => Fade(baseEvent, thing), () => baseEvent.Pause(wait, color.time, next));
 
     private void Fade(BaseEvent baseEvent, WorldObject thing)

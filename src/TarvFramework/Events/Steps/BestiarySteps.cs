@@ -110,21 +110,9 @@ public class CheckBestiaryCountStep : BaseEventCheckStep
 }
 
 [TarvEditorHelp("Bestiary Count To Variable"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Value/Variable")]
-public class BestiaryCountToVariableStep : BaseEventStep
+public class BestiaryCountToVariableStep : NumberToVariableStep
 {
-    public VariableOrigin origin = VariableOrigin.Global;
-    public StringValue? selectedKey;
-    public bool useObject = true;
-    public EventObjectSetting? fromObject;
-    public string objectID = "";
-    public StringValue key = new();
-    public FormulaOperator floatOperator = FormulaOperator.Set;
-
     public override string GetNodeDetails() => $"{origin}: {floatOperator} {key}";
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
-            store.ChangeFloat(key.GetValue(), Tarv.Game.Bestiary.Count, floatOperator);
-    }
+    protected override float? GetNumber(BaseEvent baseEvent) => Tarv.Game.Bestiary.Count;
 }

@@ -6,30 +6,46 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Base class of the steps that move the camera from one target to the next.</summary>
+/// <summary>
+/// Base class of the steps that move the camera from one target to the next. At each target, the camera stays
+/// for <see cref="PerObjectStep.timeBetween"/> seconds before it moves on.
+/// </summary>
 public abstract class CameraTargetStep : PerObjectStep
 {
-    /// <param name="waits">Whether the event waits until the camera has finished at the last target; used only
-    /// if <paramref name="waitBetween"/> is true.</param>
+    [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
+
+    /// <summary>
+    /// Whether the camera uses the centre of all target objects as its only target. <see cref="useAll"/> has no effect then.
+    /// </summary>
+    public bool useCenter;
+
+    /// <summary>Whether the camera visits all targets one after the other, instead of only the first.</summary>
+    public bool useAll;
+
+    /// <summary>
+    /// Whether the event waits until the camera has finished moving at the last target. Otherwise the event continues as soon as
+    /// this last motion begins. Used only if <see cref="PerObjectStep.waitBetween"/> is true.
+    /// </summary>
+    public bool wait;
+
     /// <param name="seconds">How long the camera moves for each target, in seconds.</param>
     /// <param name="move">Called for each target, to start the motion. Receives the camera and the target.</param>
-    protected void Visit(BaseEvent baseEvent, EventObjectSetting targets, bool useCenter, bool useAll, float timeBetween,
-        bool waitBetween, bool waits, float seconds, Action<Transform, Transform> move)
+    protected void Visit(BaseEvent baseEvent, float seconds, Action<Transform, Transform> move)
     {
         if (!baseEvent.PerformCamera)
             GoOn();
-        else if (baseEvent.GetCamera().Alive() is { } camera && Choose(targets.GetObject(baseEvent), useCenter, useAll, seconds) is { Count: > 0 } chosen)
+        else if (baseEvent.GetCamera().Alive() is { } camera && Choose(onObject.GetObject(baseEvent), seconds) is { Count: > 0 } chosen)
         {
             camera.WorldObject.GetOrAdd<CameraEventMover>().User = baseEvent;
-            ForEach(baseEvent, chosen, timeBetween + seconds, waitBetween, target => move(camera, target.Transform), GoOn);
+            ForEach(baseEvent, chosen, (target, _) => move(camera, target.Transform), GoOn, duration: seconds);
         }
         else
             baseEvent.StepFinished(next);
 
-        void GoOn() => baseEvent.Pause(waits, seconds, next);
+        void GoOn() => baseEvent.Pause(wait, seconds, next);
     }
 
-    private static List<WorldObject> Choose(List<WorldObject> targets, bool useCenter, bool useAll, float seconds)
+    private List<WorldObject> Choose(List<WorldObject> targets, float seconds)
     {
         if (targets.Count < 2 || useAll && !useCenter)
             return targets;
@@ -79,34 +95,10 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// used only if <see cref="useObject"/> is false.
     /// </summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
-    [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
-
-    /// <summary>
-    /// Whether the camera uses the centre of all target objects as its only target. <see cref="useAll"/> has no effect then.
-    /// </summary>
-    public bool useCenter;
-
-    /// <summary>Whether the camera visits all targets one after the other, instead of only the first.</summary>
-    public bool useAll;
-
-    /// <summary>How long the camera stays at a target before it moves on to the next, in seconds.</summary>
-    public float timeBetween;
-
-    /// <summary>
-    /// Whether the event waits while the camera visits the targets. The event then continues when the camera leaves for the last target,
-    /// or, if <see cref="wait"/> is true, when the camera has arrived there. If this is false, the event continues immediately.
-    /// </summary>
-    public bool waitBetween = true;
 
     /// <summary>Whether the camera moves to its new position gradually, instead of jumping there.</summary>
     public bool fade;
     public EventFloat? time;
-
-    /// <summary>
-    /// Whether the event waits until the camera has reached the last target; used only if
-    /// <see cref="fade"/> and <see cref="waitBetween"/> are true.
-    /// </summary>
-    public bool wait;
     public EaseType interpolation;
 
     public override string GetNodeDetails() => fade ? $"Fade to position, {Seconds(time, wait)}" : "Set to position";
@@ -114,7 +106,7 @@ public class ChangeCameraPositionStep : CameraTargetStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
-        Visit(baseEvent, onObject, useCenter, useAll, timeBetween, waitBetween, fade && wait, seconds, (camera, target) =>
+        Visit(baseEvent, seconds, (camera, target) =>
         {
             if (useObject)
                 FollowObject(camera, target, seconds);
@@ -146,21 +138,7 @@ public class ChangeCameraPositionStep : CameraTargetStep
 [TarvEditorHelp("Rotate Camera Around"), TarvNodeInfo("Game Object/Camera")]
 public class RotateCameraAroundStep : CameraTargetStep
 {
-    [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
-
-    /// <summary>Whether the camera circles the centre of all target objects. <see cref="useAll"/> has no effect then.</summary>
-    public bool useCenter;
-
-    /// <summary>Whether the camera circles all targets one after the other, instead of only the first.</summary>
-    public bool useAll;
-    public float timeBetween;
-    public bool waitBetween = true;
     public EventFloat time = new(1);
-
-    /// <summary>
-    /// Whether the event waits until the camera has finished circling the last target; used only if <see cref="waitBetween"/> is true.
-    /// </summary>
-    public bool wait;
 
     /// <summary>How fast the camera circles the target, in degrees per second.</summary>
     public float speed = 75;
@@ -173,7 +151,7 @@ public class RotateCameraAroundStep : CameraTargetStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);
-        Visit(baseEvent, onObject, useCenter, useAll, timeBetween, waitBetween, wait, seconds, (camera, target) =>
+        Visit(baseEvent, seconds, (camera, target) =>
             camera.WorldObject.GetOrAdd<CameraEventMover>().CameraRotate(camera, target, angles, seconds, speed));
     }
 }

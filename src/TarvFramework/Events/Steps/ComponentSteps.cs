@@ -17,12 +17,10 @@ public class AddComponentStep : PerObjectStep
     public string name = "";
 
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     public override string GetNodeDetails() => name;
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween,
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent),
         thing => ComponentHelper.Add(thing, name));
 }
 
@@ -32,8 +30,6 @@ public class RemoveComponentStep : PerObjectStep
     /// <summary>The name of the component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>
     /// Whether to remove all components of the class <see cref="name"/>, even from the object's
@@ -43,7 +39,7 @@ public class RemoveComponentStep : PerObjectStep
 
     public override string GetNodeDetails() => If(name != "", $"{name}{If(allComponents, " (all)")}");
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), thing =>
     {
         foreach (var component in NamedComponents.Find(thing, name, allComponents))
             EngineObject.Destroy(component);
@@ -56,8 +52,6 @@ public class EnableComponentStep : PerObjectStep
     /// <summary>The name of the component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>
     /// Whether to enable or disable all components of the class <see cref="name"/>, including those of the object's children. Otherwise
@@ -68,7 +62,7 @@ public class EnableComponentStep : PerObjectStep
 
     public override string GetNodeDetails() => If(name != "", $"{(enable ? "Enable" : "Disable")} {name}{If(allComponents, " (all)")}");
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), thing =>
     {
         foreach (var component in NamedComponents.Find(thing, name, allComponents))
             ComponentHelper.EnableComponent(component, enable);
@@ -85,15 +79,13 @@ public class EmitParticlesStep : PerObjectStep
     public EventFloat time = new();
 
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     public override string GetNodeDetails() => $"{(emit ? "Start" : "Stop")} after {time}s";
 
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);
-        ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, onObject.GetObject(baseEvent), thing =>
         {
             if (seconds > 0)
                 ComponentHelper.EmitParticlesAfter(thing, emit, seconds);

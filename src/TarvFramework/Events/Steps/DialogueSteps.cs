@@ -141,8 +141,6 @@ public class BestiaryDialogueStep : BaseEventStep
 public class ShowNotificationStep : PerObjectStep
 {
     public EventObjectSetting usedObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>Whether the text shows <see cref="value"/> in place of "%".</summary>
     public bool showNumber;
@@ -157,7 +155,7 @@ public class ShowNotificationStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var same = showNumber && allSame ? value?.GetValue(baseEvent) : null;
-        ForEach(baseEvent, usedObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, usedObject.GetObject(baseEvent), thing =>
         {
             if (showNumber)
                 textSettings.ShowNumber(same ?? value?.GetValue(baseEvent) ?? 0, thing);

@@ -18,8 +18,6 @@ public class MessageStep : PerObjectStep
     /// <summary>The value that is passed to the method; used only if <see cref="addParameter"/> is true.</summary>
     public CallParameter? parameter;
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     public override string GetNodeDetails() => name;
 
@@ -28,7 +26,7 @@ public class MessageStep : PerObjectStep
         if (name == "")
             baseEvent.StepFinished(next);
         else
-            ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, Send);
+            ForEach(baseEvent, onObject.GetObject(baseEvent), Send);
     }
 
     private void Send(WorldObject thing)
@@ -41,75 +39,68 @@ public class MessageStep : PerObjectStep
     }
 }
 
-/// <summary>
-/// Base class of the steps that use a component of each object, or static members of
-/// a class. The step's settings contain the name of the class.
-/// </summary>
+/// <summary>Base class of the steps that use a component of each object, or static members of a class.</summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
-    /// <summary>Carries out the step, and lets the event continue.</summary>
-    /// <param name="isSet">Whether the step's settings name a class and a method or field. If not, the event only continues.</param>
-    /// <param name="act">Called with the component of each object. Objects without such a component are skipped.</param>
-    /// <param name="actStatic">Called once, instead of <paramref name="act"/>, if <paramref name="isStatic"/> is true.</param>
-    protected void Act(BaseEvent baseEvent, bool isSet, bool isStatic, string className, EventObjectSetting objects, float timeBetween,
-        bool waitBetween, Action<Component> act, Action actStatic)
+    /// <summary>The name of the class. Unless <see cref="isStatic"/> is true, the objects need a component of this class.</summary>
+    public string name = "";
+
+    /// <summary>Whether the method or fields are static. If so, <see cref="onObject"/> isn't used.</summary>
+    public bool isStatic;
+    public EventObjectSetting onObject = new();
+
+    /// <summary>Whether the step's settings name a method or a field. If not, the event only continues.</summary>
+    protected abstract bool IsSet { get; }
+
+    public override void Execute(BaseEvent baseEvent)
     {
-        if (isSet && !isStatic)
+        if (name == "" || !IsSet)
+            baseEvent.StepFinished(next);
+        else if (isStatic)
         {
-            ForEach(baseEvent, objects.GetObject(baseEvent), timeBetween, waitBetween, thing =>
-            {
-                if (ComponentHelper.Get(thing, className).Alive() is { } component)
-                    act(component);
-            });
-            return;
+            ActStatic();
+            baseEvent.StepFinished(next);
         }
-        if (isSet)
-            actStatic();
-        baseEvent.StepFinished(next);
+        else
+            ForEach(baseEvent, onObject.GetObject(baseEvent), thing =>
+            {
+                if (ComponentHelper.Get(thing, name).Alive() is { } component)
+                    Act(component);
+            });
     }
+
+    protected abstract void Act(Component component);
+
+    protected abstract void ActStatic();
 }
 
-/// <summary>Calls a static method, or a method of a component of each object in <see cref="onObject"/>.</summary>
+/// <summary>Calls a static method, or a method of a component of each object.</summary>
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {
-    /// <summary>
-    /// The name of the class that has the method. Unless the method is static, the object needs a component of this class.
-    /// </summary>
-    public string name = "";
-
-    /// <summary>Whether the method is static. If so, <see cref="onObject"/> isn't used.</summary>
-    public bool isStatic;
-    public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
     public CallMethod method = new();
 
     public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{If(method.functionName != "", $".{method.functionName}")}";
 
-    public override void Execute(BaseEvent baseEvent) => Act(baseEvent, name != "" && method.functionName != "", isStatic, name,
-        onObject, timeBetween, waitBetween, component => method.Call(component), () => method.CallStatic(name));
+    protected override bool IsSet => method.functionName != "";
+
+    protected override void Act(Component component) => method.Call(component);
+
+    protected override void ActStatic() => method.CallStatic(name);
 }
 
 [TarvNodeInfo("Function")]
 public class ChangeFieldsStep : NamedComponentStep
 {
-    /// <summary>
-    /// The name of the class that has the fields. Unless the fields are static, the object needs a component of this class.
-    /// </summary>
-    public string name = "";
-
-    /// <summary>Whether the fields are static. If so, <see cref="onObject"/> isn't used.</summary>
-    public bool isStatic;
-    public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
     public ChangeFields fields = new();
 
     public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{fields}";
 
-    public override void Execute(BaseEvent baseEvent) => Act(baseEvent, name != "" && fields.field.Length > 0, isStatic, name,
-        onObject, timeBetween, waitBetween, fields.Change, () => fields.ChangeStatic(name));
+    protected override bool IsSet => fields.field.Length > 0;
+
+    protected override void Act(Component component) => fields.Change(component);
+
+    protected override void ActStatic() => fields.ChangeStatic(name);
 }
 
 /// <summary>Checks the values of fields. If there are several objects, it is enough if one of them passes.</summary>

@@ -4,13 +4,57 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Finds the combatants that a step acts on.</summary>
-internal static class GroupMembers
+/// <summary>Base class of the steps that change members of a group.</summary>
+public abstract class GroupMemberStep : BaseEventStep
 {
-    /// <param name="actor">Whether to use the combatants of <paramref name="usedObject"/>, instead of <paramref name="member"/>.</param>
-    /// <returns>A new list, since joining and leaving change the group's own lists.</returns>
-    public static List<Combatant> Choose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member) =>
-        actor ? [.. usedObject.GetCombatant(baseEvent)] : member != null ? [member] : [];
+    public EventGroupSelection groupSelection = new();
+
+    /// <summary>
+    /// Whether to change the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
+    public bool actor;
+    [OldName("id2")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    public override string GetNodeDetails() => Named(actor, usedObject, id);
+
+    protected override void Run(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        // Uses a new list, since joining and leaving change the group's own lists.
+        Combatant?[] chosen = actor ? [.. usedObject.GetCombatant(baseEvent)] : [Find(group)];
+        foreach (var member in chosen)
+            if (member != null)
+                Change(group, member);
+    }
+
+    /// <summary>Returns the member whose definition is <see cref="id"/>; null if there is none.</summary>
+    protected virtual Combatant? Find(Group group) => group.GetMember(id);
+
+    protected abstract void Change(Group group, Combatant member);
+}
+
+/// <summary>Base class of the steps that check a member of a group.</summary>
+public abstract class GroupMemberCheckStep : BaseEventCheckStep
+{
+    public EventGroupSelection groupSelection = new();
+
+    /// <summary>
+    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
+    public bool actor;
+    [OldName("id2")] public EventObjectSetting usedObject = new();
+    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    public override string GetNodeDetails() => Named(actor, usedObject, id);
+
+    protected override bool Check(BaseEvent baseEvent)
+    {
+        var group = groupSelection.GetGroup(baseEvent);
+        return (actor ? usedObject.GetFirstCombatant(baseEvent) : group.GetMember(id)) is { } member && Check(group, member);
+    }
+
+    protected abstract bool Check(Group group, Combatant member);
 }
 
 [TarvEditorHelp("Join Active Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
@@ -100,18 +144,8 @@ public class JoinActiveGroupStep : BaseEventStep
 }
 
 [TarvEditorHelp("Leave Active Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
-public class LeaveActiveGroupStep : BaseEventStep
+public class LeaveActiveGroupStep : GroupMemberStep
 {
-    public EventGroupSelection groupSelection = new();
-
-    /// <summary>
-    /// Whether the combatants of <see cref="usedObject"/> leave the group. Otherwise the member with
-    /// the definition <see cref="id"/> leaves it.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
     /// <summary>Whether the member leaves for good. Otherwise they can return to the group later, in the same state.</summary>
     public bool delete;
 
@@ -122,225 +156,113 @@ public class LeaveActiveGroupStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{If(delete, "Delete ")}{Named(actor, usedObject, id)}";
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override Combatant? Find(Group group) => group.Get(id);
+
+    protected override void Change(Group group, Combatant member)
     {
-        var group = groupSelection.GetGroup(baseEvent);
-        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
-            if (delete)
-                // The combatant may belong to another group than the selected one, and has to be removed from their own.
-                member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
-            else
-                group.Leave(member, destroyPrefab, showNotification, showConsole);
+        if (delete)
+            // The combatant may belong to another group than the selected one, and has to be removed from their own.
+            member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
+        else
+            group.Leave(member, destroyPrefab, showNotification, showConsole);
     }
 }
 
+/// <summary>
+/// Lets members of the group fight in battles. If no member has the definition <see cref="GroupMemberStep.id"/>, a new combatant is
+/// created.
+/// </summary>
 [TarvEditorHelp("Join Battle Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
-public class JoinBattleGroupStep : BaseEventStep
+public class JoinBattleGroupStep : GroupMemberStep
 {
-    public EventGroupSelection groupSelection = new();
-
-    /// <summary>
-    /// Whether the combatants of <see cref="usedObject"/> join the battle group, instead of the
-    /// member whose definition is <see cref="id"/>.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-
-    /// <summary>
-    /// The definition of the combatant who joins the battle group. If no member of the group has
-    /// this definition, a new combatant is created.
-    /// </summary>
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
-    public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    protected override void Run(BaseEvent baseEvent)
+    protected override Combatant? Find(Group group)
     {
-        var group = groupSelection.GetGroup(baseEvent);
-        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, actor ? null : group.GetMember(id) ?? Create(group)))
-        {
-            group.JoinBattle(member);
-            group.LetFight(member);
-        }
-    }
-
-    private Combatant? Create(Group group)
-    {
+        if (base.Find(group) is { } member)
+            return member;
         var combatant = Tarv.Combatants.Create(id, group);
         combatant?.Init();
         return combatant;
+    }
+
+    protected override void Change(Group group, Combatant member)
+    {
+        group.JoinBattle(member);
+        group.LetFight(member);
     }
 }
 
 /// <summary>Takes members out of the battle group, unless they are locked there. They still belong to the whole group.</summary>
 [TarvEditorHelp("Leave Battle Group"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
-public class LeaveBattleGroupStep : BaseEventStep
+public class LeaveBattleGroupStep : GroupMemberStep
 {
-    public EventGroupSelection groupSelection = new();
-
-    /// <summary>
-    /// Whether the combatants of <see cref="usedObject"/> leave the battle group. Otherwise the member
-    /// with the definition <see cref="id"/> leaves it.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
     /// <summary>Whether to remove the member's object from the scene.</summary>
     public bool destroyPrefab = true;
 
-    public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    protected override void Run(BaseEvent baseEvent)
-    {
-        var group = groupSelection.GetGroup(baseEvent);
-        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
-            group.LeaveBattle(member, destroyPrefab);
-    }
+    protected override void Change(Group group, Combatant member) => group.LeaveBattle(member, destroyPrefab);
 }
 
 [TarvEditorHelp("Hide Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
-public class HideMemberStep : BaseEventStep
+public class HideMemberStep : GroupMemberStep
 {
-    public EventGroupSelection groupSelection = new();
-
     /// <summary>
     /// Whether to hide the member; false to show them again. Hidden members stay in the group but
     /// don't fight, and can be left out of menus.
     /// </summary>
     public bool doHide;
 
-    /// <summary>
-    /// Whether to hide or show the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
     public override string GetNodeDetails() => $"{(doHide ? "Hide" : "Unhide")} {Named(actor, usedObject, id)}";
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override void Change(Group group, Combatant member)
     {
-        var group = groupSelection.GetGroup(baseEvent);
-        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
-            if (doHide)
-                group.HideMember(member);
-            else
-                group.UnhideMember(member);
+        if (doHide)
+            group.HideMember(member);
+        else
+            group.UnhideMember(member);
     }
 }
 
 [TarvEditorHelp("Lock Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group")]
-public class LockBattleMemberStep : BaseEventStep
+public class LockBattleMemberStep : GroupMemberStep
 {
-    public EventGroupSelection groupSelection = new();
-
     /// <summary>Whether to lock the member, so that the player can't remove them from the battle group; false to unlock them.</summary>
     public bool doLock;
 
-    /// <summary>
-    /// Whether to lock or unlock the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
     public override string GetNodeDetails() => $"{(doLock ? "Lock" : "Unlock")} {Named(actor, usedObject, id)}";
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override void Change(Group group, Combatant member)
     {
-        var group = groupSelection.GetGroup(baseEvent);
-        foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)))
-            if (doLock)
-                group.LockBattleMember(member);
-            else
-                group.UnlockBattleMember(member);
+        if (doLock)
+            group.LockBattleMember(member);
+        else
+            group.UnlockBattleMember(member);
     }
 }
 
 [TarvEditorHelp("Is Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
-public class IsMemberStep : BaseEventCheckStep
+public class IsMemberStep : GroupMemberCheckStep
 {
-    public EventGroupSelection groupSelection = new();
-
-    /// <summary>
-    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
     /// <summary>Whether the combatant must belong to the group now. Otherwise they must be a former member who can return.</summary>
     public bool isActive = true;
 
     public override string GetNodeDetails() => $"{(isActive ? "Active" : "Inactive")} {Named(actor, usedObject, id)}";
 
-    protected override bool Check(BaseEvent baseEvent)
-    {
-        var group = groupSelection.GetGroup(baseEvent);
-        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && (isActive ? group.IsMember(first) : group.IsInactive(first));
-    }
+    protected override bool Check(Group group, Combatant member) => isActive ? group.IsMember(member) : group.IsInactive(member);
 }
 
 [TarvEditorHelp("Is Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
-public class IsBattleMemberStep : BaseEventCheckStep
+public class IsBattleMemberStep : GroupMemberCheckStep
 {
-    public EventGroupSelection groupSelection = new();
-
-    /// <summary>
-    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
-    public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    protected override bool Check(BaseEvent baseEvent)
-    {
-        var group = groupSelection.GetGroup(baseEvent);
-        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsBattleMember(first);
-    }
+    protected override bool Check(Group group, Combatant member) => group.IsBattleMember(member);
 }
 
 [TarvEditorHelp("Is Hidden Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
-public class IsHiddenMemberStep : BaseEventCheckStep
+public class IsHiddenMemberStep : GroupMemberCheckStep
 {
-    public EventGroupSelection groupSelection = new();
-
-    /// <summary>
-    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
-    public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    protected override bool Check(BaseEvent baseEvent)
-    {
-        var group = groupSelection.GetGroup(baseEvent);
-        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsHiddenMember(first);
-    }
+    protected override bool Check(Group group, Combatant member) => group.IsHiddenMember(member);
 }
 
 [TarvEditorHelp("Is Locked Battle Member"), TarvNodeInfo("Game/Active Group", "Combatant/Active Group", "Check/Player Group")]
-public class IsLockedBattleMemberStep : BaseEventCheckStep
+public class IsLockedBattleMemberStep : GroupMemberCheckStep
 {
-    public EventGroupSelection groupSelection = new();
-
-    /// <summary>
-    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
-    /// </summary>
-    public bool actor;
-    [OldName("id2")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.Combatant)] public int id;
-
-    public override string GetNodeDetails() => Named(actor, usedObject, id);
-
-    protected override bool Check(BaseEvent baseEvent)
-    {
-        var group = groupSelection.GetGroup(baseEvent);
-        return GroupMembers.Choose(baseEvent, actor, usedObject, group.GetMember(id)) is [var first, ..] && group.IsLockedBattleMember(first);
-    }
+    protected override bool Check(Group group, Combatant member) => group.IsLockedBattleMember(member);
 }

@@ -75,25 +75,13 @@ public class KnowsLogTextStep : BaseEventCheckStep
 }
 
 [TarvEditorHelp("Statistic To Variable"), TarvNodeInfo("Game/Statistic", "Value/Variable")]
-public class StatisticToVariableStep : BaseEventStep
+public class StatisticToVariableStep : NumberToVariableStep
 {
     public StatisticSelection selection = new();
-    public VariableOrigin origin = VariableOrigin.Global;
-    public StringValue? selectedKey;
-    public bool useObject = true;
-    public EventObjectSetting? fromObject;
-    public string objectID = "";
-    [TarvEditorHelp("Variable Key")] public StringValue key = new();
-    public FormulaOperator floatOperator = FormulaOperator.Set;
 
     public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {selection}";
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        var count = selection.Get(baseEvent);
-        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
-            store.ChangeFloat(key.GetValue(), count, floatOperator);
-    }
+    protected override float? GetNumber(BaseEvent baseEvent) => selection.Get(baseEvent);
 }
 
 [TarvEditorHelp("Clear Statistic"), TarvNodeInfo("Game/Statistic")]

@@ -81,12 +81,10 @@ internal static class EventCurves
         type != MoveSpeedType.Value && ComponentHelper.GetCombatant(actor.WorldObject) is { } combatant ? combatant.GetMoveSpeed(type) : own;
 }
 
-[TarvEditorHelp("Change Position"), TarvNodeInfo("Movement/Movement")]
-public class ChangePositionStep : PerObjectStep
+/// <summary>Base class of the steps that make objects move to a goal.</summary>
+public abstract class MoveToStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>
     /// Whether the goal is <see cref="targetObject"/>, shifted by <see cref="offset"/>. Otherwise the goal is <see cref="position"/>.
@@ -113,11 +111,21 @@ public class ChangePositionStep : PerObjectStep
     /// <summary>Whether <see cref="position"/> is relative to the moving object and its rotation, instead of to the world.</summary>
     public bool localPosition;
 
+    /// <summary>Returns the goal of an object; null if the object should move to a target that doesn't exist.</summary>
+    protected Vector3? FindGoal(BaseEvent baseEvent, Transform actor, Transform? target) =>
+        target.IsAlive() ? EventAims.GetPoint(target, localSpace, offset)
+        : toObject ? null : EventAims.GetPoint(baseEvent, actor, position, localPosition);
+}
+
+[TarvEditorHelp("Change Position"), TarvNodeInfo("Movement/Movement")]
+public class ChangePositionStep : MoveToStep
+{
     /// <summary>Whether the object moves to the goal gradually. Otherwise it appears there immediately.</summary>
     public bool move;
 
     /// <summary>
-    /// Whether the event waits until the last object has arrived; used only if <see cref="move"/> and <see cref="waitBetween"/> are true.
+    /// Whether the event waits until the last object has arrived; used only if <see cref="move"/> and
+    /// <see cref="PerObjectStep.waitBetween"/> are true.
     /// </summary>
     public bool wait;
 
@@ -190,13 +198,11 @@ public class ChangePositionStep : PerObjectStep
         }
         // How the event waits for the last object: until it arrives (isAwaited), or for the duration of the move (isTimed).
         var (isAwaited, isTimed) = (false, false);
-        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        ForEach(baseEvent, objects, (thing, index) =>
         {
-            var target = aims[index];
-            if (toObject && !target.IsAlive())
+            var (actor, target) = (thing.Transform, aims[index]);
+            if (FindGoal(baseEvent, actor, target) is not { } goal)
                 return;
-            var actor = thing.Transform;
-            var goal = target.IsAlive() ? EventAims.GetPoint(target, localSpace, offset) : EventAims.GetPoint(baseEvent, actor, position, localPosition);
             var waits = move && wait && waitBetween && index == objects.Count - 1;
             (isAwaited, isTimed) = (waits && useSpeed, waits && !useSpeed);
             if (!move)
@@ -242,11 +248,11 @@ public class ChangePositionStep : PerObjectStep
 public class MoveDirectionStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
     public EventFloat time = new(1);
 
-    /// <summary>Whether the event waits until the last object has stopped moving; used only if <see cref="waitBetween"/> is true.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has stopped moving; used only if <see cref="PerObjectStep.waitBetween"/> is true.
+    /// </summary>
     public bool wait;
 
     /// <summary>
@@ -279,7 +285,7 @@ public class MoveDirectionStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);
-        ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, moveObject.GetObject(baseEvent), thing =>
         {
             var (actor, way) = (thing.Transform, direction.GetValue(baseEvent));
             thing.GetOrAdd<ActorEventMover>().MoveToDirection(actor, useController, localSpace ? actor.DirectionToWorld(way) : way,
@@ -293,10 +299,10 @@ public class MoveDirectionStep : PerObjectStep
 public class CurveMoveStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until the last object has stopped moving; used only if <see cref="waitBetween"/> is true.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has stopped moving; used only if <see cref="PerObjectStep.waitBetween"/> is true.
+    /// </summary>
     public bool wait;
 
     /// <summary>Whether the offset follows the object's rotation, so that Z is the object's forward direction.</summary>
@@ -318,41 +324,21 @@ public class CurveMoveStep : PerObjectStep
         var y = yMove ? yCurve : null;
         var z = zMove ? zCurve : null;
         var seconds = EventCurves.GetLength(x, y, z);
-        ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween,
+        ForEach(baseEvent, moveObject.GetObject(baseEvent),
             thing => thing.GetOrAdd<ActorEventMover>().MoveByCurve(thing.Transform, x, y, z, localSpace, seconds),
             () => baseEvent.Pause(wait, seconds, next));
     }
 }
 
 [TarvEditorHelp("Change Nav Mesh Target"), TarvNodeInfo("Movement/Movement")]
-public class ChangeNavMeshTargetStep : PerObjectStep
+public class ChangeNavMeshTargetStep : MoveToStep
 {
-    public EventObjectSetting moveObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
-
     /// <summary>Whether the objects stop, instead of moving to a new target.</summary>
     public bool stop;
     public bool setSpeed;
 
     /// <summary>The objects' new speed, in units per second; used only if <see cref="setSpeed"/> is true.</summary>
     public EventFloat? speed;
-    public bool toObject;
-    public EventObjectSetting? targetObject;
-
-    /// <summary>
-    /// Whether all objects move to the centre between the targets. Otherwise each object moves to its own target. If there are more objects
-    /// than targets, the remaining objects move to the first target.
-    /// </summary>
-    public bool useCenter;
-
-    /// <summary>Whether the offset follows the target's rotation, so that Z is the target's forward direction.</summary>
-    public bool localSpace;
-    public Vector3 offset;
-    public EventVector3? position;
-
-    /// <summary>Whether <see cref="position"/> is relative to the moving object and its rotation, instead of to the world.</summary>
-    public bool localPosition;
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -363,7 +349,7 @@ public class ChangeNavMeshTargetStep : PerObjectStep
             baseEvent.StepFinished(next);
             return;
         }
-        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        ForEach(baseEvent, objects, (thing, index) =>
         {
             if (thing.InChildren<NavigationAgent>() is { } agent)
                 Steer(baseEvent, thing.Transform, agent, aims[index]);
@@ -377,10 +363,8 @@ public class ChangeNavMeshTargetStep : PerObjectStep
             return;
         if (setSpeed)
             agent.Speed = speed?.GetValue(baseEvent) ?? 0;
-        if (target.IsAlive())
-            agent.Destination = EventAims.GetPoint(target, localSpace, offset);
-        else if (!toObject)
-            agent.Destination = EventAims.GetPoint(baseEvent, actor, position, localPosition);
+        if (FindGoal(baseEvent, actor, target) is { } goal)
+            agent.Destination = goal;
     }
 }
 
@@ -388,12 +372,10 @@ public class ChangeNavMeshTargetStep : PerObjectStep
 public class ShakeObjectStep : PerObjectStep
 {
     public EventObjectSetting usedObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
     public EventFloat time = new(0.5f);
 
     /// <summary>
-    /// Whether the event waits until the last object has stopped shaking. Used only if <see cref="waitBetween"/> is true.
+    /// Whether the event waits until the last object has stopped shaking. Used only if <see cref="PerObjectStep.waitBetween"/> is true.
     /// </summary>
     public bool wait;
     public bool xShake = true;
@@ -415,7 +397,7 @@ public class ShakeObjectStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);
-        ForEach(baseEvent, usedObject.GetObject(baseEvent), timeBetween, waitBetween,
+        ForEach(baseEvent, usedObject.GetObject(baseEvent),
             thing => thing.GetOrAdd<ShakeEventMover>().StartShake(thing.Transform, seconds,
                 xShake ? intensity : 0, yShake ? yIntensity : 0, zShake ? zIntensity : 0, speed),
             () => baseEvent.Pause(wait, seconds, next));
@@ -426,8 +408,6 @@ public class ShakeObjectStep : PerObjectStep
 public class ChangeScaleStep : PerObjectStep
 {
     public EventObjectSetting scaleObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
     public EventVector3 scale = new(Vector3.One);
 
     /// <summary>Whether the objects change their size gradually, instead of immediately.</summary>
@@ -436,7 +416,7 @@ public class ChangeScaleStep : PerObjectStep
 
     /// <summary>
     /// Whether the event waits until the last object has its new size; used only if
-    /// <see cref="fade"/> and <see cref="waitBetween"/> are true.
+    /// <see cref="fade"/> and <see cref="PerObjectStep.waitBetween"/> are true.
     /// </summary>
     public bool wait;
     public EaseType interpolation;
@@ -446,7 +426,7 @@ public class ChangeScaleStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time?.GetValue(baseEvent) ?? 0;
-        ForEach(baseEvent, scaleObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, scaleObject.GetObject(baseEvent), thing =>
         {
             if (fade)
                 thing.GetOrAdd<ActorEventScaler>().Scale(thing.Transform, seconds, scale.GetValue(baseEvent), interpolation);
@@ -463,9 +443,7 @@ public class ChangeScaleStep : PerObjectStep
 public class StopMovementStep : PerObjectStep
 {
     public EventObjectSetting stopObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, stopObject.GetObject(baseEvent), timeBetween, waitBetween,
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, stopObject.GetObject(baseEvent),
         static thing => thing.Get<ActorEventMover>().Alive()?.StopMoving());
 }

@@ -9,13 +9,11 @@ public class ActivateObjectStep : PerObjectStep
 {
     public bool setActive;
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     public override string GetNodeDetails() => setActive ? "Activate" : "Deactivate";
 
     public override void Execute(BaseEvent baseEvent) =>
-        ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing => thing.Active = setActive);
+        ForEach(baseEvent, onObject.GetObject(baseEvent), thing => thing.Active = setActive);
 }
 
 /// <summary>Shows or hides objects. Hidden objects still act and collide.</summary>
@@ -24,12 +22,10 @@ public class ObjectVisibleStep : PerObjectStep
 {
     public bool setVisible;
     public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     public override string GetNodeDetails() => setVisible ? "Visible" : "Invisible";
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), thing =>
     {
         foreach (var renderer in thing.AllInChildren<Renderer>(inactive: true))
             renderer.Enabled = setVisible;
@@ -42,8 +38,6 @@ public class ObjectVisibleStep : PerObjectStep
 public class BlinkObjectStep : PerObjectStep
 {
     [TarvEditorHelp("Blinking Object")] public EventObjectSetting onObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>Whether the objects start blinking. Otherwise they stop.</summary>
     public bool start;
@@ -54,7 +48,7 @@ public class BlinkObjectStep : PerObjectStep
 
     public override string GetNodeDetails() => start ? "Start" : "Stop";
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), thing =>
     {
         if (start)
             thing.GetOrAdd<EventFader>().Blink(color ?? new(), fadeChildren);
@@ -72,8 +66,6 @@ public class MountObjectStep : PerObjectStep
     /// </summary>
     public bool mount;
     public EventObjectSetting useObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>
     /// The new parents, one for each object. If there are too few, the remaining objects are attached to the first parent.
@@ -93,7 +85,7 @@ public class MountObjectStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var targets = mount ? targetObject?.GetObject(baseEvent) ?? [] : [];
-        ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, (thing, index) =>
+        ForEach(baseEvent, useObject.GetObject(baseEvent), (thing, index) =>
         {
             baseEvent.NoteParent(thing);
             if (!mount)
@@ -188,8 +180,6 @@ public class SpawnPrefabStep : PerObjectStep
     /// them. Used only if <see cref="usePosition"/> is false.
     /// </summary>
     public bool useCenter;
-    public float timeBetween;
-    public bool waitBetween = true;
     public MountSettings place = new();
 
     /// <summary>
@@ -220,7 +210,7 @@ public class SpawnPrefabStep : PerObjectStep
     {
         if (!usePosition && !useCenter)
         {
-            ForEach(baseEvent, useObject.GetObject(baseEvent), timeBetween, waitBetween, thing => SpawnAt(baseEvent, thing.Transform));
+            ForEach(baseEvent, useObject.GetObject(baseEvent), thing => SpawnAt(baseEvent, thing.Transform));
             return;
         }
         var (at, angles) = (Vector3.Zero, Vector3.Zero);

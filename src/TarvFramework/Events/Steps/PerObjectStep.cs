@@ -10,25 +10,32 @@ namespace TarvFramework.Events.Steps;
 /// </summary>
 public abstract class PerObjectStep : BaseEventStep
 {
+    /// <summary>How long the step waits before it acts on the next object, in seconds; 0 to act on all of them at once.</summary>
+    public float timeBetween;
+
+    /// <summary>
+    /// Whether the event waits until the step has acted on the last object. Otherwise the event continues immediately, while the step
+    /// continues its work.
+    /// </summary>
+    public bool waitBetween = true;
+
     private object? run;
 
     /// <param name="objects">Scene objects or combatants. Those that are destroyed before the step reaches them are skipped.</param>
-    /// <param name="timeBetween">Seconds between two objects; 0 to handle all of them within this call.</param>
-    /// <param name="waitBetween">Whether the event continues only after the last object has been
-    /// handled. Otherwise it continues immediately.</param>
     /// <param name="handle">Called for each object.</param>
     /// <param name="handOn">Called after the last object, to continue the event; null to continue at <see cref="BaseEventStep.next"/>. Used
-    /// only if <paramref name="waitBetween"/> is true and there are objects.</param>
-    protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
-        Action<T> handle, Action? handOn = null) where T : class =>
-        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);
+    /// only if <see cref="waitBetween"/> is true and there are objects.</param>
+    protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, Action<T> handle, Action? handOn = null) where T : class =>
+        ForEach(baseEvent, objects, (thing, _) => handle(thing), handOn);
 
     /// <summary>
     /// Calls <paramref name="handle"/> with each object and its index. The other parameters work as in the overload without the index.
     /// </summary>
-    protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
-        Action<T, int> handle, Action? handOn = null) where T : class
+    /// <param name="duration">How long the step is busy with each object, in seconds. <see cref="timeBetween"/> begins after that.</param>
+    protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, Action<T, int> handle, Action? handOn = null, float duration = 0)
+        where T : class
     {
+        var pause = duration + timeBetween;
         var mine = run = new();
         var index = 0;
         if (objects.Count > 0)
@@ -45,9 +52,9 @@ public abstract class PerObjectStep : BaseEventStep
                     handle(current, index - 1);
                 if (index >= objects.Count)
                     Finish();
-                else if (timeBetween > 0)
+                else if (pause > 0)
                 {
-                    baseEvent.StartContinue(timeBetween, Work);
+                    baseEvent.StartContinue(pause, Work);
                     return;
                 }
             }

@@ -3,35 +3,40 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-[TarvEditorHelp("Add Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
-public class AddForceRigidbodyStep : PerObjectStep
+/// <summary>Base class of the steps that apply a force or torque to rigid bodies.</summary>
+public abstract class RigidbodyForceStep : PerObjectStep
 {
     [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
-    /// <summary>Whether to push 2D bodies, instead of 3D ones. Only X and Y of the force count then.</summary>
+    /// <summary>Whether to move 2D bodies, instead of 3D ones. Only X and Y of a force count then.</summary>
     public bool is2D;
 
-    /// <summary>Whether the force follows the body's own axes, instead of the world's; used only if <see cref="is2D"/> is false.</summary>
-    public bool relativeForce;
-
     /// <summary>
-    /// Whether the force acts only for <see cref="time"/>. Otherwise it acts until a "Stop Rigidbody" step ends it or another force or
-    /// torque replaces it.
+    /// Whether the force or torque acts only for <see cref="time"/>. Otherwise it acts until a "Stop Rigidbody" step ends it
+    /// or another force or torque replaces it.
     /// </summary>
     public bool limitTime;
 
-    /// <summary>How long the force acts, in seconds; 0 for no limit.</summary>
+    /// <summary>How long the force or torque acts, in seconds; 0 for no limit.</summary>
     public EventFloat? time;
 
     /// <summary>
-    /// Whether the event waits until the force has stopped acting; used only if
-    /// <see cref="limitTime"/> and <see cref="waitBetween"/> are true.
+    /// Whether the event waits until the force or torque has stopped acting; used only if
+    /// <see cref="limitTime"/> and <see cref="PerObjectStep.waitBetween"/> are true.
     /// </summary>
     public bool wait;
-    public EventVector3 force = new();
     public ForceMode forceMode;
+}
+
+[TarvEditorHelp("Add Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
+public class AddForceRigidbodyStep : RigidbodyForceStep
+{
+    /// <summary>
+    /// Whether the force follows the body's own axes, instead of the world's; used only if <see cref="RigidbodyForceStep.is2D"/> is false.
+    /// </summary>
+    public bool relativeForce;
+
+    public EventVector3 force = new();
 
     public override string GetNodeDetails() =>
         $"{(is2D ? "2D, " : If(relativeForce, "Relative, "))}{If(limitTime, Seconds(time, waitBetween && wait))}";
@@ -39,42 +44,23 @@ public class AddForceRigidbodyStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = limitTime ? time?.GetValue(baseEvent) ?? 0 : -1;
-        ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), thing =>
         {
             if (is2D && thing.Get<Body2D>() is { } flat)
                 thing.GetOrAdd<ActorEventRigidbody>().AddForce2D(flat, force.GetValue(baseEvent).AsVector2(), seconds);
             else if (!is2D && thing.Get<Body>() is { } body)
                 thing.GetOrAdd<ActorEventRigidbody>().AddForce(body, force.GetValue(baseEvent), forceMode, relativeForce, seconds);
-        }, () => baseEvent.Pause(limitTime && wait, seconds, next));
+        }, () => baseEvent.Pause(wait, seconds, next));
     }
 }
 
 [TarvEditorHelp("Add Torque Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
-public class AddTorqueRigidbodyStep : PerObjectStep
+public class AddTorqueRigidbodyStep : RigidbodyForceStep
 {
-    [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
-
-    /// <summary>Whether to turn 2D bodies by <see cref="torque2D"/>, instead of 3D bodies by <see cref="force"/>.</summary>
-    public bool is2D;
-
-    /// <summary>
-    /// Whether the torque acts only for <see cref="time"/>. Otherwise it acts until a "Stop Rigidbody" step ends it or another force or
-    /// torque replaces it.
-    /// </summary>
-    public bool limitTime;
-
-    /// <summary>How long the torque acts, in seconds; 0 for no limit.</summary>
-    public EventFloat? time;
-
-    /// <summary>
-    /// Whether the event waits until the torque has stopped acting; used only if
-    /// <see cref="limitTime"/> and <see cref="waitBetween"/> are true.
-    /// </summary>
-    public bool wait;
+    /// <summary>The torque for 3D bodies; used only if <see cref="RigidbodyForceStep.is2D"/> is false.</summary>
     [TarvEditorHelp("Torque")] public EventVector3 force = new();
-    public ForceMode forceMode;
+
+    /// <summary>The torque for 2D bodies; used only if <see cref="RigidbodyForceStep.is2D"/> is true.</summary>
     public EventFloat torque2D = new();
 
     public override string GetNodeDetails() => $"{If(is2D, "2D, ")}{If(limitTime, Seconds(time, waitBetween && wait))}";
@@ -82,42 +68,20 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = limitTime ? time?.GetValue(baseEvent) ?? 0 : -1;
-        ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
+        ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), thing =>
         {
             if (is2D && thing.Get<Body2D>() is { } flat)
                 thing.GetOrAdd<ActorEventRigidbody>().AddTorque2D(flat, torque2D.GetValue(baseEvent), seconds);
             else if (!is2D && thing.Get<Body>() is { } body)
                 thing.GetOrAdd<ActorEventRigidbody>().AddTorque(body, force.GetValue(baseEvent), forceMode, seconds);
-        }, () => baseEvent.Pause(limitTime && wait, seconds, next));
+        }, () => baseEvent.Pause(wait, seconds, next));
     }
 }
 
 [TarvEditorHelp("Position Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
-public class PositionForceRigidbodyStep : PerObjectStep
+public class PositionForceRigidbodyStep : RigidbodyForceStep
 {
-    [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
-
-    /// <summary>Whether to push 2D bodies, instead of 3D ones. Only X and Y of the force count then.</summary>
-    public bool is2D;
-
-    /// <summary>
-    /// Whether the force acts only for <see cref="time"/>. Otherwise it acts until a "Stop Rigidbody" step ends it or another force or
-    /// torque replaces it.
-    /// </summary>
-    public bool limitTime;
-
-    /// <summary>How long the force acts, in seconds; 0 for no limit.</summary>
-    public EventFloat? time;
-
-    /// <summary>
-    /// Whether the event waits until the force has stopped acting; used only if
-    /// <see cref="limitTime"/> and <see cref="waitBetween"/> are true.
-    /// </summary>
-    public bool wait;
     public EventVector3 force = new();
-    public ForceMode forceMode;
 
     /// <summary>Whether the force acts at the position of <see cref="forceObject"/>, instead of at <see cref="position"/>.</summary>
     [TarvEditorHelp("Force Position")] public bool useObject;
@@ -151,14 +115,14 @@ public class PositionForceRigidbodyStep : PerObjectStep
         var aims = EventAims.Find(baseEvent, useObject ? forceObject : null, useCenter, timeBetween * objects.Count);
         if (useObject && aims.Count == 0)
             objects = [];
-        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        ForEach(baseEvent, objects, (thing, index) =>
         {
             var point = useObject ? aims.GetPoint(index, localSpace, offset) : EventAims.GetPoint(baseEvent, thing.Transform, position, localPosition);
             if (is2D && thing.Get<Body2D>() is { } flat)
                 thing.GetOrAdd<ActorEventRigidbody>().AddForceAtPosition2D(flat, force.GetValue(baseEvent), point, seconds);
             else if (!is2D && thing.Get<Body>() is { } body)
                 thing.GetOrAdd<ActorEventRigidbody>().AddForceAtPosition(body, force.GetValue(baseEvent), point, forceMode, seconds);
-        }, () => baseEvent.Pause(limitTime && wait, seconds, next));
+        }, () => baseEvent.Pause(wait, seconds, next));
     }
 }
 
@@ -166,8 +130,6 @@ public class PositionForceRigidbodyStep : PerObjectStep
 public class ExplosionRigidbodyStep : PerObjectStep
 {
     [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
     public ForceMode forceMode;
     public EventFloat force = new(1000);
 
@@ -211,7 +173,7 @@ public class ExplosionRigidbodyStep : PerObjectStep
         var aims = EventAims.Find(baseEvent, useObject ? explosionObject : null, useCenter, timeBetween * objects.Count);
         if (useObject && aims.Count == 0)
             objects = [];
-        ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
+        ForEach(baseEvent, objects, (thing, index) =>
         {
             var point = useObject ? aims.GetPoint(index, localSpace, offset) : EventAims.GetPoint(baseEvent, thing.Transform, position, localPosition);
             thing.Get<Body>().Alive()?.AddExplosion(force.GetValue(baseEvent), point, radius.GetValue(baseEvent), upwardsModifier.GetValue(baseEvent), forceMode);
@@ -224,13 +186,11 @@ public class ExplosionRigidbodyStep : PerObjectStep
 public class StopRigidbodyStep : PerObjectStep
 {
     [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
     public bool is2D;
 
     public override string GetNodeDetails() => If(is2D, "2D");
 
-    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween,
+    public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent),
         thing =>
         {
             if (is2D ? thing.Get<Body2D>().IsAlive() : thing.Get<Body>().IsAlive())

@@ -5,13 +5,28 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-[TarvEditorHelp("Change Rotation"), TarvNodeInfo("Movement/Rotation")]
-public class ChangeRotationStep : PerObjectStep
+/// <summary>Base class of the steps that turn objects, either immediately or gradually.</summary>
+public abstract class RotationStep : PerObjectStep
 {
     public EventObjectSetting rotateObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
+    /// <summary>Whether the objects turn gradually, instead of immediately.</summary>
+    public bool fade;
+    public EventFloat? time;
+
+    /// <summary>
+    /// Whether the event waits until the last object has turned; used only if <see cref="fade"/> and
+    /// <see cref="PerObjectStep.waitBetween"/> are true.
+    /// </summary>
+    public bool wait;
+    public EaseType interpolation;
+
+    public override string GetNodeDetails() => fade ? $"Fade to rotation, {Seconds(time, wait)}" : "Set to rotation";
+}
+
+[TarvEditorHelp("Change Rotation"), TarvNodeInfo("Movement/Rotation")]
+public class ChangeRotationStep : RotationStep
+{
     /// <summary>
     /// Whether <see cref="rotation"/> is the object's new rotation, instead of the angles by which the object turns. Use this only for
     /// objects that stand upright. A tilted object would end with a different rotation.
@@ -24,29 +39,16 @@ public class ChangeRotationStep : PerObjectStep
     /// </summary>
     public EventVector3 rotation = new(new(0, 90, 0));
 
-    /// <summary>Whether the objects turn gradually, instead of immediately.</summary>
-    public bool fade;
-    public EventFloat? time;
-
     /// <summary>
-    /// Whether the event waits until the last object has turned; used only if <see cref="fade"/> and <see cref="waitBetween"/> are true.
-    /// </summary>
-    public bool wait;
-
-    /// <summary>
-    /// Whether the object turns by the full angle only once, spread over <see cref="time"/>. Otherwise it turns by that angle in every
-    /// second of this time. Used only if <see cref="fade"/> is true.
+    /// Whether the object turns by the full angle only once, spread over <see cref="RotationStep.time"/>. Otherwise it turns by that angle
+    /// in every second of this time. Used only if <see cref="RotationStep.fade"/> is true.
     /// </summary>
     public bool interpolate;
-
-    public EaseType interpolation;
-
-    public override string GetNodeDetails() => fade ? $"Fade to rotation, {Seconds(time, wait)}" : "Set to rotation";
 
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time?.GetValue(baseEvent) ?? 0;
-        ForEach(baseEvent, rotateObject.GetObject(baseEvent), timeBetween, waitBetween, thing => Turn(thing.Transform, rotation.GetValue(baseEvent), seconds),
+        ForEach(baseEvent, rotateObject.GetObject(baseEvent), thing => Turn(thing.Transform, rotation.GetValue(baseEvent), seconds),
             () => baseEvent.Pause(fade && wait, seconds, next));
     }
 
@@ -70,12 +72,8 @@ public class ChangeRotationStep : PerObjectStep
 }
 
 [TarvEditorHelp("Rotate To"), TarvNodeInfo("Movement/Rotation")]
-public class RotateToStep : PerObjectStep
+public class RotateToStep : RotationStep
 {
-    public EventObjectSetting rotateObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
-
     /// <summary>Whether to treat the goal as if it had the same X position as the object.</summary>
     public bool ignoreX;
 
@@ -102,18 +100,6 @@ public class RotateToStep : PerObjectStep
     public Vector3 offset;
     public EventVector3 position = new();
 
-    /// <summary>Whether the objects turn gradually, instead of immediately.</summary>
-    public bool fade;
-    public EventFloat? time;
-
-    /// <summary>
-    /// Whether the event waits until the last object has turned; used only if <see cref="fade"/> and <see cref="waitBetween"/> are true.
-    /// </summary>
-    public bool wait;
-    public EaseType interpolation;
-
-    public override string GetNodeDetails() => fade ? $"Fade to rotation, {Seconds(time, wait)}" : "Set to rotation";
-
     public override void Execute(BaseEvent baseEvent)
     {
         var objects = rotateObject.GetObject(baseEvent);
@@ -122,7 +108,7 @@ public class RotateToStep : PerObjectStep
         if (toObject && aims.Count == 0)
             baseEvent.StepFinished(next);
         else
-            ForEach(baseEvent, objects, timeBetween, waitBetween,
+            ForEach(baseEvent, objects,
                 (thing, index) => Turn(thing.Transform, GetPoint(baseEvent, thing.Transform, aims[index]), seconds),
                 () => baseEvent.Pause(fade && wait, seconds, next));
     }
@@ -147,10 +133,10 @@ public class RotateToStep : PerObjectStep
 public class CurveRotationStep : PerObjectStep
 {
     public EventObjectSetting moveObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until the last object has turned; used only if <see cref="waitBetween"/> is true.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has turned; used only if <see cref="PerObjectStep.waitBetween"/> is true.
+    /// </summary>
     public bool wait;
     public bool xRotate;
     public bool yRotate;
@@ -170,7 +156,7 @@ public class CurveRotationStep : PerObjectStep
         var y = yRotate ? yCurve : null;
         var z = zRotate ? zCurve : null;
         var seconds = EventCurves.GetLength(x, y, z);
-        ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween,
+        ForEach(baseEvent, moveObject.GetObject(baseEvent),
             thing => thing.GetOrAdd<ActorEventRotator>().RotateByCurve(thing.Transform, x, y, z, seconds),
             () => baseEvent.Pause(wait, seconds, next));
     }
@@ -184,31 +170,18 @@ public class LookAtEnemiesStep : BaseEventStep
 
 /// <summary>Turns objects so that they look in one of the battle grid's directions.</summary>
 [TarvEditorHelp("Grid Direction Rotation"), TarvNodeInfo("Battle/Grid", "Movement/Rotation")]
-public class GridDirectionRotationStep : PerObjectStep
+public class GridDirectionRotationStep : RotationStep
 {
     public GridDirectionRotationType type;
-    public EventObjectSetting rotateObject = new();
-    public float timeBetween;
-    public bool waitBetween = true;
 
     /// <summary>The object to turn towards; used only if <see cref="type"/> is "Target".</summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether the objects turn gradually, instead of immediately.</summary>
-    public bool fade;
-    public EventFloat? time;
-
     /// <summary>
-    /// Whether the event waits until the last object has turned; used only if <see cref="fade"/> and <see cref="waitBetween"/> are true.
-    /// </summary>
-    public bool wait;
-
-    /// <summary>
-    /// Whether the speed of the turn changes according to <see cref="interpolation"/>. Otherwise the speed is
-    /// constant. Used only if <see cref="fade"/> is true.
+    /// Whether the speed of the turn changes according to <see cref="RotationStep.interpolation"/>. Otherwise the speed is
+    /// constant. Used only if <see cref="RotationStep.fade"/> is true.
     /// </summary>
     public bool interpolate;
-    public EaseType interpolation;
 
     public override string GetNodeDetails() => $"{rotateObject}: {(fade ? $"Fade to {type}, {Seconds(time, wait)}" : $"Set to {type}")}";
 
@@ -216,7 +189,7 @@ public class GridDirectionRotationStep : PerObjectStep
     {
         var seconds = time?.GetValue(baseEvent) ?? 0;
         var target = type == GridDirectionRotationType.Target ? targetObject?.GetFirstObject(baseEvent) : null;
-        ForEach(baseEvent, rotateObject.GetObject(baseEvent), timeBetween, waitBetween,
+        ForEach(baseEvent, rotateObject.GetObject(baseEvent),
             thing => Turn(thing.Transform, GetRotation(thing, target), seconds), () => baseEvent.Pause(fade && wait, seconds, next));
     }
 

@@ -7,23 +7,23 @@ namespace TarvFramework.Events.Steps;
 /// <summary>Base class of the steps that select data for later steps and formulas. The event stores the data under a key.</summary>
 public abstract class SelectStep : BaseEventStep
 {
-    /// <summary>
-    /// The key under which the event stores the selection, and whether the selection replaces the data there, or is added to it or removed
-    /// from it. Subclasses must declare the fields for these two values first, to keep the order of stored data.
-    /// </summary>
-    protected abstract (StringValue Key, ListChangeType Change) Target { get; }
+    /// <summary>The key under which the event stores the selection.</summary>
+    public StringValue selectedKey = new();
+
+    /// <summary>Whether the selection replaces the data under <see cref="selectedKey"/>, or is added to it or removed from it.</summary>
+    public ListChangeType changeType = ListChangeType.Set;
 
     /// <summary>Describes what the step selects. This text is a part of the step's details.</summary>
     protected abstract string Selection { get; }
 
-    public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
+    public override string GetNodeDetails() => $"{selectedKey} {changeType}{If(changeType != ListChangeType.Clear, $" {Selection}")}";
 
     protected override void Run(BaseEvent baseEvent)
     {
-        var (key, change) = (Target.Key.GetValue(), Target.Change);
+        var key = selectedKey.GetValue();
         object? selected = null;
-        if (change == ListChangeType.Clear || Select(baseEvent, out selected))
-            baseEvent.SelectedData.ChangeSelection(key, selected, change);
+        if (changeType == ListChangeType.Clear || Select(baseEvent, out selected))
+            baseEvent.SelectedData.ChangeSelection(key, selected, changeType);
     }
 
     /// <summary>Finds the data to select. Returns false to leave the earlier selection unchanged.</summary>
@@ -48,14 +48,21 @@ public abstract class SelectStep : BaseEventStep
 public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
     /// <summary>
-    /// The combatants whose abilities, equipment and so on can be selected. If All is false, the step
-    /// selects from a single combatant and ignores Scope.
+    /// Whether to select from all combatants of <see cref="usedObject"/>. Otherwise the step selects only from the first,
+    /// or from the first who knows a certain ability.
     /// </summary>
-    protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
+    public bool allCombatants;
+
+    /// <summary>
+    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
+    /// of their groups. Used only if <see cref="allCombatants"/> is true.
+    /// </summary>
+    public MenuCombatantScope combatantScope;
+    public EventObjectSetting usedObject = new();
 
     /// <summary>
     /// Whether the step tries one combatant after the other until it finds something to select. Otherwise it tries only the first
-    /// combatant. Used only if All is false in <see cref="Owners"/>.
+    /// combatant. Used only if <see cref="allCombatants"/> is false.
     /// </summary>
     protected virtual bool AsksNext => false;
 
@@ -64,18 +71,17 @@ public abstract class SelectOwnedStep<T> : SelectStep where T : class
 
     protected override bool Select(BaseEvent baseEvent, out object? selected)
     {
-        var (from, all, scope) = Owners;
         selected = null;
         List<T> together = [];
-        foreach (var combatant in Gather(baseEvent, from, all ? scope : MenuCombatantScope.Current))
+        foreach (var combatant in Gather(baseEvent, usedObject, allCombatants ? combatantScope : MenuCombatantScope.Current))
         {
             selected = Get(baseEvent, combatant);
-            if (all)
+            if (allCombatants)
                 together.AddRange((selected as List<T> ?? (selected is T one ? [one] : [])).Except(together));
             else if (selected != null || !AsksNext)
                 break;
         }
-        if (all)
+        if (allCombatants)
             selected = together;
         return selected != null;
     }
@@ -84,9 +90,6 @@ public abstract class SelectOwnedStep<T> : SelectStep where T : class
 [TarvNodeInfo("Event/Selected Data")]
 public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>Whether to select a newly created ability, instead of one that a combatant knows.</summary>
     public bool createAbility;
 
@@ -109,25 +112,8 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     /// </summary>
     public int level = 1;
 
-    /// <summary>
-    /// Whether to select from all combatants of <see cref="usedObject"/>. Otherwise, the step selects from only one combatant: the first if
-    /// <see cref="allAbilities"/> is true, or else the first who knows the ability.
-    /// </summary>
-    public bool allCombatants;
-
-    /// <summary>
-    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
-    /// of their groups. Used only if <see cref="allCombatants"/> is true.
-    /// </summary>
-    public MenuCombatantScope combatantScope;
-    public EventObjectSetting usedObject = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
-
     protected override string Selection =>
         $"{(createAbility ? "Create" : $"{usedObject}{If(allCombatants, " (all)")}")} {(allAbilities ? "all abilities" : Tarv.Abilities.GetName(abilityID))}";
-
-    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     /// <summary>
     /// Whether to ask one combatant after the other until somebody knows the ability. If
@@ -151,26 +137,10 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
 [TarvNodeInfo("Event/Selected Data")]
 public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
     public BaseAttackScope attackScope;
     public EventInteger? attackIndex;
 
-    /// <summary>Whether to select from all combatants of <see cref="usedObject"/>, not only from the first.</summary>
-    public bool allCombatants;
-
-    /// <summary>
-    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
-    /// of their groups. Used only if <see cref="allCombatants"/> is true.
-    /// </summary>
-    public MenuCombatantScope combatantScope;
-    public EventObjectSetting usedObject = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
-
     protected override string Selection => $"{usedObject}{If(allCombatants, " (all)")} {attackScope}";
-
-    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     protected override object? Get(BaseEvent baseEvent, Combatant combatant) => attackScope switch
     {
@@ -184,24 +154,7 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
 [TarvNodeInfo("Event/Selected Data")]
 public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
-    /// <summary>Whether to select from all combatants of <see cref="usedObject"/>, not only from the first.</summary>
-    public bool allCombatants;
-
-    /// <summary>
-    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
-    /// of their groups. Used only if <see cref="allCombatants"/> is true.
-    /// </summary>
-    public MenuCombatantScope combatantScope;
-    public EventObjectSetting usedObject = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
-
     protected override string Selection => $"{usedObject}{If(allCombatants, " (all)")}";
-
-    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     protected override object? Get(BaseEvent baseEvent, Combatant combatant) => combatant.Abilities.GetCounterAttack();
 }
@@ -209,9 +162,6 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
 [TarvNodeInfo("Event/Selected Data")]
 public class SelectCombatantStep : SelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>Whether to select all of the combatants, instead of only the first.</summary>
     public bool allCombatants;
 
@@ -225,8 +175,6 @@ public class SelectCombatantStep : SelectStep
 
     /// <summary>The requirements that combatants must meet to be selected; used only if <see cref="useRequirements"/> is true.</summary>
     public SimpleCombatantRequirement? requirement;
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override string Selection => $"{usedObject}{If(allCombatants, " (all)")}";
 
@@ -243,9 +191,6 @@ public class SelectCombatantStep : SelectStep
 [TarvNodeInfo("Event/Selected Data")]
 public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>
     /// Whether to select everything that the combatant wears, instead of only the equipment on <see cref="equipmentPartID"/>.
     /// </summary>
@@ -257,22 +202,8 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>Whether to select from all combatants of <see cref="usedObject"/>, not only from the first.</summary>
-    public bool allCombatants;
-
-    /// <summary>
-    /// Which combatants the step selects from: only those of <see cref="usedObject"/>, the fighting members of their groups, or all members
-    /// of their groups. Used only if <see cref="allCombatants"/> is true.
-    /// </summary>
-    public MenuCombatantScope combatantScope;
-    public EventObjectSetting usedObject = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
-
     protected override string Selection =>
         $"{usedObject}{If(allCombatants, " (all)")} {(allEquipment ? "all equipment" : Tarv.EquipmentParts.GetName(equipmentPartID))}";
-
-    protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     protected override object? Get(BaseEvent baseEvent, Combatant combatant)
     {
@@ -284,9 +215,6 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
 [TarvNodeInfo("Event/Selected Data")]
 public class SelectItemStep : SelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
-
     /// <summary>Whether to select newly created things, instead of those in an inventory.</summary>
     public bool createItem;
 
@@ -321,8 +249,6 @@ public class SelectItemStep : SelectStep
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override string Selection => createItem ? "Create" : $"{usedObject}{If(allCombatants, " (all)")}{If(allItems, " all items")}";
 
@@ -359,12 +285,8 @@ public class SelectItemStep : SelectStep
 [TarvNodeInfo("Event/Selected Data")]
 public class SelectSceneObjectStep : SelectStep
 {
-    public StringValue selectedKey = new();
-    public ListChangeType changeType = ListChangeType.Set;
     public bool all;
     public EventObjectSetting usedObject = new();
-
-    protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
     protected override string Selection => $"{usedObject}{If(all, " (all)")}";
 

@@ -5,6 +5,28 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
+/// <summary>Base class of the steps that store a number in a variable, or change the variable by this number.</summary>
+public abstract class NumberToVariableStep : BaseEventStep
+{
+    public VariableOrigin origin = VariableOrigin.Global;
+    public StringValue? selectedKey;
+    public bool useObject = true;
+    public EventObjectSetting? fromObject;
+    public string objectID = "";
+    [TarvEditorHelp("Variable Key")] public StringValue key = new();
+    public FormulaOperator floatOperator = FormulaOperator.Set;
+
+    protected override void Run(BaseEvent baseEvent)
+    {
+        if (GetNumber(baseEvent) is { } number)
+            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
+                store.ChangeFloat(key.GetValue(), number, floatOperator);
+    }
+
+    /// <summary>Returns the number to store, or null to leave the variable unchanged.</summary>
+    protected abstract float? GetNumber(BaseEvent baseEvent);
+}
+
 [TarvNodeInfo("Value/Variable")]
 public class VariableToVariableStep : BaseEventStep
 {
@@ -45,7 +67,7 @@ public class VariableToVariableStep : BaseEventStep
 }
 
 [TarvNodeInfo("Value/Variable")]
-public class FormulaToVariableStep : BaseEventStep
+public class FormulaToVariableStep : NumberToVariableStep
 {
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
@@ -55,30 +77,17 @@ public class FormulaToVariableStep : BaseEventStep
     /// <summary>Selects the combatant who is the formula's user. If there is no such combatant, or no target, nothing is stored.</summary>
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
-    public VariableOrigin origin = VariableOrigin.Global;
-    public StringValue? selectedKey;
-    public bool useObject = true;
-    public EventObjectSetting? fromObject;
-    public string objectID = "";
-    public StringValue key = new();
-    public FormulaOperator floatOperator = FormulaOperator.Set;
 
     public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {Tarv.Formulas.GetName(formulaID)}";
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        if (userObject.GetFirstCombatant(baseEvent) is { } user && targetObject.GetFirstCombatant(baseEvent) is { } target)
-        {
-            var result = Tarv.Formulas.Get(formulaID).Calculate(
-                new(initialValue.GetValue(baseEvent), user, target, baseEvent.Variables, baseEvent.SelectedData));
-            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
-                store.ChangeFloat(key.GetValue(), result, floatOperator);
-        }
-    }
+    protected override float? GetNumber(BaseEvent baseEvent) =>
+        userObject.GetFirstCombatant(baseEvent) is { } user && targetObject.GetFirstCombatant(baseEvent) is { } target
+            ? Tarv.Formulas.Get(formulaID).Calculate(new(initialValue.GetValue(baseEvent), user, target, baseEvent.Variables, baseEvent.SelectedData))
+            : null;
 }
 
-[TarvNodeInfo("Value/Variable")]
-public class FieldToVariableStep : BaseEventStep
+/// <summary>Base class of the steps that store the value of a field or the result of a method in a variable.</summary>
+public abstract class ReflectionToVariableStep : BaseEventStep
 {
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
@@ -87,75 +96,40 @@ public class FieldToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    /// <summary>The object whose component has the field; not used for static fields.</summary>
-    public EventObjectSetting functionObject = new();
-
-    /// <summary>The name of the class that has the field. Unless the field is static, the object needs a component of this class.</summary>
-    public string name = "";
-
-    public bool isStatic;
-    public GetFieldValue field = new();
-
-    public override string GetNodeDetails() => $"{origin}: {key}";
-
-    protected override void Run(BaseEvent baseEvent)
-    {
-        if (isStatic)
-            Store(baseEvent, field.GetValue(null, name, true));
-        else
-            foreach (var thing in functionObject.GetObject(baseEvent))
-                if (thing.IsAlive())
-                    Store(baseEvent, field.GetValue(thing, name, false));
-    }
-
-    private void Store(BaseEvent baseEvent, object? value) =>
-        FetchedValue.Store(value, key, baseEvent.GetStores(origin, selectedKey, useObject, variableObject, objectID));
-}
-
-[TarvNodeInfo("Value/Variable")]
-public class FunctionToVariableStep : BaseEventStep
-{
-    public VariableOrigin origin = VariableOrigin.Global;
-    public StringValue? selectedKey;
-    public bool useObject = true;
-    public EventObjectSetting? variableObject;
-    public string objectID = "";
-    public StringValue key = new();
-
-    /// <summary>The object whose component has the method; not used for static methods.</summary>
+    /// <summary>The object whose component has the field or method; used only if <see cref="isStatic"/> is false.</summary>
     public EventObjectSetting functionObject = new();
 
     /// <summary>
-    /// The name of the class that has the method. Unless the method is static, the object needs a component of this class.
+    /// The name of the class that has the field or method. Unless <see cref="isStatic"/> is true, the object needs a component of this
+    /// class.
     /// </summary>
     public string name = "";
 
     public bool isStatic;
-    public CallMethod method = new();
 
     public override string GetNodeDetails() => $"{origin}: {key}";
 
     protected override void Run(BaseEvent baseEvent)
     {
         if (isStatic)
-            Store(baseEvent, method.GetReturnValueStatic(name));
+            Store(baseEvent, GetStatic());
         else
             foreach (var thing in functionObject.GetObject(baseEvent))
-                if (thing.IsAlive() && ComponentHelper.Get(thing, name).Alive() is { } component)
-                    Store(baseEvent, method.GetReturnValue(component));
+                if (thing.IsAlive())
+                    Store(baseEvent, Get(thing));
     }
 
-    private void Store(BaseEvent baseEvent, object? value) =>
-        FetchedValue.Store(value, key, baseEvent.GetStores(origin, selectedKey, useObject, variableObject, objectID));
-}
+    protected abstract object? GetStatic();
 
-/// <summary>Stores the value of a field or method in variables.</summary>
-internal static class FetchedValue
-{
-    /// <summary>Writes the value into a variable of each store. Does nothing if variables can't hold this type of value.</summary>
-    public static void Store(object? value, StringValue key, List<VariableHandler> stores)
+    /// <summary>Returns the value from the object's component, or null if the object has no such component.</summary>
+    protected abstract object? Get(WorldObject thing);
+
+    /// <summary>Writes the value into each variable. Does nothing if variables can't hold this type of value.</summary>
+    private void Store(BaseEvent baseEvent, object? value)
     {
-        foreach (var store in stores)
+        if (value == null)
+            return;
+        foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, variableObject, objectID))
             if (value is string text)
                 store.Set(key.GetValue(), text);
             else if (value is bool yes)
@@ -165,6 +139,27 @@ internal static class FetchedValue
             else if (value is Vector3 place)
                 store.Set(key.GetValue(), place);
     }
+}
+
+[TarvNodeInfo("Value/Variable")]
+public class FieldToVariableStep : ReflectionToVariableStep
+{
+    public GetFieldValue field = new();
+
+    protected override object? GetStatic() => field.GetValue(null, name, true);
+
+    protected override object? Get(WorldObject thing) => field.GetValue(thing, name, false);
+}
+
+[TarvNodeInfo("Value/Variable")]
+public class FunctionToVariableStep : ReflectionToVariableStep
+{
+    public CallMethod method = new();
+
+    protected override object? GetStatic() => method.GetReturnValueStatic(name);
+
+    protected override object? Get(WorldObject thing) =>
+        ComponentHelper.Get(thing, name).Alive() is { } component ? method.GetReturnValue(component) : null;
 }
 
 [TarvEditorHelp("Transform To Variable"), TarvNodeInfo("Movement/Movement", "Value/Variable")]
@@ -337,29 +332,15 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
 }
 
 [TarvNodeInfo("Value/Variable")]
-public class InventoryToVariableStep : BaseEventStep
+public class InventoryToVariableStep : NumberToVariableStep
 {
     [OldName("id")] public EventObjectSetting usedObject = new();
-    public VariableOrigin origin = VariableOrigin.Global;
-    public StringValue? selectedKey;
-    public bool useObject = true;
-    public EventObjectSetting? fromObject;
-    public string objectID = "";
-    public StringValue key = new();
-    public FormulaOperator floatOperator = FormulaOperator.Set;
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int itemID;
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {origin}, {Tarv.GetNameFunction(EnumConverter.Convert(type))?.Invoke(itemID) ?? $"{type}"}";
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        if (Enum.IsDefined(type) && usedObject.GetFirstCombatant(baseEvent) is { } combatant)
-        {
-            var count = combatant.Inventory.GetCount(new ItemGain { type = type, id = itemID });
-            foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
-                store.ChangeFloat(key.GetValue(), count, floatOperator);
-        }
-    }
+    protected override float? GetNumber(BaseEvent baseEvent) =>
+        Enum.IsDefined(type) ? usedObject.GetFirstCombatant(baseEvent)?.Inventory.GetCount(new ItemGain { type = type, id = itemID }) : null;
 }
