@@ -90,7 +90,9 @@ public abstract class BaseEventCheckStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Check(baseEvent) ? next : nextFail);
 
-    /// <summary>Returns whether the check succeeds. Steps that have to wait for the result override <see cref="Execute"/> instead.</summary>
+    /// <summary>
+    /// Returns whether the check succeeds. Steps that have to wait for the result override <see cref="Execute"/> instead.
+    /// </summary>
     protected virtual bool Check(BaseEvent baseEvent) =>
         throw new InvalidOperationException($"{GetType().Name} checks nothing. Override {nameof(Check)}, or {nameof(Execute)} if the event has to wait.");
 

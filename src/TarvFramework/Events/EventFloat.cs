@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// <summary>Base class of the numbers in a step's settings.</summary>
 public abstract class EventNumber : BaseData
 {
-    /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
+    /// <summary>Where the number comes from, for example a variable. Only the fields that belong to this choice are used.</summary>
     public NumberValueType type;
 
     /// <summary>

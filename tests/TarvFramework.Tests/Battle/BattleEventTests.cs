@@ -335,11 +335,7 @@ public class BattleEventTests
 
     private sealed class Act(Action action) : BaseEventStep
     {
-        public override void Execute(BaseEvent baseEvent)
-        {
-            action();
-            baseEvent.StepFinished(next);
-        }
+        protected override void Run(BaseEvent baseEvent) => action();
     }
 
     private sealed class Pause(float seconds) : BaseEventStep

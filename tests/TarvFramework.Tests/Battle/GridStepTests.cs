@@ -218,10 +218,6 @@ public class GridStepTests
 
     private sealed class CallbackStep(System.Action<BaseEvent> action) : BaseEventStep
     {
-        public override void Execute(BaseEvent baseEvent)
-        {
-            action(baseEvent);
-            baseEvent.StepFinished(next);
-        }
+        protected override void Run(BaseEvent baseEvent) => action(baseEvent);
     }
 }

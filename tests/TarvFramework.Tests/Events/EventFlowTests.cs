@@ -99,7 +99,7 @@ public class EventFlowTests : IDisposable
     [Fact]
     public void ObjectsAreHandledOneByOneBeforeTheEventContinues()
     {
-        var each = new Each(world) { next = 1 };
+        var each = new Each(world) { timeBetween = 1, next = 1 };
         var running = Run(each, new Act(_ => each.Log += "!"));
         HaldenWrapper.Destroy(each.Objects[1]);
         world.Step(0.1f);
@@ -111,7 +111,7 @@ public class EventFlowTests : IDisposable
     [Fact]
     public void AnEventThatDoesNotWaitEndsOnlyAfterTheLastObject()
     {
-        var each = new Each(world) { next = 1, waits = false };
+        var each = new Each(world) { timeBetween = 1, waitBetween = false, next = 1 };
         var running = Run(each, new Act(_ => each.Log += "!"));
 
         Assert.Equal(["0!", "0!1", "0!12"], Ticks(running, each));
@@ -121,7 +121,7 @@ public class EventFlowTests : IDisposable
     [Fact]
     public void AStepThatRunsAgainDropsItsRemainingObjects()
     {
-        var each = new Each(world) { next = 1, waits = false };
+        var each = new Each(world) { timeBetween = 1, waitBetween = false, next = 1 };
         var rounds = 0;
         var running = Run(each, new Pause(0.5f) { next = 2 }, new Act(_ => rounds++) { next = 3 }, new Back(() => rounds == 1));
 
@@ -166,11 +166,7 @@ public class EventFlowTests : IDisposable
 
         public override bool ExecuteOnStop => runsOnStop;
 
-        public override void Execute(BaseEvent baseEvent)
-        {
-            action(baseEvent);
-            baseEvent.StepFinished(next);
-        }
+        protected override void Run(BaseEvent baseEvent) => action(baseEvent);
     }
 
     private sealed class Pause(float seconds) : BaseEventStep
@@ -186,12 +182,10 @@ public class EventFlowTests : IDisposable
 
     private sealed class Each(World world) : PerObjectStep
     {
-        public bool waits = true;
-
         public WorldObject[] Objects { get; } = [world.Add("0"), world.Add("1"), world.Add("2")];
 
         public string Log { get; set; } = "";
 
-        public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, Objects, 1, waits, thing => Log += thing.Name);
+        public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, Objects, thing => Log += thing.Name);
     }
 }

@@ -46,10 +46,6 @@ internal sealed class WaySteps
 
     private sealed class MarkStep(WaySteps way, int index) : BaseEventStep
     {
-        public override void Execute(BaseEvent baseEvent)
-        {
-            way.Reached = index;
-            baseEvent.StepFinished(-1);
-        }
+        protected override void Run(BaseEvent baseEvent) => way.Reached = index;
     }
 }

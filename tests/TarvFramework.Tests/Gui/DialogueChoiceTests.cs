@@ -11,11 +11,7 @@ public class DialogueChoiceTests
     /// <summary>A step that records its name when the event reaches it.</summary>
     private sealed class Mark(string name, List<string> reached) : BaseEventStep
     {
-        public override void Execute(BaseEvent baseEvent)
-        {
-            reached.Add(name);
-            baseEvent.StepFinished(next);
-        }
+        protected override void Run(BaseEvent baseEvent) => reached.Add(name);
     }
 
     /// <summary>

@@ -4,14 +4,19 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-internal static class AbilitySteps
+/// <summary>
+/// Base class of the steps that change combatants' abilities: a certain ability, or those that an earlier step has selected.
+/// </summary>
+public abstract class ChangeAbilityStep : BaseEventStep
 {
+    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
+    public StringValue? selectedKey;
+
     /// <summary>
     /// Calls <paramref name="act"/> for every combatant, once for each of the step's abilities. The arguments are the combatant, the
     /// ability's index and the selected ability. The selected ability is null if the step doesn't use selected data.
     /// </summary>
-    public static void ForEach(
-        BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
+    protected void ForEach(BaseEvent baseEvent, EventObjectSetting who, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
     {
         var selected = useSelectedData ? SelectedDataHelper.GetAbilities(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")) : null;
         foreach (var combatant in who.GetCombatant(baseEvent))
@@ -24,15 +29,13 @@ internal static class AbilitySteps
 }
 
 [TarvEditorHelp("Learn Ability"), TarvNodeInfo("Combatant/Ability")]
-public class LearnAbilityStep : BaseEventStep
+public class LearnAbilityStep : ChangeAbilityStep
 {
     [OldName("id")] public EventObjectSetting usedObject = new();
-    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
-    public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability), OldName("id2")] public int abilityID;
 
     /// <summary>
-    /// The ability's level, counted from 1; used only if <see cref="useSelectedData"/> is false,
+    /// The ability's level, counted from 1; used only if <see cref="ChangeAbilityStep.useSelectedData"/> is false,
     /// since selected abilities have their own level.
     /// </summary>
     public int lvl = 1;
@@ -47,25 +50,20 @@ public class LearnAbilityStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{usedObject}: {(useSelectedData ? selectedKey : $"{Tarv.Abilities.GetName(abilityID)} {lvl}")}";
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        AbilitySteps.ForEach(baseEvent, usedObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
-            _ = (isGroupAbility, ability) switch
-            {
-                (true, null) => combatant.Group.Abilities.Learn(id, lvl, showNotification, showConsole),
-                (true, _) => combatant.Group.Abilities.Learn(ability, showNotification, showConsole),
-                (_, null) => combatant.Abilities.Learn(id, lvl, showNotification, showConsole),
-                _ => combatant.Abilities.Learn(ability, showNotification, showConsole),
-            });
-    }
+    protected override void Run(BaseEvent baseEvent) => ForEach(baseEvent, usedObject, abilityID, (combatant, id, ability) =>
+        _ = (isGroupAbility, ability) switch
+        {
+            (true, null) => combatant.Group.Abilities.Learn(id, lvl, showNotification, showConsole),
+            (true, _) => combatant.Group.Abilities.Learn(ability, showNotification, showConsole),
+            (_, null) => combatant.Abilities.Learn(id, lvl, showNotification, showConsole),
+            _ => combatant.Abilities.Learn(ability, showNotification, showConsole),
+        });
 }
 
 [TarvEditorHelp("Forget Ability"), TarvNodeInfo("Combatant/Ability")]
-public class ForgetAbilityStep : BaseEventStep
+public class ForgetAbilityStep : ChangeAbilityStep
 {
     [OldName("id")] public EventObjectSetting usedObject = new();
-    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
-    public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability), OldName("id2")] public int abilityID;
 
     /// <summary>
@@ -77,12 +75,10 @@ public class ForgetAbilityStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        AbilitySteps.ForEach(baseEvent, usedObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
-            _ = isGroupAbility
-                ? combatant.Group.Abilities.Forget(id, showNotification, showConsole) : combatant.Abilities.Forget(id, showNotification, showConsole));
-    }
+    protected override void Run(BaseEvent baseEvent) => ForEach(baseEvent, usedObject, abilityID, (combatant, id, ability) =>
+        _ = isGroupAbility
+            ? combatant.Group.Abilities.Forget(id, showNotification, showConsole)
+            : combatant.Abilities.Forget(id, showNotification, showConsole));
 }
 
 [TarvEditorHelp("Learn Ability Tree"), TarvNodeInfo("Combatant/Ability")]
@@ -118,15 +114,13 @@ public class ForgetAbilityTreeStep : BaseEventStep
 }
 
 [TarvEditorHelp("Add Temporary Ability"), TarvNodeInfo("Combatant/Ability")]
-public class AddTemporaryAbilityStep : BaseEventStep
+public class AddTemporaryAbilityStep : ChangeAbilityStep
 {
     public EventObjectSetting useObject = new();
-    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
-    public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// The ability's level, counted from 1; used only if <see cref="useSelectedData"/> is false,
+    /// The ability's level, counted from 1; used only if <see cref="ChangeAbilityStep.useSelectedData"/> is false,
     /// since selected abilities have their own level.
     /// </summary>
     public int level = 1;
@@ -142,28 +136,23 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public override string GetNodeDetails() =>
         $"{useObject}: {(useSelectedData ? selectedKey : $"{Tarv.Abilities.GetName(abilityID)} {level}")}";
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent) => ForEach(baseEvent, useObject, abilityID, (combatant, id, ability) =>
     {
-        AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
-        {
-            var time = removeType == EndAfter.None ? -1 : removeAfter?.GetValue(baseEvent) ?? -1;
-            if (ability != null)
-                combatant.Abilities.AddTemporaryAbility(ability, removeType, time);
-            else
-                combatant.Abilities.AddTemporaryAbility(id, level, removeType, time);
-        });
-    }
+        var time = removeType == EndAfter.None ? -1 : removeAfter?.GetValue(baseEvent) ?? -1;
+        if (ability != null)
+            combatant.Abilities.AddTemporaryAbility(ability, removeType, time);
+        else
+            combatant.Abilities.AddTemporaryAbility(id, level, removeType, time);
+    });
 }
 
 [TarvEditorHelp("Remove Temporary Ability"), TarvNodeInfo("Combatant/Ability")]
-public class RemoveTemporaryAbilityStep : BaseEventStep
+public class RemoveTemporaryAbilityStep : ChangeAbilityStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Whether to remove all temporary abilities of the combatant. The fields below have no effect then.</summary>
+    /// <summary>Whether to remove all temporary abilities of the combatant, instead of only certain ones.</summary>
     [TarvEditorHelp("Remove All")] public bool all;
-    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
-    public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     public override string GetNodeDetails() =>
@@ -175,17 +164,14 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
             foreach (var combatant in useObject.GetCombatant(baseEvent))
                 combatant.Abilities.ClearTemporaryAbilities();
         else
-            AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID,
-                static (combatant, id, _) => combatant.Abilities.RemoveTemporaryAbility(id));
+            ForEach(baseEvent, useObject, abilityID, static (combatant, id, _) => combatant.Abilities.RemoveTemporaryAbility(id));
     }
 }
 
 [TarvEditorHelp("Block Ability Reuse"), TarvNodeInfo("Combatant/Ability", "Combatant/Status")]
-public class BlockAbilityReuseStep : BaseEventStep
+public class BlockAbilityReuseStep : ChangeAbilityStep
 {
     public EventObjectSetting useObject = new();
-    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
-    public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
@@ -202,16 +188,13 @@ public class BlockAbilityReuseStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{useObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override void Run(BaseEvent baseEvent) => ForEach(baseEvent, useObject, abilityID, (combatant, id, ability) =>
     {
-        AbilitySteps.ForEach(baseEvent, useObject, useSelectedData, selectedKey, abilityID, (combatant, id, ability) =>
-        {
-            if (reuseType == EndAfter.None)
-                combatant.Battle.RemoveUseBlock(UseBlockType.Ability, id);
-            else
-                combatant.Battle.AddUseBlock(new(UseBlockType.Ability, reuseScope, id, reuseAfter?.GetValue(baseEvent) ?? 0, reuseType));
-        });
-    }
+        if (reuseType == EndAfter.None)
+            combatant.Battle.RemoveUseBlock(UseBlockType.Ability, id);
+        else
+            combatant.Battle.AddUseBlock(new(UseBlockType.Ability, reuseScope, id, reuseAfter?.GetValue(baseEvent) ?? 0, reuseType));
+    });
 }
 
 [TarvEditorHelp("Cancel Ability Cast"), TarvNodeInfo("Combatant/Ability")]

@@ -2,19 +2,25 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-[TarvEditorHelp("Add Recipe"), TarvNodeInfo("Game/Crafting")]
-public class LearnRecipeStep : BaseEventStep
+/// <summary>Base class of the steps that add or remove recipes, their ingredients or their results.</summary>
+public abstract class RecipeStep : BaseEventStep
 {
     [OldName("id")] public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
+    public bool showNotification = true;
+    public bool showConsole = true;
 
-    /// <summary>Whether to add all recipes of the type <see cref="typeID"/>, instead of only <see cref="recipeID"/>.</summary>
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
+}
+
+[TarvEditorHelp("Add Recipe"), TarvNodeInfo("Game/Crafting")]
+public class LearnRecipeStep : RecipeStep
+{
+    /// <summary>Whether to add all recipes of the type <see cref="typeID"/>, instead of only <see cref="RecipeStep.recipeID"/>.</summary>
     [TarvEditorHelp("Add Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
     public EventFloat quantityValue = new(1);
-    public bool showNotification = true;
-    public bool showConsole = true;
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
@@ -33,21 +39,18 @@ public class LearnRecipeStep : BaseEventStep
 [TarvEditorHelp("Remove Recipe")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
-public class ForgetRecipeStep : BaseEventStep
+public class ForgetRecipeStep : RecipeStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
-
     /// <summary>Whether the combatants lose all their recipes, whatever the other fields say.</summary>
     [TarvEditorHelp("Remove All Recipes")] public bool all;
 
-    /// <summary>Whether to remove all recipes of the type <see cref="typeID"/>, instead of only <see cref="recipeID"/>.</summary>
+    /// <summary>
+    /// Whether to remove all recipes of the type <see cref="typeID"/>, instead of only <see cref="RecipeStep.recipeID"/>.
+    /// </summary>
     [TarvEditorHelp("Remove Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
     public EventFloat quantityValue = new(1);
-    public bool showNotification = true;
-    public bool showConsole = true;
 
     public override string GetNodeDetails() =>
         $"{usedObject}: {(all ? "All Recipes" : allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
@@ -97,10 +100,7 @@ public class CanUseRecipeStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(Tarv.CraftingRecipes.Get(recipeID).CanCreate) ? next : nextFail);
-    }
+    protected override bool Check(BaseEvent baseEvent) => usedObject.GetCombatant(baseEvent).Exists(Tarv.CraftingRecipes.Get(recipeID).CanCreate);
 }
 
 /// <summary>
@@ -129,15 +129,8 @@ public class UseRecipeStep : BaseEventCheckStep
 [TarvEditorHelp("Add Needed Ingredients")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
-public class AddNeededIngredientsStep : BaseEventStep
+public class AddNeededIngredientsStep : RecipeStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
-    public bool showNotification = true;
-    public bool showConsole = true;
-
-    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
-
     protected override void Run(BaseEvent baseEvent)
     {
         // Adds all ingredients. An ingredient's chance only decides whether crafting uses it up.
@@ -150,15 +143,8 @@ public class AddNeededIngredientsStep : BaseEventStep
 [TarvEditorHelp("Remove Needed Ingredients")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
-public class RemoveNeededIngredientsStep : BaseEventStep
+public class RemoveNeededIngredientsStep : RecipeStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
-    public bool showNotification = true;
-    public bool showConsole = true;
-
-    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
-
     protected override void Run(BaseEvent baseEvent)
     {
         ItemGain[] needed = [.. Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients()];
@@ -171,17 +157,10 @@ public class RemoveNeededIngredientsStep : BaseEventStep
 [TarvEditorHelp("Add Recipe Outcome")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
-public class AddRecipeOutcomeStep : BaseEventStep
+public class AddRecipeOutcomeStep : RecipeStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-    [TarvEditorInfo(TarvDataType.CraftingRecipe), OldName("id2")] public int recipeID;
-
     /// <summary>Whether to add the result of a critical success. If the recipe has no such result, the usual one is added.</summary>
     public bool useCriticalOutcome;
-    public bool showNotification = true;
-    public bool showConsole = true;
-
-    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
     protected override void Run(BaseEvent baseEvent)
     {

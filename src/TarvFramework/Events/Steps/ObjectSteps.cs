@@ -358,11 +358,9 @@ public class SearchObjectsStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Casts a ray and stores the objects that it hits. The step can first wait for a click, and aim the ray at the clicked point.
-/// </summary>
+/// <summary>Casts a ray and stores the objects that it hits.</summary>
 [TarvEditorHelp("Raycast Object"), TarvNodeInfo("Game Object/Game Object")]
-public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
+public class RaycastObjectStep : RaycastStep
 {
     [OldInlineIf("changeType")] public FoundObjectSetting foundObject = new();
 
@@ -374,71 +372,18 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     /// </summary>
     public string pathToChild = "";
 
-    /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
-    public bool useInput;
-    public MouseTouchControl? mouseTouch;
-
-    /// <summary>
-    /// Whether the step gives up after <see cref="time"/> seconds without a click. The event then continues at the exit
-    /// "Failed". Used only if <see cref="useInput"/> is true.
-    /// </summary>
-    public bool wait;
-    public EventFloat? time;
-
-    /// <summary>The length of the ray, in units.</summary>
-    public float distance = 100;
-
-    /// <summary>The layers whose objects the ray can hit. The ray passes through objects on other layers.</summary>
-    public Layers layerMask = Layers.All;
-    public TargetRayOrigin rayOrigin;
-
     /// <summary>Whether to store all objects that the ray hits, instead of only the nearest.</summary>
     public bool raycastAll;
 
-    /// <summary>Whether the ray goes to the current position of the mouse pointer; used only if <see cref="useInput"/> is false.</summary>
-    public bool useMousePosition;
-
-    /// <summary>
-    /// An offset for the ray. If the ray starts at <see cref="userObject"/>, this moves the start of the ray, in units. If the ray starts
-    /// at the camera, this moves the point on the screen at which the ray is aimed, in pixels.
-    /// </summary>
-    public Vector3 originOffset;
-
-    /// <summary>Whether the ray passes through the user. Used only for a ray that starts at the user.</summary>
-    public bool ignoreUser;
-    public EventObjectSetting? userObject;
-
-    /// <summary>
-    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Used only for a ray that starts at
-    /// the user and isn't aimed at the mouse or a click.
-    /// </summary>
-    public Vector3 rayDirection = new(0, 0, 1);
-
     public override string GetNodeDetails() => $"{foundObject}";
 
-    public override void Execute(BaseEvent baseEvent)
-    {
-        if (useInput)
-            baseEvent.WaitForStep(this, wait ? time?.GetValue(baseEvent) ?? 0 : -1, nextFail);
-        else
-            baseEvent.StepFinished(Store(baseEvent, null) ? next : nextFail);
-    }
+    // The offset of a ray from an object moves only its start.
+    protected override Vector3 AimAt(Vector3 clicked) => rayOrigin == TargetRayOrigin.Screen ? base.AimAt(clicked) : clicked;
 
-    public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep)
+    protected override bool Store(BaseEvent baseEvent, Vector3? aim)
     {
-        if (mouseTouch == null || !mouseTouch.Interacted(out var point))
-            return false;
-        if (Store(baseEvent, rayOrigin == TargetRayOrigin.Screen ? point + originOffset : point))
-            nextStep = next;
-        return true;
-    }
-
-    /// <returns>Whether the ray hits anything.</returns>
-    private bool Store(BaseEvent baseEvent, Vector3? clicked)
-    {
-        var ray = new EventRay(rayOrigin, useMousePosition, originOffset, ignoreUser, userObject, rayDirection, distance, layerMask);
         List<WorldObject> found = [];
-        foreach (var hit in ray.Cast(baseEvent, clicked, raycastAll, out _))
+        foreach (var hit in Cast(baseEvent, aim, raycastAll, out _))
             if (hit.transform.Alive()?.WorldObject is { } thing && !found.Contains(thing))
                 found.Add(thing);
         if (found.Count == 0)

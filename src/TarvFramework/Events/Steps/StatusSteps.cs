@@ -25,16 +25,29 @@ internal static class EventCombatants
         !wholeGroup ? [combatant] : onlyBattle ? combatant.Group.GetBattle() : combatant.Group.GetGroup();
 }
 
-[TarvEditorHelp("Change Status Value"), TarvNodeInfo("Combatant/Status")]
-public class ChangeStatusValueStep : BaseEventStep
+/// <summary>Base class of the steps that change combatants, or everybody in the combatants' groups.</summary>
+public abstract class ChangeCombatantsStep : BaseEventStep
 {
     [OldName("id")] public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to change the status value of everybody in each combatant's group, not only of the combatant.</summary>
+    /// <summary>Whether to change everybody in each combatant's group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
+
+    protected override void Run(BaseEvent baseEvent)
+    {
+        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
+            Change(baseEvent, combatant);
+    }
+
+    protected abstract void Change(BaseEvent baseEvent, Combatant combatant);
+}
+
+[TarvEditorHelp("Change Status Value"), TarvNodeInfo("Combatant/Status")]
+public class ChangeStatusValueStep : ChangeCombatantsStep
+{
     [TarvEditorInfo(TarvDataType.StatusValue), OldName("id2")] public int statusValueID;
 
     /// <summary>
@@ -58,15 +71,10 @@ public class ChangeStatusValueStep : BaseEventStep
 
     public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusValueID)} {op} {value}";
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
-            Change(combatant, value.GetValue(baseEvent));
-    }
-
     /// <summary>Changes the combatant's status value. Only the combatant's next tick checks whether this causes death or a new level.</summary>
-    private void Change(Combatant combatant, int amount)
+    protected override void Change(BaseEvent baseEvent, Combatant combatant)
     {
+        var amount = value.GetValue(baseEvent);
         var changed = combatant.Status[statusValueID];
         if (!init && setIn == ValueSetter.Percent)
             amount = (int)((float)amount * changed.GetMaxValue() / 100);
@@ -92,22 +100,14 @@ public class ChangeStatusValueStep : BaseEventStep
 }
 
 [TarvEditorHelp("Change Status Effect"), TarvNodeInfo("Combatant/Status")]
-public class ChangeStatusEffectStep : BaseEventStep
+public class ChangeStatusEffectStep : ChangeCombatantsStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to change the status effects of each combatant's whole group, not only of the combatant.</summary>
-    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
-
-    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
-    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override void Change(BaseEvent baseEvent, Combatant combatant)
     {
-        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
-            foreach (var cast in effect)
-                cast.ChangeEffect(combatant, combatant, false, null);
+        foreach (var cast in effect)
+            cast.ChangeEffect(combatant, combatant, false, null);
     }
 }
 
@@ -135,54 +135,35 @@ public class ReviveStep : BaseEventStep
 }
 
 [TarvEditorHelp("Level Up"), TarvNodeInfo("Combatant/Status")]
-public class LevelUpStep : BaseEventStep
+public class LevelUpStep : ChangeCombatantsStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to raise the level of each combatant's whole group, not only the combatant.</summary>
-    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
-
-    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
-    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
-
     /// <summary>Whether to raise the level of the combatants' classes, instead of their own.</summary>
     [TarvEditorHelp("Class Level Up")] public bool doClass;
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override void Change(BaseEvent baseEvent, Combatant combatant)
     {
-        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
-            if (doClass)
-                combatant.ForceClassLevelUp();
-            else
-                combatant.ForceLevelUp();
+        if (doClass)
+            combatant.ForceClassLevelUp();
+        else
+            combatant.ForceLevelUp();
     }
 }
 
 /// <summary>Resets combatants to a certain level, as if they had just been created.</summary>
 [TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
-public class InitializeToLevelStep : BaseEventStep
+public class InitializeToLevelStep : ChangeCombatantsStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to reset each combatant's whole group, not only the combatant.</summary>
-    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
-
-    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
-    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
     public bool useInitEvent = true;
     public LevelInitSettings level = new();
     public LevelInitSettings classLevel = new();
 
-    protected override void Run(BaseEvent baseEvent)
+    protected override void Change(BaseEvent baseEvent, Combatant combatant)
     {
-        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
-        {
-            combatant.Equipment.UnequipAll(combatant.Inventory);
-            combatant.Init(level.GetLevel(combatant), classLevel.GetClassLevel(combatant), combatant.ClassID,
-                useStartInventory, useStartEquipment, useInitEvent);
-        }
+        combatant.Equipment.UnequipAll(combatant.Inventory);
+        combatant.Init(level.GetLevel(combatant), classLevel.GetClassLevel(combatant), combatant.ClassID,
+            useStartInventory, useStartEquipment, useInitEvent);
     }
 }
 
@@ -226,24 +207,12 @@ public class ChangeClassStep : BaseEventStep
 /// <see cref="StatusValueSetting.noRegeneration"/> is true.
 /// </summary>
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
-public class RegenerateStep : BaseEventStep
+public class RegenerateStep : ChangeCombatantsStep
 {
-    [OldName("id")] public EventObjectSetting usedObject = new();
-
-    /// <summary>Whether to restore the status values of each combatant's whole group, not only of the combatant.</summary>
-    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
-
-    /// <summary>Whether to include only members of the battle group; used only if <see cref="wholeGroup"/> is true.</summary>
-    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
-
     /// <summary>Whether to also revive and restore dead combatants. Otherwise, they stay dead.</summary>
     public bool reviveDead;
 
-    protected override void Run(BaseEvent baseEvent)
-    {
-        foreach (var combatant in usedObject.GetAffected(baseEvent, wholeGroup, onlyBattle))
-            combatant.Status.Regenerate(reviveDead);
-    }
+    protected override void Change(BaseEvent baseEvent, Combatant combatant) => combatant.Status.Regenerate(reviveDead);
 }
 
 [TarvEditorHelp("Change Defence Attribute"), TarvNodeInfo("Combatant/Status")]

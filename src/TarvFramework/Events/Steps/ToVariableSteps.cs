@@ -242,7 +242,7 @@ public class VariableToTransformStep : BaseEventStep
 }
 
 [TarvNodeInfo("Value/Variable")]
-public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
+public class RaycastToVariableStep : RaycastStep
 {
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
@@ -261,69 +261,11 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// </summary>
     public bool failSetOrigin;
 
-    /// <summary>Whether to wait until the player clicks or touches the screen, and to aim the ray at that point.</summary>
-    public bool useInput;
-
-    public MouseTouchControl? mouseTouch;
-
-    /// <summary>
-    /// Whether the step fails if the player doesn't click within <see cref="time"/> seconds. Used only if <see cref="useInput"/> is true.
-    /// </summary>
-    public bool wait;
-    public EventFloat? time;
-
-    /// <summary>The maximum length of the ray, in units.</summary>
-    public float distance = 100;
-
-    /// <summary>The layers whose objects the ray can hit. It passes through all others.</summary>
-    public Layers layerMask = Layers.All;
-    public TargetRayOrigin rayOrigin;
-
-    /// <summary>
-    /// Whether to aim the ray at the current position of the mouse pointer; used only if <see cref="useInput"/> is false.
-    /// </summary>
-    public bool useMousePosition;
-
-    /// <summary>
-    /// The offset of the ray's start, in units. For a ray from the camera, the offset of its point on the screen, in pixels.
-    /// </summary>
-    public Vector3 originOffset;
-
-    /// <summary>Whether a ray that starts at <see cref="userObject"/> passes through that object, instead of hitting it.</summary>
-    public bool ignoreUser;
-    public EventObjectSetting? userObject;
-
-    /// <summary>
-    /// The ray's direction relative to <see cref="userObject"/>: (0, 0, 1) is straight ahead. Used only for a ray that starts at
-    /// that object and isn't aimed at the mouse pointer or a click.
-    /// </summary>
-    public Vector3 rayDirection = new(0, 0, 1);
-
     public override string GetNodeDetails() => $"{origin}: {key}";
 
-    public override void Execute(BaseEvent baseEvent)
+    protected override bool Store(BaseEvent baseEvent, Vector3? aim)
     {
-        if (useInput)
-            baseEvent.WaitForStep(this, wait ? time?.GetValue(baseEvent) ?? 0 : -1, nextFail);
-        else
-            baseEvent.StepFinished(Store(baseEvent, null) ? next : nextFail);
-    }
-
-    /// <summary>Called every frame while the step waits for a click. Any click ends the wait, even if the ray hits nothing.</summary>
-    public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep)
-    {
-        if (mouseTouch == null || !mouseTouch.Interacted(out var point))
-            return false;
-        if (Store(baseEvent, point + originOffset))
-            nextStep = next;
-        return true;
-    }
-
-    /// <summary>Casts the ray and stores the point that it hits. Returns whether it hits anything.</summary>
-    private bool Store(BaseEvent baseEvent, Vector3? clicked)
-    {
-        var ray = new EventRay(rayOrigin, useMousePosition, originOffset, ignoreUser, userObject, rayDirection, distance, layerMask);
-        var hits = ray.Cast(baseEvent, clicked, all: false, out var start);
+        var hits = Cast(baseEvent, aim, all: false, out var start);
         if (hits.Count > 0 || failSetOrigin)
             foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
                 store.ChangeVector3(key.GetValue(), hits.Count > 0 ? hits[0].point : start, vector3Operator, vector3Normalize);
