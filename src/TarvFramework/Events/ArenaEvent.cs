@@ -31,9 +31,7 @@ public abstract class ArenaEvent : StagedEvent
         if (destroyPrefabs)
             DestroyPrefabs();
         WhenEnding();
-        blocks.GiveBack();
-        if (clearBlocks)
-            ClearBlocks();
+        Unblock();
         TellStarterAndLeave();
     }
 

@@ -104,9 +104,7 @@ public class BattleEvent : StagedEvent
             return;
         // If the calculation of the action's effect fails, the event must still release its blocks and notify the action.
         Safely.Run(StarterObject, this, static ending => ending.Settle());
-        blocks.GiveBack();
-        if (clearBlocks)
-            ClearBlocks();
+        Unblock();
         if (!isCameraBlocked)
         {
             // The steps that would have returned the camera were skipped.

@@ -117,9 +117,7 @@ public class GameEvent : StagedEvent
         shopScreen = null;
         if (destroyPrefabs)
             DestroyPrefabs();
-        blocks.GiveBack();
-        if (clearBlocks)
-            ClearBlocks();
+        Unblock();
         TellStarterAndLeave(teleportID);
     }
 

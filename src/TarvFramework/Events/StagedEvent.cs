@@ -44,5 +44,13 @@ public abstract class StagedEvent : BaseEvent
             blocks.StopActors(actors);
     }
 
+    /// <summary>Releases what the event has blocked. Called when the event ends.</summary>
+    private protected void Unblock()
+    {
+        blocks.GiveBack();
+        if (clearBlocks)
+            ClearBlocks();
+    }
+
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 }
