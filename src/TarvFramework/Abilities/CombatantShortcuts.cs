@@ -71,16 +71,14 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 
     private CombatantShortcutList[] MakeLists(Class cl)
     {
-        var (setting, general) = (owner.Setting, Tarv.ShortcutSettings);
-        var (ownCount, count, replaces, assignments) = UsesClass
-            ? (cl.ownShortcutListCount, cl.shortcutListCount, cl.replaceDefaultShortcuts, cl.defaultShortcut)
-            : (setting.ownShortcutListCount, setting.shortcutListCount, setting.replaceDefaultShortcuts, setting.defaultShortcut);
-        var made = MakeLists(ownCount ? count : general.shortcutListCount);
+        CombatantTraits own = UsesClass ? cl : owner.Setting;
+        var general = Tarv.ShortcutSettings;
+        var made = MakeLists(own.ownShortcutListCount ? own.shortcutListCount : general.shortcutListCount);
         // Stores the lists before filling their slots, since the assignments look for the lists here.
         lists.All = made;
-        foreach (var assignment in replaces ? [] : general.defaultShortcut)
+        foreach (var assignment in own.replaceDefaultShortcuts ? [] : general.defaultShortcut)
             assignment.Assign(owner);
-        foreach (var assignment in assignments)
+        foreach (var assignment in own.defaultShortcut)
             assignment.Assign(owner);
         return made;
     }
@@ -140,19 +138,20 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 
     internal static AutoShortcutSlots[] AutoAddRules(Combatant combatant)
     {
-        var (setting, cl) = (combatant.Setting, Tarv.Classes.Get(combatant.ClassID));
-        var (replaces, own) = setting.useClassShortcuts
-            ? (cl.replaceDefaultAutoAddSlots, cl.autoAddShortcuts) : (setting.replaceDefaultAutoAddSlots, setting.autoAddShortcuts);
-        return replaces ? own : [.. Tarv.ShortcutSettings.autoAddShortcuts, .. own];
+        var own = SettingOf(combatant);
+        return own.replaceDefaultAutoAddSlots ? own.autoAddShortcuts : [.. Tarv.ShortcutSettings.autoAddShortcuts, .. own.autoAddShortcuts];
     }
 
     internal static AutoShortcutSlots[] AutoArrangeRules(Combatant combatant)
     {
-        var (setting, cl) = (combatant.Setting, Tarv.Classes.Get(combatant.ClassID));
-        var (replaces, own) = setting.useClassShortcuts
-            ? (cl.replaceDefaultAutoArrangeSlots, cl.autoArrangeShortcuts) : (setting.replaceDefaultAutoArrangeSlots, setting.autoArrangeShortcuts);
-        return replaces ? own : [.. Tarv.ShortcutSettings.autoArrangeShortcuts, .. own];
+        var own = SettingOf(combatant);
+        return own.replaceDefaultAutoArrangeSlots ? own.autoArrangeShortcuts
+            : [.. Tarv.ShortcutSettings.autoArrangeShortcuts, .. own.autoArrangeShortcuts];
     }
+
+    /// <summary>Returns the definition that decides about the combatant's shortcuts: the class's or the combatant's own.</summary>
+    private static CombatantTraits SettingOf(Combatant combatant) =>
+        combatant.Setting.useClassShortcuts ? Tarv.Classes.Get(combatant.ClassID) : combatant.Setting;
 
     public DefendShortcut DefendShortcut { get; } = new();
 

@@ -144,13 +144,11 @@ public partial class Combatant
     {
         get
         {
-            var (own, trade, general) = (Setting, Tarv.Classes.Get(ClassID), Tarv.BattleSettings);
+            CombatantTraits own = Setting.ownBM ? Setting : Tarv.Classes.Get(ClassID);
             if (own.ownBM)
                 return ForSystem(own.menuID, (own.useTurnBasedMenu, own.turnBasedMenuID), (own.useActiveTimeMenu, own.activeTimeMenuID),
                     (own.useRealTimeMenu, own.realTimeMenuID), (own.usePhaseMenu, own.phaseMenuID));
-            if (trade.ownBM)
-                return ForSystem(trade.menuID, (trade.useTurnBasedMenu, trade.turnBasedMenuID), (trade.useActiveTimeMenu, trade.activeTimeMenuID),
-                    (trade.useRealTimeMenu, trade.realTimeMenuID), (trade.usePhaseMenu, trade.phaseMenuID));
+            var general = Tarv.BattleSettings;
             return ForSystem(general.menuID, (general.useTurnBasedMenu, general.turnBasedMenuID), (general.useActiveTimeMenu, general.activeTimeMenuID),
                 (general.useRealTimeMenu, general.realTimeMenuID), (general.usePhaseMenu, general.phaseMenuID));
         }

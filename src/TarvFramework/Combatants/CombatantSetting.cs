@@ -12,10 +12,8 @@ public enum CombatantLootOrigin { StartInventory = 0, Loot = 1, Both = 2 }
 /// </summary>
 public enum AggressionType { Always = 0, OnDamage = 1, OnSelection = 2, OnAction = 3 }
 
-/// <summary>
-/// The definition of a combatant. Stored data contains its fields in the order in which they are declared here, so keep this order.
-/// </summary>
-public class CombatantSetting : BaseContentData, IContent
+/// <summary>The definition of a combatant.</summary>
+public class CombatantSetting : CombatantTraits, IContent
 {
     [TarvEditorInfo(TarvDataType.CombatantType)] public int typeID;
 
@@ -47,9 +45,6 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public Sound[] battleSound = [];
     public CombatantPrefabViewPortrait[] portrait = [];
-
-    /// <summary>The control maps that work while the player controls the combatant. Their keys start the combatant's actions.</summary>
-    [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
 
     /// <summary>Whether the combatant's figure in the scene gets its own variables, defined by <see cref="objectVariables"/>.</summary>
     public bool useObjectVariables;
@@ -179,24 +174,6 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>For each defence attribute, the index of the sub-attribute that the combatant has, such as "Water" for "Element".</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 
-    /// <summary>
-    /// Attack attributes for which the combatant has special start values. These are used instead of the start values of the class.
-    /// </summary>
-    [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
-
-    /// <summary>
-    /// Defence attributes for which the combatant has special start values. These are used instead of the start values of the class.
-    /// </summary>
-    [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
-
-    /// <summary>
-    /// Permanent bonuses or penalties for the combatant's status values, attributes, chances and speed, besides those of equipment.
-    /// </summary>
-    public BonusSettings bonus = new();
-
-    /// <summary>Status effects that the combatant always has, is immune to, or passes on to opponents in a fight.</summary>
-    public AutoEffects autoEffects = new();
-
     /// <summary>Whether the combatant has their own bonuses for a new level, instead of those in the battle settings.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
@@ -211,9 +188,6 @@ public class CombatantSetting : BaseContentData, IContent
     /// Attacks that the combatant makes automatically between chosen actions. They don't use up a turn or any action time.
     /// </summary>
     public AutoAttack autoAttack = new();
-
-    /// <summary>The abilities that the combatant knows from the beginning or learns at certain levels.</summary>
-    public LearnAbilitySetting abilityDevelopment = new();
 
     /// <summary>
     /// Whether the combatant knows only the combos in <see cref="actionCombo"/>. Otherwise the
@@ -276,26 +250,6 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
-
-    /// <summary>Whether the combatant has their own battle menu, instead of the menu from the class or the battle settings.</summary>
-    public bool ownBM;
-    [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
-
-    /// <summary>Whether turn-based battles use the battle menu <see cref="turnBasedMenuID"/>, instead of <see cref="menuID"/>.</summary>
-    public bool useTurnBasedMenu;
-    [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
-
-    /// <summary>Whether active-time battles use the battle menu <see cref="activeTimeMenuID"/>, instead of <see cref="menuID"/>.</summary>
-    public bool useActiveTimeMenu;
-    [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
-
-    /// <summary>Whether real-time battles use the battle menu <see cref="realTimeMenuID"/>, instead of <see cref="menuID"/>.</summary>
-    public bool useRealTimeMenu;
-    [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
-
-    /// <summary>Whether phase battles use the battle menu <see cref="phaseMenuID"/>, instead of <see cref="menuID"/>.</summary>
-    public bool usePhaseMenu;
-    [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
     /// <summary>The chance that the combatant responds to an attack with the counter attack, in percent.</summary>
     public FloatValue counterChance = new();
@@ -547,37 +501,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownTurnEndEvents;
     public FactionEventSetting? turnEndEvents;
 
-    // Shortcut lists.
-
     /// <summary>Whether the combatant has separate shortcut lists for each class.</summary>
     public bool useClassShortcuts;
-
-    /// <summary>Whether the combatant has their own number of shortcut lists, instead of the one in the shortcut settings.</summary>
-    public bool ownShortcutListCount;
-
-    /// <summary>The combatant's number of shortcut lists; used only if <see cref="ownShortcutListCount"/> is true.</summary>
-    public int shortcutListCount = 1;
-
-    /// <summary>
-    /// Whether the combatant starts with only the shortcuts in <see cref="defaultShortcut"/>. Otherwise the
-    /// combatant also starts with those in the shortcut settings.
-    /// </summary>
-    public bool replaceDefaultShortcuts;
-    public ShortcutSlotAssignment[] defaultShortcut = [];
-
-    /// <summary>
-    /// Whether new abilities, items and equipment go only into the slots in <see cref="autoAddShortcuts"/>. Otherwise
-    /// they also go into the slots in the shortcut settings.
-    /// </summary>
-    public bool replaceDefaultAutoAddSlots;
-    public AutoShortcutSlots[] autoAddShortcuts = [];
-
-    /// <summary>
-    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>. Otherwise
-    /// they are also closed in the slots in the shortcut settings.
-    /// </summary>
-    public bool replaceDefaultAutoArrangeSlots;
-    public AutoShortcutSlots[] autoArrangeShortcuts = [];
 
     /// <summary>The system that animates the combatant: plain clips, an animator, or a component from the game's code.</summary>
     public AnimationSystem animationSystem;
@@ -637,8 +562,6 @@ public class CombatantSetting : BaseContentData, IContent
             data.Get("amaMinSprintSpeed", ref autoAnimation.minSprintSpeed);
             data.Get("amaSprintSpeedThreshold", ref autoAnimation.sprintSpeedThreshold);
         }
-        if (!data.Contains<bool>("ownShortcutListCount") && data.Contains<int>("shortcutListCount"))
-            ownShortcutListCount = true;
     }
 
     /// <summary>
