@@ -10,16 +10,9 @@ public class IconInfo : BaseData
     public Texture? icon;
 }
 
-/// <summary>The definition of a quest. Its state in a running game is a <see cref="Quest"/>.</summary>
-public class QuestSetting : BaseContentData, IContent
+/// <summary>What quests and their tasks have in common.</summary>
+public abstract class BaseQuestSetting : BaseContentData
 {
-    [TarvEditorInfo(TarvDataType.QuestType)] public int questTypeID;
-
-    /// <summary>The log texts that the player learns when the quest is added to the quest log.</summary>
-    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] addLogText = [];
-
-    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
-    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] failLogText = [];
     public bool useInactiveIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? inactiveIcon;
     public bool useActiveIcon;
@@ -29,14 +22,38 @@ public class QuestSetting : BaseContentData, IContent
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
+    /// <summary>The log texts that the player learns when the quest or task is finished.</summary>
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] failLogText = [];
+
+    /// <summary>The reward for finishing the quest or task.</summary>
+    public QuestReward reward = new();
+
+    protected BaseQuestSetting() { }
+
+    protected BaseQuestSetting(string name) : base(name) { }
+
+    public string GetInfo(Combatant? combatant) => "";
+
+    /// <summary>Returns the icon for a status, or the general icon if this status has no icon of its own.</summary>
+    public Texture? GetIcon(QuestStatusType status) => status.Choose(
+        useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
+        useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
+}
+
+/// <summary>The definition of a quest. Its state in a running game is a <see cref="Quest"/>.</summary>
+public class QuestSetting : BaseQuestSetting, IContent
+{
+    [TarvEditorInfo(TarvDataType.QuestType)] public int questTypeID;
+
+    /// <summary>The log texts that the player learns when the quest is added to the quest log.</summary>
+    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] addLogText = [];
+
     /// <summary>
     /// The text that menus and dialogues show about the quest, in each language, in addition to its
     /// description. The quest's tasks can extend or replace this text.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
-
-    /// <summary>The reward for finishing the quest.</summary>
-    public QuestReward reward = new();
     [OldName("usePortrait")] public TypeImagePortrait[] portrait = [];
 
     /// <summary>Whether the quest has its own layout, instead of the one in the quest settings.</summary>
@@ -69,13 +86,6 @@ public class QuestSetting : BaseContentData, IContent
     public int TypeID => questTypeID;
 
     public IContentSimple? GetTypeContent() => Tarv.QuestTypes.Get(questTypeID);
-
-    public string GetInfo(Combatant? combatant) => "";
-
-    /// <summary>Returns the quest's icon for a status, or its general icon if this status has no icon of its own.</summary>
-    public Texture? GetIcon(QuestStatusType status) => status.Choose(
-        useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
-        useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
 
     public ImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, one => one.typeID == typeID);
 }

@@ -1,21 +1,12 @@
 using System.Collections.Generic;
-using Halden;
 
 namespace TarvFramework;
 
 /// <summary>The definition of a quest's task. Its state in a running game is a <see cref="QuestTask"/>.</summary>
-public class QuestTaskSetting : BaseContentData, IContent
+public class QuestTaskSetting : BaseQuestSetting, IContent
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
     public NavigationMarker[] navigationMarker = [];
-    public bool useInactiveIcon;
-    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? inactiveIcon;
-    public bool useActiveIcon;
-    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? activeIcon;
-    public bool useFinishedIcon;
-    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? finishedIcon;
-    public bool useFailedIcon;
-    [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
     /// <summary>
     /// Whether the task's text is added to the quest's text when the task becomes active. If
@@ -30,7 +21,6 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool replaceTexts;
 
     [TarvEditorArray(TarvDataType.Language)] public string[]? text;
-    public QuestReward reward = new();
 
     /// <summary>
     /// Whether the task becomes active as soon as its <see cref="activateRequirements"/> are met. Otherwise only events can activate it.
@@ -54,7 +44,6 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool finishQuest;
 
     public TarvGameEvent? finishGameEvent;
-    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
     public QuestTaskRequirements finishRequirements = new();
 
     /// <summary>
@@ -66,7 +55,6 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool failQuest;
 
     public TarvGameEvent? failGameEvent;
-    [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] failLogText = [];
     public QuestTaskRequirements failRequirements = new();
     public bool ownConsoleInactivate;
     public ConsoleTextLearning? inactivateTask;
@@ -87,13 +75,6 @@ public class QuestTaskSetting : BaseContentData, IContent
     public int TypeID => questID;
 
     public IContentSimple? GetTypeContent() => Tarv.Quests.Get(questID);
-
-    public string GetInfo(Combatant? combatant) => "";
-
-    /// <summary>Returns the task's icon for a status, or the task's general icon if that status has no icon of its own.</summary>
-    public Texture? GetIcon(QuestStatusType status) => status.Choose(
-        useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
-        useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
 }
 
 public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings<QuestTaskSetting>(project, [new("Default Task")])
