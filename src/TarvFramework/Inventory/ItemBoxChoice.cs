@@ -8,21 +8,8 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>A dialogue in which the player takes things out of an item box, such as a chest, or puts things in.</summary>
-public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
+public class ItemBoxChoice : CollectingDialogue, IChoiceDrop, IDragOrigin
 {
-    /// <summary>Whether the leader of the player's group plays an animation before the dialogue opens.</summary>
-    public bool useAnimation;
-    [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
-
-    /// <summary>Whether the leader of the player's group plays a sound before the dialogue opens.</summary>
-    public bool playSound;
-
-    /// <summary>Whether to play the leader's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.</summary>
-    public bool useSoundType;
-    [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
-    public SoundClip? audioClip;
-    public float volume = 1;
-
     /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
     [OldName("enableDoubleClick")] public bool enableClick;
@@ -47,7 +34,6 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     /// <summary>How many pieces of a chosen entry are taken out of the box: one, all, or as many as the player chooses.</summary>
     public QuantityCall takeQuantity = new();
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>Whether the box merges and splits its stacks by the same rules as an inventory.</summary>
     [OldName("autoStack")] public bool useInventoryAddType;
@@ -115,8 +101,6 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     /// <summary>Whether the dialogue has only two buttons: one takes everything, the other closes the box.</summary>
     internal bool Asks => useChoice && !useItemButtons;
-
-    internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
 
     private GUIBox? box;
     private ItemCollector? collector;

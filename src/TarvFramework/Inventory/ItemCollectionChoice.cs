@@ -3,24 +3,10 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A dialogue that shows the player something that was found, and may ask whether to take it.</summary>
-public class ItemCollectionChoice : BaseData, IChoice
+public class ItemCollectionChoice : CollectingDialogue, IChoice
 {
-    /// <summary>Whether the leader of the player's group plays an animation before taking what was found.</summary>
-    public bool useAnimation;
-    [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
-
-    /// <summary>Whether the leader of the player's group plays a sound when taking what was found.</summary>
-    public bool playSound;
-
-    /// <summary>Whether to play the leader's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.</summary>
-    public bool useSoundType;
-    [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
-    public SoundClip? audioClip;
-    public float volume = 1;
-
     /// <summary>Whether there is a dialogue at all. Otherwise the player collects things without being asked.</summary>
     public bool show = true;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
     /// Whether the dialogue closes automatically after <see cref="closeAfter"/> seconds. The player isn't asked then: what
@@ -58,8 +44,6 @@ public class ItemCollectionChoice : BaseData, IChoice
 
     /// <summary>The button with which the player refuses to take what was found; used only if <see cref="useChoice"/> is true.</summary>
     public LanguageContentButton? noButton;
-
-    internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
 
     private GUIBox? box;
     private ItemCollector? collector;

@@ -203,7 +203,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
                 CollectionFinished(itemList.Count > 0 && CanTake(itemList[0]));
             yield break;
         }
-        yield return Wait.Seconds(BoxSettings.Gesture.Play(Leader));
+        yield return Wait.Seconds(BoxSettings.PlayGesture(Leader));
         // Another box may have been opened during the animation.
         while (!IsGone && IsDialogueBusy)
             yield return Wait.Frame;
@@ -245,7 +245,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             CloseBox();
         else if (ok)
         {
-            yield return Wait.Seconds(Tarv.InventorySettings.itemCollection.Gesture.Play(Leader));
+            yield return Wait.Seconds(Tarv.InventorySettings.itemCollection.PlayGesture(Leader));
             if (!IsGone)
                 TakeItem();
         }
@@ -349,23 +349,5 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
                 CollectItem(i, leader);
             else
                 i++;
-    }
-}
-
-/// <summary>The sound and the animation for collecting an item or opening a box.</summary>
-internal readonly record struct CollectingGesture(
-    bool PlaysSound, bool UsesSoundType, int SoundTypeID, SoundClip? Clip, float Volume, bool UsesAnimation, int AnimationTypeID)
-{
-    /// <summary>
-    /// Plays the leader's sound and animation for collecting an item or opening a box. Returns the length of the animation, in seconds.
-    /// </summary>
-    public float Play(Combatant? leader)
-    {
-        if (leader == null)
-            return 0;
-        var clip = UsesSoundType ? leader.Animations.GetAudioClip(SoundTypeID) : Clip;
-        if (PlaysSound && clip.IsAlive())
-            leader.GetAudioSource().Alive()?.PlayOneShot(clip, Volume * Tarv.Game.SoundVolume);
-        return UsesAnimation ? leader.Animations.Play(AnimationTypeID).length : 0;
     }
 }
