@@ -9,8 +9,13 @@ public abstract class MoveAIReaction : BaseData
     /// <summary>The distance within which a position counts as reached, in units.</summary>
     protected const float Arrived = 0.1f;
 
-    /// <summary>How far from home the combatant can go while reacting in this way; null for any distance.</summary>
-    protected abstract Range? HomeRange { get; }
+    /// <summary>
+    /// Whether the combatant reacts in this way only within <see cref="range"/> of home, which is usually where the combatant appeared.
+    /// </summary>
+    public bool useRange;
+    public Range? range;
+
+    private Range? HomeRange => useRange ? range : null;
 
     public bool IsInRange(Vector3 startPosition, Combatant combatant) => HomeRange?.InRange(startPosition, combatant) != false;
 
@@ -44,12 +49,6 @@ public class MoveAIHunting : MoveAIReaction
 {
     /// <summary>Whether the combatant hunts others. Has no effect on combatants who aren't aggressive.</summary>
     [OldName("useHunting")] public bool enabled;
-
-    /// <summary>
-    /// Whether the combatant hunts only within <see cref="range"/> of home, which is usually where the combatant appeared.
-    /// </summary>
-    public bool useRange;
-    public Range? range;
 
     /// <summary>
     /// Whether the combatant stops at the distance <see cref="stopRange"/> from the target, instead of walking right up to the target.
@@ -105,8 +104,6 @@ public class MoveAIHunting : MoveAIReaction
         return range;
     }
 
-    protected override Range? HomeRange => useRange ? range : null;
-
     private bool Stops => enabled && useStopRange;
 
     public bool IsHunting(Combatant combatant, Combatant target) =>
@@ -150,12 +147,6 @@ public class MoveAIFlee : MoveAIReaction
     public bool preventCornered;
 
     /// <summary>
-    /// Whether the combatant flees only within <see cref="range"/> of home, which is usually where the combatant appeared.
-    /// </summary>
-    public bool useRange;
-    public Range? range;
-
-    /// <summary>
     /// Whether the combatant stops fleeing when the enemy is farther away than <see cref="stopRange"/>.
     /// Has no effect if <see cref="fleeTime"/> is 0.
     /// </summary>
@@ -167,8 +158,6 @@ public class MoveAIFlee : MoveAIReaction
 
     /// <summary>Conditions that others have to meet to make the combatant flee; empty to flee from everybody.</summary>
     [OldName("fleeCondition")] public MoveCondition[] condition = [];
-
-    protected override Range? HomeRange => useRange ? range : null;
 
     public bool IsFlee(Combatant combatant, Combatant target) => enabled && Holds(needed, condition, combatant, target);
 
@@ -207,13 +196,6 @@ public class MoveAICaution : MoveAIReaction
     /// Whether the combatant approaches others, but only up to <see cref="stopRange"/>. Only aggressive combatants do this.
     /// </summary>
     public bool enabled;
-
-    /// <summary>
-    /// Whether the combatant stays within <see cref="range"/> of home while approaching others. Home is
-    /// usually the place where the combatant appeared.
-    /// </summary>
-    public bool useRange;
-    public Range? range;
 
     /// <summary>
     /// The distance within which others are too near, so that the combatant backs away. It has to be smaller than <see cref="stopRange"/>.
@@ -268,8 +250,6 @@ public class MoveAICaution : MoveAIReaction
 
     /// <summary>Conditions that others have to meet to be approached with caution; empty to approach everybody in this way.</summary>
     public MoveCondition[] condition = [];
-
-    protected override Range? HomeRange => useRange ? range : null;
 
     public bool IsCautious(Combatant combatant, Combatant target) =>
         enabled && combatant.IsAggressive && Holds(needed, condition, combatant, target);
