@@ -101,6 +101,21 @@ public class NamedCallTests
             select part.Path);
     }
 
+    /// <summary>If one of these names were wrong, all opponents would stand still.</summary>
+    [Fact]
+    public void MoveAIsUseMethodsThatExist()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        Tarv.Initialize(Assets.Load<TarvProjectAsset>("Project/TarvProject.asset")!);
+        AssertNone(
+            from mind in Tarv.MoveAIs.data
+            where mind.compType == MoveComponentType.Custom
+            let script = scripts[mind.compName].SingleOrDefault()
+            from call in new[] { (Name: mind.compSpeedMethod, Types: new[] { typeof(float) }), (mind.compPositionMethod, [typeof(Vector3)]), (mind.compStopMethod, []) }
+            where script?.GetMethod(call.Name, Public, call.Types) == null
+            select $"{mind.name}: {mind.compName}.{call.Name}");
+    }
+
     /// <summary>Several scripts of a fighter answer these calls, so the other tests wouldn't notice if one of them stopped.</summary>
     [Theory]
     [InlineData("AttackFlagOn", typeof(BladeContact), typeof(BladeTrail), typeof(TarvtoPrefabmessageHanler))]

@@ -518,12 +518,14 @@ public class PracticeTests
             if (partner.SpawnedObject.IsAlive())
                 last = partner.SpawnedObject.Transform.Position;
         }
+        var left = body.Position;
         yard.Pass(0.2f);
+        var way = Maths.Normalize(body.Position - left);
         var place = body.Position;
         Assert.InRange(Vector3.Distance(last, pupil.Position), 0, 1);
         yard.Pass(0.5f);
         World.Current.Release(Key.S);
-        Assert.InRange((body.Position - place).Z, -3, -1);
+        Assert.InRange(Vector3.Dot(body.Position - place, way), 1, 3);
         yard.Pass(6);
         Assert.Equal(home, pupil.Position);
     }

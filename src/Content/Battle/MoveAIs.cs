@@ -10,11 +10,11 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
     {
         // Stays about a blade's length away from the player, where both fighters can reach each other.
-        [MoveAIID.Duellist] = Walker("Duellist", 0.8f),
+        [MoveAIID.Duellist] = Walker("Duellist", 0.85f),
         // Stays out of reach of the player's sword.
-        [MoveAIID.Spearman] = Walker("Spearman", 1.65f),
-        [MoveAIID.Giant] = Walker("Giant", 1.2f),
-        [MoveAIID.Twinblade] = Walker("Twinblade", 0.8f),
+        [MoveAIID.Spearman] = Walker("Spearman", 1.75f),
+        [MoveAIID.Giant] = Walker("Giant", 1.3f),
+        [MoveAIID.Twinblade] = Walker("Twinblade", 0.9f),
         [MoveAIID.Hunter] = Meadow.Hunter(),
         [MoveAIID.Coward] = Meadow.Coward(),
         [MoveAIID.Cautious] = Meadow.Cautious(),
@@ -24,7 +24,9 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
 
     private static MoveAISetting Walker(string name, float distance) => new(name)
     {
-        compAdd = true,
+        // These are names from src/Game/Swordplay/FighterMovement.cs.
+        compType = MoveComponentType.Custom, compName = "FighterMovement", compAdd = true,
+        compSpeedMethod = "SetSpeed", compPositionMethod = "WalkTo", compStopMethod = "Stop",
         useDetection = true, detection = [new()],
         huntingSpeed = new(MoveSpeedType.Walk, 0),
         hunting = new() { enabled = true, useStopRange = true, stopRange = new(distance, threshold: 0.1f), useActionStopRange = true },

@@ -147,7 +147,7 @@ public class DojoMaster : Script
         else
             sounds.Alive()?.ZubaPlay();
         if (!isLast)
-            Push.Away(WorldObject, -Transform.Forward * Leap, seconds: 0.3f);
+            FighterMovement.Push(WorldObject, -Transform.Forward * Leap, seconds: 0.3f);
         Show(Course.Waits, 0.5f);
     }
 

@@ -91,7 +91,7 @@ public class DojoPupil : Script
         if (World.Current.Find<DojoMaster>() is not { IsOutOfReach: false } master)
             return;
         var way = (master.Transform.Position - Transform.Position) with { Y = 0 };
-        Push.Away(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f, startsSlowly: true);
+        FighterMovement.Push(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f, startsSlowly: true);
     }
 
     /// <summary>Breaks off the pupil's cut and lets his blade bounce back. Called when his cut has met the master's blade.</summary>

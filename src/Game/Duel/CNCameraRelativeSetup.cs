@@ -5,7 +5,10 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to the player in a duel: moves him as <see cref="Steering"/> decides, and makes him leap when the player flicks.</summary>
+/// <summary>
+/// Attached to the player in a duel: reads the walking keys for <see cref="FighterMovement"/>, animates his walk, and makes him leap when
+/// the player flicks.
+/// </summary>
 public class CNCameraRelativeSetup : Script
 {
     /// <summary>Walking speed of the player, in metres per second.</summary>
@@ -23,8 +26,13 @@ public class CNCameraRelativeSetup : Script
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"), onTargeted = StateAnimator.Hash("OnTargeted");
 
-    /// <summary>The speed of a leap is defined as a distance per frame, at this number of frames per second.</summary>
-    private const float StepFrames = 60;
+    /// <summary>
+    /// The length of a leap in metres is this factor times <see cref="StepFactor"/> times the length of the flick in pixels.
+    /// </summary>
+    private const float LeapScale = 0.59f;
+
+    /// <summary>How long a leap takes, in seconds.</summary>
+    private const float LeapTime = 0.2f;
 
     /// <summary>Length of the flick that causes the longest leap, in pixels. A longer flick has the same effect.</summary>
     private const float LongestStep = 150;
@@ -54,9 +62,8 @@ public class CNCameraRelativeSetup : Script
     private const float Sole = 0.02f;
 
     private readonly Steering steering = new();
-    private readonly List<Combatant> opponents = [];
     private StateAnimator? animator;
-    private CharacterMover? mover;
+    private FighterMovement? movement;
 
     protected override void WhenStarted()
     {
@@ -71,7 +78,7 @@ public class CNCameraRelativeSetup : Script
 
     protected override void WhenEnabled()
     {
-        mover = WorldObject.Get<CharacterMover>();
+        movement = WorldObject.GetOrAdd<FighterMovement>();
         Gestures.DragEnd += OnDragEnd;
     }
 
@@ -92,26 +99,27 @@ public class CNCameraRelativeSetup : Script
 
     protected override void EveryFrame()
     {
-        if (!Tarv.Initialized || !mover.IsAlive() || !mover.Enabled)
-            return;
-        var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt, Clock.Delta);
-        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
-        var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        // The player walks round people who lie on the ground. While a blow is coming, he doesn't,
-        // so that he can step anywhere to avoid it.
-        if (!IsStruckAt)
-            way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, isInHurry: IsOpponentOpen));
-        way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
-        mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
-        if (!animator.IsAlive())
+        if (!Tarv.Initialized || !animator.IsAlive() || !movement.IsAlive())
             return;
         animator.SetBool(onTargeted, true);
-        animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
-        animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
+        animator.SetFloat(speed, Vector3.Dot(movement.Walked, Transform.Forward) * MovementSpeed / 1.5f);
+        animator.SetFloat(sideSpeed, Vector3.Dot(movement.Walked, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
         // After a cut, the layer Legs moves the player's legs until he stops. Switching it off while he walks would make his feet jump.
         var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > CutOver, "Targeted" => animator.GetLayerWeight(Legs) > 0, _ => false };
-        animator.SetLayerWeight(Legs, mayWalk && way.Length() > Walks ? 1 : 0, LegsEase);
+        animator.SetLayerWeight(Legs, mayWalk && movement.Walked.Length() > Walks * MovementSpeed ? 1 : 0, LegsEase);
+    }
+
+    /// <summary>
+    /// Returns how the walking keys lead the player, in metres per second. Zero while a cut can hit, since this component is disabled then.
+    /// Call it once per frame.
+    /// </summary>
+    public Vector3 Lead()
+    {
+        if (!Enabled)
+            return Vector3.Zero;
+        var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt, Clock.Delta);
+        return Tarv.Control.Blocked || IsBusy ? Vector3.Zero : steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta) * (Haste * MovementSpeed);
     }
 
     /// <summary>Lifts the hips when a foot has sunk into the ground. This happens because the hips are low during a cut.</summary>
@@ -135,26 +143,8 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>
     public bool IsLedStraight => steering.IsLedStraight;
 
-    private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
-
-    private bool IsOpponentOpen => WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Open) == true;
-
-    /// <summary>Returns a direction without the part that would lead the player into an opponent's blade.</summary>
-    private Vector3 StopShort(Vector3 way)
-    {
-        var fighter = ComponentHelper.GetCombatant(WorldObject);
-        var mayLock = fighter?.Status.IsEffectSet((int)StatusEffectID.Unanswered) == false && !fighter.Status.IsEffectSet((int)StatusEffectID.Wary);
-        opponents.Clear();
-        Tarv.Game.Combatants.Get(opponents, fighter, addPlayerGroup: false, isEnemy: Consider.Yes, isDead: Consider.No);
-        foreach (var opponent in opponents)
-        {
-            // An opponent who leaves the fight to his companion avoids a sword lock.
-            var locks = mayLock && !opponent.Status.IsEffectSet((int)StatusEffectID.Waiting);
-            if (opponent.SpawnedObject.Alive() is { } body)
-                way = Steering.StopShort(way, (body.Transform.Position - Transform.Position) with { Y = 0 }, Blade.Of(body)?.Length ?? 0, locks);
-        }
-        return way;
-    }
+    /// <summary>Whether an opponent's blow is on its way to the player.</summary>
+    public bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
 
     /// <summary>
     /// The horizontal vector from the player to his opponent, in metres; null if he has none. With
@@ -200,21 +190,21 @@ public class CNCameraRelativeSetup : Script
         var fighter = ComponentHelper.GetCombatant(WorldObject);
         var watch = WorldObject.Get<Watchfulness>();
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
-        var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * (isWinded ? Stumble : 1) * 0.0625f;
+        var way = OnGround(delta * MathF.Min(1, LongestStep / delta.Length())) * (StepFactor * LeapScale * (isWinded ? Stumble : 1));
         var towards = Maths.Normalize(ToOpponent ?? Vector3.Zero);
         // Some players flick to the left or right of the screen, others across the line between the
         // two fighters. Both count as a leap aside.
-        var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(goal), towards)) < Aslant;
+        var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(way), towards)) < Aslant;
         // A flick is never exactly sideways. So a leap aside is turned until it leads exactly past the opponent,
         // at a right angle to the line between the fighters.
         if (isAside && towards != Vector3.Zero)
-            goal = Steering.Across(goal, towards);
+            way = Steering.Across(way, towards);
         // During a cut only the sound is played, because the leap's animation would break the cut off.
         if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<FightingSteps>() is { } steps)
-            steps.ShowLeap(Transform.DirectionToLocal(goal), isWinded);
+            steps.ShowLeap(Transform.DirectionToLocal(way), isWinded);
         else
             WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn(isWinded ? "Cloth" : "SideStep");
-        Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
+        FighterMovement.Push(WorldObject, way, LeapTime, startsSlowly: true);
         if (fighter == null)
             return;
         // A leap counts as a reaction to a blow only if it leads sideways, out of the blow's line. The player
@@ -230,5 +220,6 @@ public class CNCameraRelativeSetup : Script
 
     private void EndParticles() => stepParticle.Alive()?.Stop();
 
-    public void MoveCharacter(Vector3 tweenPos) => mover.Alive()?.Move(tweenPos);
+    /// <summary>Moves the player at once, as far as his path is free. The game itself doesn't call this.</summary>
+    public void MoveCharacter(Vector3 tweenPos) => WorldObject.Get<CharacterMover>()?.Move(tweenPos);
 }

@@ -26,8 +26,7 @@ public class EnemyAnimationController : Script
     {
         (mover, agent) = (WorldObject.Get<CharacterMover>(), WorldObject.Get<NavigationAgent>());
         MyAnimator = WorldObject.InChildren<StateAnimator>();
-        WorldObject.GetOrAdd<Glide>();
-        WorldObject.GetOrAdd<LeavesFallen>();
+        WorldObject.GetOrAdd<FighterMovement>();
         WorldObject.GetOrAdd<EasedTurn>().speed = 540;
     }
 

@@ -40,8 +40,8 @@ public partial class TarvtoPrefabmessageHanler
         SetLookUp(thrown, false);
         SwitchBodies(pass: true);
         // Ends any push, so that the thrower stands firm.
-        Push.Away(PlayerOBJ, Vector3.Zero);
-        Push.Away(thrown, lands - thrown.Transform.Position, seconds: 0.42f, delay: 0.14f);
+        FighterMovement.Push(PlayerOBJ, Vector3.Zero);
+        FighterMovement.Push(thrown, lands - thrown.Transform.Position, seconds: 0.42f, delay: 0.14f);
         CallLater(nameof(LookAfter), 0.4f);
         CallLater(nameof(EndThrow), 0.7f);
         CallLater(nameof(RiseTowards), 1.1f);

@@ -5,8 +5,8 @@ using Halden;
 /// <summary>Leads a walker round fallen fighters. If that takes too long, he steps over them, so that he never gets stuck.</summary>
 public sealed class Detour
 {
-    /// <summary>If a walker wants to move at less than this share of his full speed, he counts as standing still.</summary>
-    private const float Stands = 0.05f;
+    /// <summary>If a walker wants to move more slowly than this, he counts as standing still. In metres per second.</summary>
+    public const float Stands = 0.3f;
 
     /// <summary>The walker counts as stopped if he moves at less than this share of the speed that he wants.</summary>
     private const float Stopped = 0.3f;
@@ -32,8 +32,8 @@ public sealed class Detour
     /// Returns the direction and speed with which the walker should move: <paramref name="wanted"/>,
     /// turned so that it leads round fallen fighters.
     /// </summary>
-    /// <param name="wanted">The direction in which he wants to walk. Its length is his speed: 1 is his full speed.</param>
-    /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
+    /// <param name="wanted">How he wants to walk, in metres per second.</param>
+    /// <param name="velocity">How he really walked in the last frame, in metres per second.</param>
     /// <param name="seconds">The length of this frame, in seconds.</param>
     /// <param name="isInHurry">Whether he has no time for a long detour.</param>
     public Vector3 Lead(Vector3 place, Vector3 wanted, Vector3 velocity, List<FallenGround> fallen, float seconds, bool isInHurry = false)

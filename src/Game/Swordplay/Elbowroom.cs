@@ -49,13 +49,10 @@ public class Elbowroom : Script
     /// </summary>
     private const float Widest = 100;
 
-    /// <summary>How quickly the fighter speeds up and slows down, in multiples of <see cref="speed"/> per second.</summary>
-    private const float Eases = 5;
-
     private List<Elbowroom> others = [];
 
-    /// <summary>How fast the fighter is making room at the moment, in metres per second.</summary>
-    private float pace;
+    /// <summary>How the fighter should walk to make room for his companions, in metres per second. <see cref="FighterMovement"/> moves him.</summary>
+    public Vector3 Room { get; private set; }
 
     /// <summary>The time until which the fighter leaves all blows to his companions.</summary>
     private float yieldsUntil;
@@ -67,6 +64,7 @@ public class Elbowroom : Script
 
     protected override void EveryFrame()
     {
+        Room = Vector3.Zero;
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true } fighter
             || WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
             return;
@@ -127,9 +125,6 @@ public class Elbowroom : Script
         var angle = Maths.Angle(own, its);
         var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (Math.Clamp(angle, spread, Widest) - angle) * Maths.ToRadians : 0;
         var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
-        // The fighter speeds up and slows down gently. Otherwise his feet would slide.
-        pace = Maths.MoveTowards(pace, MathF.Min(speed, way.Length() * Eases), speed * Eases * Clock.Delta);
-        if (way != Vector3.Zero)
-            WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, pace * Clock.Delta / way.Length()));
+        Room += FighterMovement.Approach(way, speed);
     }
 }

@@ -104,7 +104,7 @@ public class FightingSteps : Script
         var missing = MathF.Min(farthest - reach - (state == "Attack" ? CutMeets : blowMeets), nearest - Closest);
         // If the targets are too far away for a single step, he stays where he is.
         if (missing is > 0 and < LongestLunge)
-            Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
+            FighterMovement.Push(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }
 
     /// <summary>How long the player's step into a cut takes, in seconds.</summary>
@@ -131,7 +131,7 @@ public class FightingSteps : Script
         if (blow is { Sweeps: true } && opponent.Status.IsEffectSet((int)StatusEffectID.SideStep))
             way += Pursuit;
         if (missing > 0 && missing < way + 0.9f)
-            Push.Away(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStep, startsSlowly: blow == null);
+            FighterMovement.Push(WorldObject, Transform.Forward * (MathF.Min(missing, way) + Retreat(blow?.Step ?? 0)), blow?.Step ?? CutStep, startsSlowly: blow == null);
     }
 
     /// <summary>
@@ -147,7 +147,7 @@ public class FightingSteps : Script
     {
         ShowLeap(way);
         // He first bends his knees. If he moved at once, his feet would slide.
-        Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.3f, delay: 0.1f);
+        FighterMovement.Push(WorldObject, Transform.DirectionToWorld(way), seconds: 0.3f, delay: 0.1f);
     }
 
     /// <summary>Plays the clip of a leap without moving the fighter. A player who is out of breath only stumbles.</summary>
@@ -161,7 +161,7 @@ public class FightingSteps : Script
     public void StepBack(float metres)
     {
         if (metres > 0)
-            Push.Away(WorldObject, -Transform.Forward * metres, seconds: 0.3f);
+            FighterMovement.Push(WorldObject, -Transform.Forward * metres, seconds: 0.3f);
     }
 
     /// <summary>Moves the fighter back if his opponent is too near.</summary>
@@ -202,6 +202,6 @@ public class FightingSteps : Script
         // If the opponent is too near, "missing" is negative, and would move the fighter back. That is right
         // only for a kick that the opponent has avoided.
         if (missing > 0 || isAvoided)
-            Push.Away(WorldObject, way * missing, seconds: 0.22f);
+            FighterMovement.Push(WorldObject, way * missing, seconds: 0.22f);
     }
 }

@@ -124,7 +124,7 @@ public class Impact : Script
     private void Throw(WorldObject holder, WorldObject thrown, float angle, float strength, float seconds, float shake = 1)
     {
         var way = thrown.Transform.Position - holder.Transform.Position;
-        Push.Away(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: seconds);
+        FighterMovement.Push(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: seconds);
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength * shake);
     }
 
