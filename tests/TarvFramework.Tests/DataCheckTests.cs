@@ -260,7 +260,15 @@ public sealed class DataCheckTests : IDisposable
         new ProjectBuilder()
             .With<GameSettings>(section => section.gameOver.fieldAuto = true)
             .With<BattleSystemSettings>(section => section.phase.defeatEvent = defeat)
+            .With<BattleMenusSettings>(section => section.data = [new("Commands") { item = [new() { settings = new EndBattleMenuItem { useActionInfo = true } }] }])
             .Start(world);
+        Assert.Empty(DataCheck.Run());
+    }
+
+    [Fact]
+    public void AGameWithoutCommandsNeedsNoEventAfterALostBattle()
+    {
+        new ProjectBuilder().With<GameSettings>(section => section.gameOver.fieldAuto = true).Start(world);
         Assert.Empty(DataCheck.Run());
     }
 

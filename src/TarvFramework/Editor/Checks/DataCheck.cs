@@ -42,10 +42,14 @@ public abstract class DataCheck
     public static List<DataFault> Run(params IEnumerable<DataPart> others)
     {
         var seen = new HashSet<TarvEventAsset>();
-        // Skips sections that the project doesn't contain. They hold only the framework's defaults, which the author can't correct.
-        var project = TarvCore.Data!.ProjectAsset.Alive()?.GetDataList() ?? [];
-        return [.. Sections.Where(section => project.ContainsKey(section.Path)).Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
+        return [.. Sections.Where(static section => IsInProject(section.Path)).Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
     }
+
+    /// <summary>
+    /// Returns whether the project contains a section. Otherwise, the section has only the framework's defaults, which the author can't correct.
+    /// </summary>
+    /// <param name="name">The section's file name.</param>
+    protected static bool IsInProject(string name) => TarvCore.Data!.ProjectAsset.Alive()?.GetDataList().ContainsKey(name) == true;
 
     /// <summary>All sections. Those that the loaded project doesn't contain have the framework's defaults.</summary>
     public static IEnumerable<DataPart> Sections => TarvCore.Data!.Sections.Select(static section => new DataPart(section, null, section.FILENAME));

@@ -121,8 +121,9 @@ internal sealed class DefeatCheck : DataCheck
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
         var systems = Tarv.BattleSystem;
-        // Without commands in a battle menu, all fights are in real time. There, "fieldAuto" is often enough.
-        if (part.Thing is GameOverChoice { fieldAuto: true } end && Array.Exists(Tarv.BattleMenus.data, static menu => menu.item.Length > 0)
+        // If the author has made no commands for a battle menu, all fights are in real time. There, "fieldAuto" is often enough.
+        if (part.Thing is GameOverChoice { fieldAuto: true } end
+            && IsInProject(Tarv.BattleMenus.FILENAME) && Array.Exists(Tarv.BattleMenus.data, static menu => menu.item.Length > 0)
             && !Array.Exists([systems.turnBased, systems.activeTime, systems.realTime, systems.phase], static (BaseBattle system) => DecidesDefeat(system)))
             yield return Doubt(part, nameof(end.fieldAuto), "the game still goes on after a lost battle, with a dead group: use \"Game Over\" in the \"defeatEvent\" of the battle system, or let this event revive the group");
     }
