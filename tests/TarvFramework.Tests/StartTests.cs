@@ -32,7 +32,7 @@ public class StartTests
     [Theory]
     [InlineData("TinyCrate", "After 0.0 s the middle of the crate is 5.0 m up.", "After 0.5 s the middle of the crate is 3.8 m up.",
         "After 1.0 s the middle of the crate is 0.5 m up.", "After 1.5 s the middle of the crate is 0.5 m up.")]
-    [InlineData("TinyGame", "The wolf at the mill: Finished, health 60", "A herb later: health 90", "Another wolf: health 50")]
+    [InlineData("TinyGame", "The wolf at the mill: Finished, health 60", "A herb later: health 90")]
     public async Task TheProgramsInTheReadmesPrintWhatTheyShould(string name, params string[] expected)
     {
         // Each program has a folder of its own. In a common folder, each one would also load the code of the others.

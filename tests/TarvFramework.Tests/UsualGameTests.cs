@@ -129,6 +129,10 @@ public class UsualGameTests
         ["Bandits leave something"] = (
             () => Tarv.BattleSystem.realTime.gainsCollectImmediately = false,
             () => Raid() && Press([.. Enumerable.Repeat(Key.Return, 20)]) && Wait(2) && Rin.Inventory.GetItem(Herb)!.Quantity > 2),
+        ["The player sees what bandits leave"] = (
+            () => Tarv.BattleSystem.realTime.collectGains = null,
+            () => Raid() && Enumerable.Range(0, 20).Any(static _ =>
+                Press(Key.Return) && Tarv.GUI.GetCursorOverBox(new(150, 150))?.Content is DialogueContent { Text: var text } && text.Contains("You found 1 Herb"))),
         ["The game ends when the player's only fighter has fallen"] = (
             () => Tarv.GameSettings.gameOver.autoGroupDead = true,
             () => EnterMeadow() && Fall(Rin) && Shows("Game over: [Retry] Load! Exit")),
