@@ -58,8 +58,6 @@ public partial class CombatantAbilities
     /// ability, which are never temporary.</returns>
     private IEnumerable<(AbilityShortcut Ability, bool MayBeTemporary)> From(bool attacks, bool counters, bool ofClass, bool active, bool passives)
     {
-        if (DataChanged)
-            UpdateLists();
         foreach (var ability in attacks ? attack : [])
             yield return (ability, false);
         if (counters)
@@ -91,17 +89,6 @@ public partial class CombatantAbilities
                 && (!mayBeTemporary && ability.Type != AbilityActionType.BaseAttack || Passes(ability, addTemporary)))
                 return true;
         return false;
-    }
-
-    /// <summary>Returns whether one of the types has abilities that are marked as new.</summary>
-    public bool HasNewTypes(
-        bool checkParent, List<int> types, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
-        IncludeCheckType addTemporary)
-    {
-        if (DataChanged)
-            UpdateLists();
-        return newAbilityTypes.Count > 0 && types.Exists(type => type >= 0
-            && HasType(checkParent, type, addAttacks, addCounters, addClass, addActive, addPassive, addTemporary, true));
     }
 
     /// <summary>

@@ -60,7 +60,6 @@ public partial class CombatantAbilities
         }
         abilityTree.Clear();
         abilityTree.AddRange(data.Get("abilityTree", Array.Empty<int>()).Where(static id => DefinitionList.Has(Tarv.AbilityTrees.data, id)));
-        DataChanged = true;
     }
 
     private void LoadClassAbilities(DataObject data)

@@ -10,9 +10,6 @@ public partial class CombatantAbilities
     private readonly List<int> addedAbilityTrees = [];
     private readonly List<int> newAbilityTrees = [];
 
-    /// <summary>Whether an ability tree has been marked as new, or has lost that mark, since the menu last checked.</summary>
-    public bool TreeDataChanged { get; set; }
-
     /// <summary>Adds an ability tree. Returns false if the combatant already has it.</summary>
     public bool LearnTree(int treeID, bool showConsole)
     {
@@ -32,10 +29,8 @@ public partial class CombatantAbilities
         var isFirst = !addedAbilityTrees.Contains(treeID);
         if (isFirst)
             addedAbilityTrees.Add(treeID);
-        if (!MarkNewContent.AbilityTree.Marks(isFirst ? MarkNewContentType.FirstAdd : MarkNewContentType.EachAdd))
-            return;
-        newAbilityTrees.Add(treeID);
-        TreeDataChanged = true;
+        if (MarkNewContent.AbilityTree.Marks(isFirst ? MarkNewContentType.FirstAdd : MarkNewContentType.EachAdd))
+            newAbilityTrees.Add(treeID);
     }
 
     private void TellOfTrees()
@@ -60,13 +55,8 @@ public partial class CombatantAbilities
 
     /// <param name="checkParent">Whether a subtree of the given tree is enough.</param>
     /// <param name="checkNewContent">Whether only trees that are marked as new count.</param>
-    public bool HasTree(bool checkParent, int treeID, bool checkNewContent)
-    {
-        if (checkNewContent)
-            TreeDataChanged = false;
-        return (checkNewContent ? newAbilityTrees : abilityTree).Exists(
-            known => known == treeID || checkParent && Tarv.AbilityTrees.Get(known).IsSubTypeOf(treeID));
-    }
+    public bool HasTree(bool checkParent, int treeID, bool checkNewContent) => (checkNewContent ? newAbilityTrees : abilityTree).Exists(
+        known => known == treeID || checkParent && Tarv.AbilityTrees.Get(known).IsSubTypeOf(treeID));
 
     /// <summary>
     /// Returns the combatant's ability trees that a menu lists below <paramref name="parentTreeID"/>. −1
@@ -80,11 +70,5 @@ public partial class CombatantAbilities
         return trees;
     }
 
-    public bool UnmarkNewTree(int treeID)
-    {
-        if (!newAbilityTrees.Remove(treeID))
-            return false;
-        TreeDataChanged = true;
-        return true;
-    }
+    public bool UnmarkNewTree(int treeID) => newAbilityTrees.Remove(treeID);
 }

@@ -32,8 +32,6 @@ public partial class CombatantAbilities : ISaveData
     private List<AbilityShortcut> field = [];
     private List<AbilityShortcut> battle = [];
 
-    private readonly List<int> newAbilityTypes = [];
-
     public CombatantAbilities(Combatant owner)
     {
         this.owner = owner;
@@ -61,9 +59,6 @@ public partial class CombatantAbilities : ISaveData
     /// <summary>The id of the ability that the combatant's last action used; −1 if the action used none.</summary>
     public int LastAbilityID { get; set; } = -1;
 
-    /// <summary>Whether the abilities have changed since the last call of <see cref="UpdateLists"/>.</summary>
-    public bool DataChanged { get; set; }
-
     public void FireChanged() => AbilitiesChanged.Tell(owner, static (changed, combatant) => changed(combatant));
 
     /// <summary>Collects the abilities from all sources again. Has to be called after each change to one of the sources.</summary>
@@ -83,7 +78,6 @@ public partial class CombatantAbilities : ISaveData
                     gone.RemoveStartEffects(owner);
             SetStartEffects();
         }
-        DataChanged = true;
         FireChanged();
         owner.FireChanged();
     }
@@ -119,22 +113,6 @@ public partial class CombatantAbilities : ISaveData
             else if (list[place].Level < ability.Level)
                 list[place] = ability;
         }
-    }
-
-    /// <summary>Updates the list of ability types that have abilities marked as new.</summary>
-    public void UpdateLists()
-    {
-        newAbilityTypes.Clear();
-        CheckNewAbilityType(both);
-        CheckNewAbilityType(passive);
-        DataChanged = false;
-    }
-
-    private void CheckNewAbilityType(List<AbilityShortcut> list)
-    {
-        foreach (var ability in list)
-            if (ability.IsNewContent && !newAbilityTypes.Contains(ability.TypeID))
-                newAbilityTypes.Add(ability.TypeID);
     }
 
     private void AutoAddShortcut(AbilityShortcut ability)

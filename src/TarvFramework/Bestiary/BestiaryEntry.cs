@@ -100,9 +100,14 @@ public class BestiaryEntry : MarkedContent, ISaveData
                 return;
             StatusChanged &= value;
             isNewContent = value || NewAreaIDs.Count > 0;
-            Tarv.Game.Bestiary.MarkDataChanged(false);
         }
     }
+
+    /// <summary>Whether the entry is marked as new in a list of all entries, where its areas don't count.</summary>
+    internal bool HasNews => IsNewContent && StatusChanged;
+
+    /// <summary>Returns whether the entry is marked as new in the list of an area.</summary>
+    internal bool IsNewIn(int areaID) => IsNewContent && NewAreaIDs.Contains(areaID);
 
     /// <param name="id">The index of the area that is no longer new; −1 for all areas.</param>
     public override void UnmarkID(int id)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -51,7 +52,7 @@ public class BestiaryHandler : ISaveData
         var entry = GetOrAdd(key);
         entry.AreaIDs.AddRange(areaIDs);
         entry.NewAreaIDs.AddRange(areaIDs);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     /// <summary>Adds a complete entry, or completes the one that exists.</summary>
@@ -77,7 +78,7 @@ public class BestiaryHandler : ISaveData
             AddArea(entry, area);
         entry.StatusChanged |= !entry.IsComplete;
         entry.IsComplete = true;
-        changes.Mark(true);
+        changes.Mark();
     }
 
     private BestiaryEntry GetOrAdd(BestiaryKey key)
@@ -106,7 +107,7 @@ public class BestiaryHandler : ISaveData
     private void Remove(BestiaryKey key)
     {
         if (IsUsed && information.Remove(key))
-            changes.Mark(true);
+            changes.Mark();
     }
 
     #endregion
@@ -125,7 +126,7 @@ public class BestiaryHandler : ISaveData
         Learn(combatant, BestiaryLearnType.Encounter);
         if (GetEntry(combatant) is { } entry && AddArea(entry, Tarv.Game.AreaID))
             MarkNewContent.Bestiary.MarkEachAdd(entry);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     public void Attack(Combatant combatant) => Learn(combatant, BestiaryLearnType.Attack);
@@ -175,54 +176,12 @@ public class BestiaryHandler : ISaveData
             MarkNewContent.Bestiary.MarkEachChange(entry);
         }
         entry.CheckComplete();
-        changes.Mark(true);
+        changes.Mark();
     }
 
     #endregion
 
     #region Lists for menus. With checkParent, entries of subtypes count too
-
-    // The indexes of the areas and types that occur in the bestiary's entries, without duplicates. The lists whose names begin with
-    // "new" contain only areas and types that are new to the player.
-    private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
-
-    private void UpdateLists()
-    {
-        if (!changes.IsStale)
-            return;
-        changes.IsStale = false;
-        ClearLists();
-        foreach (var entry in information.Values)
-        {
-            AddOnce(combatantTypes, entry.TypeID);
-            if (entry.IsNewContent && entry.StatusChanged)
-                AddOnce(newCombatantTypes, entry.TypeID);
-            AddAreas(entry.AreaIDs, areas, areaTypes);
-            if (entry.IsNewContent)
-                AddAreas(entry.NewAreaIDs, newAreas, newAreaTypes);
-        }
-    }
-
-    private void ClearLists()
-    {
-        foreach (var list in new[] { areas, areaTypes, combatantTypes, newAreas, newAreaTypes, newCombatantTypes })
-            list.Clear();
-    }
-
-    private static void AddAreas(List<int> ids, List<int> areas, List<int> types)
-    {
-        foreach (var id in ids)
-            if (AddOnce(areas, id))
-                AddOnce(types, Tarv.Areas.Get(id).typeID);
-    }
-
-    private static bool AddOnce(List<int> list, int value)
-    {
-        if (list.Contains(value))
-            return false;
-        list.Add(value);
-        return true;
-    }
 
     /// <param name="areaID">The area where the enemies were met; −1 for all entries.</param>
     public List<BestiaryEntry> GetEntriesByArea(int areaID)
@@ -261,27 +220,22 @@ public class BestiaryHandler : ISaveData
     /// <param name="parentType">The type whose subtypes the menu lists; −1 for the top level, −2 to list the types of all levels.</param>
     public List<int> GetCombatantTypes(int parentType)
     {
-        UpdateLists();
         List<int> found = [];
-        foreach (var type in combatantTypes)
-            Tarv.CombatantTypes.Get(type).AddTypeToList(parentType, found);
+        foreach (var entry in information.Values)
+            Tarv.CombatantTypes.Get(entry.TypeID).AddTypeToList(parentType, found);
         return found;
     }
 
     public List<int> GetAreaTypes(int parentType)
     {
-        UpdateLists();
         List<int> found = [];
-        foreach (var type in areaTypes)
-            Tarv.AreaTypes.Get(type).AddTypeToList(parentType, found);
+        foreach (var id in GetAreas())
+            Tarv.AreaTypes.Get(Tarv.Areas.Get(id).typeID).AddTypeToList(parentType, found);
         return found;
     }
 
-    public List<int> GetAreas()
-    {
-        UpdateLists();
-        return [.. areas];
-    }
+    /// <summary>Returns the indexes of the areas in which the player has met enemies, without duplicates.</summary>
+    public List<int> GetAreas() => [.. information.Values.SelectMany(static entry => entry.AreaIDs).Distinct()];
 
     /// <param name="checkParent">Whether to include areas of the subtypes of <paramref name="typeID"/>.</param>
     /// <param name="typeID">The type of the areas; −1 for all.</param>
@@ -294,50 +248,50 @@ public class BestiaryHandler : ISaveData
 
     public void GetAreasByType(bool checkParent, int typeID, List<Area> list)
     {
-        UpdateLists();
-        foreach (var id in areas)
-            if (Tarv.Areas.Get(id) is var area && (typeID == -1 || IsOfType(Tarv.AreaTypes.Get(area.typeID), area.typeID, checkParent, typeID)))
-                list.Add(area);
+        foreach (var id in GetAreas())
+            if (typeID == -1 || IsAreaOfType(id, checkParent, typeID))
+                list.Add(Tarv.Areas.Get(id));
     }
+
+    private static bool IsAreaOfType(int area, bool checkParent, int wanted) =>
+        Tarv.Areas.Get(area).typeID is var type && IsOfType(Tarv.AreaTypes.Get(type), type, checkParent, wanted);
 
     public bool HasCombatantType(bool checkParent, int typeID, bool checkNewContent = false)
     {
-        UpdateLists();
-        return CheckCombatantType(checkParent, typeID, checkNewContent ? newCombatantTypes : combatantTypes);
+        foreach (var entry in information.Values)
+            if ((entry.HasNews || !checkNewContent) && IsOfType(Tarv.CombatantTypes.Get(entry.TypeID), entry.TypeID, checkParent, typeID))
+                return true;
+        return false;
     }
 
     public bool HasAreaType(bool checkParent, int typeID, bool checkNewContent = false)
     {
-        UpdateLists();
-        return (checkNewContent ? newAreaTypes : areaTypes).Exists(type => IsOfType(Tarv.AreaTypes.Get(type), type, checkParent, typeID));
+        foreach (var entry in information.Values)
+            if ((entry.IsNewContent || !checkNewContent)
+                && (checkNewContent ? entry.NewAreaIDs : entry.AreaIDs).Exists(area => IsAreaOfType(area, checkParent, typeID)))
+                return true;
+        return false;
     }
 
-    public bool CheckCombatantType(bool checkParent, int typeID, List<int> list) =>
-        list.Exists(type => IsOfType(Tarv.CombatantTypes.Get(type), type, checkParent, typeID));
-
-    public bool HasNewCombatantTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasCombatantType(checkParent, type, true));
-
-    public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
-
-    /// <summary>
-    /// Returns whether the bestiary marks this area as new. Call <see cref="GetAreas"/> first, which updates these marks.
-    /// </summary>
-    public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
+    /// <summary>Returns whether any enemy is marked as new in this area.</summary>
+    public bool HasNewArea(int areaID)
+    {
+        foreach (var entry in information.Values)
+            if (entry.IsNewIn(areaID))
+                return true;
+        return false;
+    }
 
     #endregion
 
     public void Clear()
     {
         information.Clear();
-        ClearLists();
-        changes.Mark(true);
+        changes.Mark();
     }
 
-    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> raises <see cref="Changed"/>. False also
-    /// cancels a notification that is already due.</param>
-    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
-
-    public void CheckDataChanged() => changes.Check();
+    /// <summary>Makes the next <see cref="FireChanged"/> raise <see cref="Changed"/>.</summary>
+    public void MarkDataChanged() => changes.Mark();
 
     /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>
     public void FireChanged() => changes.Fire();

@@ -28,6 +28,13 @@ public partial class Combatant
         }
     }
 
+    /// <summary>Notifies menus and HUDs if the combatant's inventory or research has changed since the last call.</summary>
+    internal void TellWhatIsNew()
+    {
+        Inventory.FireChanged();
+        research?.FireChanged();
+    }
+
     /// <param name="time">Game time since the last tick, in seconds.</param>
     /// <param name="battleTime">Battle time since the last tick, in seconds. Battle time can run faster or slower than game time.</param>
     public void Tick(float time, float battleTime)

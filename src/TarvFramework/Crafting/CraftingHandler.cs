@@ -57,9 +57,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
 
     /// <param name="typeID">The type of the recipes; −1 for any type.</param>
     public bool HasType(bool checkParent, int typeID, bool checkNewContent = false) =>
-        typeID == -1 ? recipes.HasAny(checkNewContent) : recipes.HasType(typeID, checkParent, checkNewContent);
-
-    public bool HasNewTypes(bool checkParent, List<int> types) => recipes.HasNewTypes(checkParent, types);
+        recipes.HasType(typeID, checkParent, checkNewContent);
 
     /// <summary>
     /// Returns the ids of the recipe types that a menu lists. A type is listed only if the inventory contains
@@ -76,23 +74,6 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     /// <param name="types">The types of the recipes; null for all types.</param>
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? types) =>
         list.AddRange(recipes.GetSellable(types).ConvertAll(static recipe => new ShopWrapperShortcut(recipe, -1)));
-
-    public void MarkDataChanged(bool fireChanged)
-    {
-        recipes.MarkStale();
-        if (fireChanged)
-            inventory.MarkFireChanged();
-    }
-
-    /// <summary>
-    /// Makes the inventory report a change in its next update, if the recipes have changed since their types
-    /// were last read. Called when a menu gets the focus.
-    /// </summary>
-    public void CheckDataChanged()
-    {
-        if (recipes.IsStale)
-            inventory.MarkFireChanged();
-    }
 
     public DataObject SaveGame()
     {

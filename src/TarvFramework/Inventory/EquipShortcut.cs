@@ -81,14 +81,12 @@ public partial class EquipShortcut : InventoryStack
 
     public override bool Sellable => Price?.sellable ?? false;
 
-    protected override MarkNewContent? MarkRule => Type switch
+    public override MarkNewContent? MarkRule => Type switch
     {
         EquipSet.Weapon => MarkNewContent.Weapon,
         EquipSet.Armor => MarkNewContent.Armor,
         _ => null,
     };
-
-    protected override SubInventory GetHome(Inventory inventory) => Type == EquipSet.Armor ? inventory.Armors : inventory.Weapons;
 
     protected override InventoryStack MakeEmpty() => new EquipShortcut();
 

@@ -15,25 +15,12 @@ internal sealed class HeldContent<T>(
     // The ids of everything that was ever added, even if it has been removed since. They decide what is marked as new.
     private readonly List<int> everAdded = [];
 
-    // The types of the entries in "held". The second list contains only the types of entries that are marked as new.
-    private readonly List<BaseTreeType> types = [];
-    private readonly List<BaseTreeType> newTypes = [];
-
-    /// <summary>
-    /// Whether <see cref="types"/> and <see cref="newTypes"/> are out of date, because the content has
-    /// changed. They are updated when they are next read.
-    /// </summary>
-    public bool IsStale { get; private set; }
-
-    public void MarkStale() => IsStale = true;
-
     public bool IsEmpty => held.Count == 0;
 
     public void Clear()
     {
         held.Clear();
         everAdded.Clear();
-        IsStale = true;
         inventory.MarkFireChanged();
     }
 
@@ -61,7 +48,6 @@ internal sealed class HeldContent<T>(
     private void AddNew(T shortcut, bool markNew)
     {
         held.Add(shortcut);
-        IsStale = true;
         var isFirst = !everAdded.Contains(shortcut.ID);
         if (isFirst)
             everAdded.Add(shortcut.ID);
@@ -90,7 +76,6 @@ internal sealed class HeldContent<T>(
 
     private void Tell(int id, int quantity, bool isAdded, bool showNotification, bool showConsole)
     {
-        IsStale = true;
         make(id, 1).Tell(quantity, isAdded, showNotification, showConsole);
         inventory.FireChanged(kind, id, 0, isAdded ? quantity : -quantity);
     }
@@ -145,38 +130,13 @@ internal sealed class HeldContent<T>(
     public List<T> GetByType(int typeID, bool checkParent) =>
         held.FindAll(shortcut => typeID == -1 || IsOfType(TypeOf(shortcut), typeID, checkParent));
 
-    public bool HasAny(bool onlyNew) => TypesOf(onlyNew).Count > 0;
-
+    /// <param name="typeID">The type of the recipes or AIs to look for; −1 for any type.</param>
     public bool HasType(int typeID, bool checkParent, bool onlyNew) =>
-        TypesOf(onlyNew).Exists(type => IsOfType(type, typeID, checkParent));
-
-    public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(typeID => typeID >= 0 && HasType(typeID, checkParent, onlyNew: true));
+        held.Exists(shortcut => (shortcut.IsNewContent || !onlyNew) && (typeID == -1 || IsOfType(TypeOf(shortcut), typeID, checkParent)));
 
     private static BaseTreeType TypeOf(T shortcut) => (BaseTreeType)shortcut.GetTypeContent()!;
 
     private static bool IsOfType(BaseTreeType type, int typeID, bool checkParent) => type.ID == typeID || checkParent && type.IsSubTypeOf(typeID);
-
-    private List<BaseTreeType> TypesOf(bool onlyNew)
-    {
-        if (IsStale)
-            UpdateTypes();
-        return onlyNew ? newTypes : types;
-    }
-
-    private void UpdateTypes()
-    {
-        IsStale = false;
-        types.Clear();
-        newTypes.Clear();
-        foreach (var shortcut in held)
-        {
-            var type = TypeOf(shortcut);
-            if (!types.Contains(type))
-                types.Add(type);
-            if (shortcut.IsNewContent && !newTypes.Contains(type))
-                newTypes.Add(type);
-        }
-    }
 
     /// <summary>
     /// Returns the ids of the types that a menu lists below <paramref name="parentType"/>. Skips
@@ -186,8 +146,8 @@ internal sealed class HeldContent<T>(
     public List<int> GetTypes(int parentType)
     {
         List<int> found = [];
-        foreach (var type in TypesOf(onlyNew: false))
-            type.AddTypeToList(parentType, found);
+        foreach (var shortcut in held)
+            TypeOf(shortcut).AddTypeToList(parentType, found);
         return found;
     }
 

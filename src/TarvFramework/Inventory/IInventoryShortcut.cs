@@ -15,20 +15,14 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool Sellable { get; }
 
-    // These methods mark a stack as new or remove the mark, if the settings say so for the occasion in the method's
-    // name. They return whether they have changed the mark.
+    // These methods mark a stack as new, if the settings say so for the occasion in the method's name. They return whether they have
+    // marked it.
 
     bool MarkFirstAdd();
 
     bool MarkEachAdd();
 
     bool MarkEachChange();
-
-    /// <summary>Called after a list has shown the stack. Removes the stack's mark as new if the settings say so.</summary>
-    /// <param name="unmarkID">Ignored, because only entries of the bestiary need it.</param>
-    bool UnmarkView(Combatant owner, int unmarkID);
-
-    bool UnmarkSelection(Combatant owner, int unmarkID);
 
     bool HasVariables { get; }
 

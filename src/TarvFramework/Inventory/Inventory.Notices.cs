@@ -53,16 +53,6 @@ public partial class Inventory
                 act(member);
     }
 
-    public void CheckDataChanged(bool checkItems, bool checkWeapons, bool checkArmors)
-    {
-        if (checkItems)
-            items?.CheckDataChanged();
-        if (checkWeapons)
-            weapons?.CheckDataChanged();
-        if (checkArmors)
-            armors?.CheckDataChanged();
-    }
-
     /// <summary>
     /// Puts a shortcut into the owners' automatic shortcut slots, if any of them accept it. Called when the
     /// inventory gets something that it didn't contain before.

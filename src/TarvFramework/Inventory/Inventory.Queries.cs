@@ -164,14 +164,6 @@ public partial class Inventory
         return types;
     }
 
-    public bool HasNewItemTypes(bool checkParent, List<int> types, bool addItems, bool addWeapons, bool addArmor)
-    {
-        foreach (var stacks in From(addItems, addWeapons, addArmor))
-            if (stacks.HasNewItemTypes(checkParent, types))
-                return true;
-        return false;
-    }
-
     public bool HasItemType(bool checkParent, int typeID, bool addMoney, bool addItems, bool addWeapons, bool addArmor, bool checkNewContent)
     {
         foreach (var stacks in From(addItems, addWeapons, addArmor))

@@ -25,13 +25,10 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
     public abstract bool Sellable { get; }
 
     /// <summary>
-    /// The rule that decides when the stack is marked as new. Null only for a piece of equipment with the
+    /// The rule that decides when the stack is marked as new, and when no longer. Null only for a piece of equipment with the
     /// type "None", which is neither a weapon nor armour.
     /// </summary>
-    protected abstract MarkNewContent? MarkRule { get; }
-
-    /// <summary>Returns the part of an inventory that holds stacks of this kind, for example its weapons.</summary>
-    protected abstract SubInventory GetHome(Inventory inventory);
+    public abstract MarkNewContent? MarkRule { get; }
 
     public bool IsNewContent { get; set; }
 
@@ -42,17 +39,6 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
     public bool MarkEachAdd() => MarkRule?.MarkEachAdd(this) ?? false;
 
     public bool MarkEachChange() => MarkRule?.MarkEachChange(this) ?? false;
-
-    public bool UnmarkView(Combatant owner, int unmarkID) => MarkRule?.UnmarkView(this, unmarkID) == true && TellUnmarked(owner, fireChanged: false);
-
-    public bool UnmarkSelection(Combatant owner, int unmarkID) =>
-        MarkRule?.UnmarkSelection(this, unmarkID) == true && TellUnmarked(owner, fireChanged: true);
-
-    private bool TellUnmarked(Combatant owner, bool fireChanged)
-    {
-        GetHome(owner.Inventory).MarkDataChanged(fireChanged);
-        return true;
-    }
 
     public bool HasVariables => variables != null;
 

@@ -30,9 +30,7 @@ public class ItemShortcut : InventoryStack
 
     public override bool Sellable => Setting.price.sellable;
 
-    protected override MarkNewContent MarkRule => MarkNewContent.Item;
-
-    protected override SubInventory GetHome(Inventory inventory) => inventory.Items;
+    public override MarkNewContent MarkRule => MarkNewContent.Item;
 
     public override BaseItem Definition => Setting;
 

@@ -39,10 +39,6 @@ public class MoneyShortcut : BaseShortcut, IInventoryShortcut
 
     public bool MarkEachChange() => false;
 
-    public bool UnmarkView(Combatant owner, int unmarkID) => false;
-
-    public bool UnmarkSelection(Combatant owner, int unmarkID) => false;
-
     public bool HasVariables => false;
 
     public VariableHandler? Variables => null;

@@ -46,22 +46,6 @@ public partial class SubInventory
     /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
 
-    private void UpdateLists()
-    {
-        if (!dataChanged)
-            return;
-        dataChanged = false;
-        itemType.Clear();
-        newItemType.Clear();
-        foreach (var stack in stacks)
-        {
-            if (!itemType.Contains(stack.TypeID))
-                itemType.Add(stack.TypeID);
-            if (stack.IsNewContent && !newItemType.Contains(stack.TypeID))
-                newItemType.Add(stack.TypeID);
-        }
-    }
-
     // In the following methods, a typeID of −1 stands for all item types. If checkParent is true, a type includes its subtypes.
 
     private static bool Fits(IShortcut stack, int typeID, bool checkParent) => typeID == -1 || IsOfType(stack.TypeID, typeID, checkParent);
@@ -71,21 +55,16 @@ public partial class SubInventory
 
     public void GetItemTypes(int parentType, List<int> list)
     {
-        UpdateLists();
-        foreach (var id in itemType)
-            Tarv.ItemTypes.Get(id).AddTypeToList(parentType, list);
+        foreach (var stack in stacks)
+            Tarv.ItemTypes.Get(stack.TypeID).AddTypeToList(parentType, list);
     }
 
     public bool HasItemType(bool checkParent, int typeID, bool checkNewContent)
     {
-        UpdateLists();
-        return (checkNewContent ? newItemType : itemType).Exists(id => typeID == -1 || IsOfType(id, typeID, checkParent));
-    }
-
-    public bool HasNewItemTypes(bool checkParent, List<int> types)
-    {
-        UpdateLists();
-        return newItemType.Count > 0 && types.Exists(type => type >= 0 && HasItemType(checkParent, type, true));
+        foreach (var stack in stacks)
+            if ((stack.IsNewContent || !checkNewContent) && Fits(stack, typeID, checkParent))
+                return true;
+        return false;
     }
 
     public List<ItemShortcut> GetUseableItems(UseableIn useIn) => GetUseableItemsByType(-1, useIn, false);

@@ -14,37 +14,12 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     /// <summary>The ids of everything that this part of the inventory has ever contained. They decide what is marked as new.</summary>
     private readonly HashSet<int> addedItems = [];
 
-    // The item types of all stacks, and of the stacks that are marked as new. UpdateLists updates both lists before they are read.
-    private readonly List<int> itemType = [];
-    private readonly List<int> newItemType = [];
-    private bool dataChanged;
-
     public bool IsEmpty => stacks.Count == 0;
 
     public void Clear()
     {
         stacks.Clear();
         addedItems.Clear();
-        itemType.Clear();
-        newItemType.Clear();
-        dataChanged = true;
-    }
-
-    public void MarkDataChanged(bool fireChanged)
-    {
-        dataChanged = true;
-        if (fireChanged)
-            inventory.MarkFireChanged();
-    }
-
-    /// <summary>
-    /// If stacks have changed, makes the inventory raise its <see cref="Inventory.Changed"/> event at the next update. Menus call this when
-    /// they get the focus again, in case a change hasn't raised the event.
-    /// </summary>
-    public void CheckDataChanged()
-    {
-        if (dataChanged)
-            inventory.MarkFireChanged();
     }
 
     /// <summary>Adds a stack. If this would exceed the maximum quantity in the inventory, lowers the quantity of the stack first.</summary>
@@ -98,7 +73,6 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         Place(shortcut, markNewContent);
         if (isNewKind)
             inventory.AutoAddShortcut(shortcut);
-        dataChanged = true;
         inventory.AddNotifications(shortcut, showNotification, showConsole);
     }
 
@@ -147,7 +121,6 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         var removed = stacks.Contains(shortcut) ? Take(shortcut, quantity, copies) : 0;
         removed += Take(shortcut.ID, quantity - removed, stack => stack.IsEqual(shortcut), copies);
         removed += Take(shortcut.ID, quantity - removed, stack => IsLevel(stack, level), copies);
-        dataChanged = true;
         inventory.RemoveNotifications(shortcut, removed, showNotification, showConsole);
     }
 

@@ -17,12 +17,6 @@ public class LogHandler : ISaveData
     /// </summary>
     private readonly List<int> addedLogs = [];
 
-    /// <summary>The types of the known logs, without duplicates.</summary>
-    private readonly List<int> logTypes = [];
-
-    /// <summary>The types of all logs that are marked as new, without duplicates.</summary>
-    private readonly List<int> newLogTypes = [];
-
     /// <summary>Raised when logs have changed, at most once per frame.</summary>
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
@@ -37,7 +31,7 @@ public class LogHandler : ISaveData
         var log = entry.Log;
         if (showConsole && Tarv.ConsoleSettings.displayLearning)
             OwnOrDefault.Of(log.ownConsoleLearning, log.consoleLearning, Tarv.ConsoleSettings.learnLog).PrintLearnRange(Reader, log);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     private static Combatant? Reader => Tarv.Game.ActiveGroup.Leader;
@@ -66,7 +60,7 @@ public class LogHandler : ISaveData
         MarkNewContent.Logs.MarkEachChange(entry);
         if (showConsole && Tarv.ConsoleSettings.displayLearning)
             OwnOrDefault.Of(text.ownConsoleLearning, text.consoleLearning, Tarv.ConsoleSettings.learnLogUpdate).PrintLearnRange(Reader, entry.Log);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     public void Forget(int logID, bool showConsole = false)
@@ -76,7 +70,7 @@ public class LogHandler : ISaveData
         var log = Tarv.Logs.Get(logID);
         if (showConsole && Tarv.ConsoleSettings.displayForgetting)
             OwnOrDefault.Of(log.ownConsoleForgetting, log.consoleForgetting, Tarv.ConsoleSettings.forgetLog).PrintForgetRange(Reader, log);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     /// <summary>Makes the player forget a log text. If no other text of its log is known, the log is forgotten too.</summary>
@@ -89,7 +83,7 @@ public class LogHandler : ISaveData
             entries.Remove(text.logID);
         if (showConsole && Tarv.ConsoleSettings.displayForgetting)
             OwnOrDefault.Of(text.ownConsoleForgetting, text.consoleForgetting, Tarv.ConsoleSettings.forgetLogUpdate).PrintForgetRange(Reader, entry.Log);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     public void ForgetAllTexts() => Clear();
@@ -98,9 +92,7 @@ public class LogHandler : ISaveData
     {
         entries.Clear();
         addedLogs.Clear();
-        logTypes.Clear();
-        newLogTypes.Clear();
-        changes.Mark(true);
+        changes.Mark();
     }
 
     #endregion
@@ -116,15 +108,16 @@ public class LogHandler : ISaveData
 
     public bool IsEmpty => !HasLogs();
 
+    /// <param name="checkNewContent">Whether only logs that are marked as new count.</param>
     public bool HasType(bool checkParent, int typeID, bool checkNewContent = false)
     {
-        UpdateLists();
-        return (checkNewContent ? newLogTypes : logTypes).Exists(type => IsOfType(type, checkParent, typeID));
+        foreach (var entry in entries.Values)
+            if ((entry.IsNewContent || !checkNewContent) && IsOfType(entry.TypeID, checkParent, typeID))
+                return true;
+        return false;
     }
 
     private static bool IsOfType(int type, bool checkParent, int wanted) => type == wanted || checkParent && Tarv.LogTypes.Get(type).IsSubTypeOf(wanted);
-
-    public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasType(checkParent, type, true));
 
     /// <summary>
     /// Returns the log types that the menu of <paramref name="parentType"/> lists: this type and its direct subtypes. −1 returns the
@@ -132,22 +125,10 @@ public class LogHandler : ISaveData
     /// </summary>
     public List<int> GetTypes(int parentType)
     {
-        UpdateLists();
         List<int> found = [];
-        foreach (var type in logTypes)
-            Tarv.LogTypes.Get(type).AddTypeToList(parentType, found);
+        foreach (var entry in entries.Values)
+            Tarv.LogTypes.Get(entry.TypeID).AddTypeToList(parentType, found);
         return found;
-    }
-
-    private void UpdateLists()
-    {
-        if (!changes.IsStale)
-            return;
-        changes.IsStale = false;
-        logTypes.Clear();
-        newLogTypes.Clear();
-        logTypes.AddRange(entries.Values.Select(static entry => entry.TypeID).Distinct());
-        newLogTypes.AddRange(entries.Values.Where(static entry => entry.IsNewContent).Select(static entry => entry.TypeID).Distinct());
     }
 
     /// <param name="typeID">The type of the logs; negative for all logs.</param>
@@ -175,11 +156,8 @@ public class LogHandler : ISaveData
 
     #endregion
 
-    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> raises <see cref="Changed"/>. False also
-    /// cancels a notification that is already due.</param>
-    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
-
-    public void CheckDataChanged() => changes.Check();
+    /// <summary>Makes the next <see cref="FireChanged"/> raise <see cref="Changed"/>.</summary>
+    public void MarkDataChanged() => changes.Mark();
 
     /// <summary>Raises <see cref="Changed"/> if a notification is due. Called once per frame.</summary>
     public void FireChanged() => changes.Fire();
@@ -206,8 +184,6 @@ public class LogHandler : ISaveData
             Read(saved);
         else
             ReadOlder(data.Get<int>("logTexts", []));
-        // This has to come last: loading a log that is marked as new cancels any earlier request to notify displays.
-        changes.Mark(true);
     }
 
     private void Read(IEnumerable<KeyValuePair<string, DataObject>> saved)
@@ -249,19 +225,6 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
     public Log Log { get; } = Tarv.Logs.Get(logID);
 
     protected override IContent Shown => Log;
-
-    /// <summary>Whether the log is marked as new. Setting this updates the lists of new logs, but raises no event.</summary>
-    public override bool IsNewContent
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Tarv.Game.Logs.MarkDataChanged(false);
-        }
-    }
 
     internal bool IsEmpty => texts.Count == 0;
 

@@ -16,6 +16,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private bool isListening;
 
+    /// <summary>The value of <see cref="MenuHandler.SeenEntries"/> when the part was last updated.</summary>
+    private int seenEntries;
+
     // The user and the inventory that the part is watching. A user who changes groups can get another inventory.
     private Combatant? heard;
     private Inventory? heardInventory;
@@ -54,12 +57,6 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Unsubscribes from the events to which <see cref="Listen"/> has subscribed.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>
-    /// Called when one of the part's boxes gets the focus, and before one is cancelled. Makes sure that
-    /// recent changes to the listed content are shown.
-    /// </summary>
-    protected virtual void CheckDataChanged() { }
-
     #endregion
 
     #region Opening and closing
@@ -67,6 +64,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     public override void Show(MenuScreen screen)
     {
         Screen = screen;
+        seenEntries = Tarv.Menu.SeenEntries;
         row = [.. Boxes];
         SetListening(true);
         Show();
@@ -321,6 +319,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     public override void Refresh()
     {
+        seenEntries = Tarv.Menu.SeenEntries;
         for (var i = 0; i < row.Length; i++)
             if (i == 0 || !row[i - 1].IsActive)
                 Update(row[i]);
@@ -372,7 +371,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (Of(origin) is not { IsActive: true } box)
             return;
-        CheckDataChanged();
+        RemoveSeenMarks();
         // While a box waits to open, the GUI may focus a different box on its own. That box doesn't become the
         // current one, because the player hasn't chosen it.
         if (box != turn && !isWaiting)
@@ -383,6 +382,15 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         _ = box.ShowDescription();
         box.Viewed();
         box.SelectionSeen();
+    }
+
+    /// <summary>
+    /// Updates the part if the player has seen new entries since the last update, in this list or in another. They then lose their marks.
+    /// </summary>
+    private void RemoveSeenMarks()
+    {
+        if (seenEntries != Tarv.Menu.SeenEntries)
+            Refresh();
     }
 
     public virtual void FocusLost(GUIBox origin)
@@ -412,7 +420,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Goes back to the previous box, or closes the screen if this is the first box.</summary>
     internal virtual void Cancel(MenuBox box)
     {
-        CheckDataChanged();
+        RemoveSeenMarks();
         if (box.GoBack())
             return;
         if (Previous(box) is { } previous)

@@ -282,17 +282,28 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     #region Marks for new content
 
-    /// <summary>Removes the marks for new content after the player has seen the list, unless <paramref name="rule"/> keeps them longer.</summary>
-    /// <returns>Whether any mark was removed.</returns>
-    private protected bool UnmarkAll(MarkNewContent rule)
+    /// <summary>Returns the rule for when an entry is no longer marked as new; null if this list never removes its mark.</summary>
+    protected virtual MarkNewContent? GetNewRule(T entry) => null;
+
+    /// <summary>Removes the mark of an entry, if its rule says so on this occasion. Returns whether it had one.</summary>
+    private protected virtual bool Unmark(T entry, UnmarkNewContentType occasion) =>
+        entry is IMarkNewContent content && GetNewRule(entry)?.Unmark(content, occasion) == true;
+
+    public override void Viewed()
     {
-        var isChanged = false;
         foreach (var entry in entries)
-            isChanged |= entry is IMarkNewContent content && rule.UnmarkView(content, -1);
-        return isChanged;
+            if (entry != null && Unmark(entry, UnmarkNewContentType.View))
+                Tarv.Menu.SeenEntries++;
     }
 
-    private protected bool UnmarkSelected(MarkNewContent rule) => Selected is IMarkNewContent content && rule.UnmarkSelection(content, -1);
+    public override void SelectionSeen()
+    {
+        if (!HasSelection || Selected is not { } entry || !Unmark(entry, UnmarkNewContentType.Selection))
+            return;
+        Tarv.Menu.SeenEntries++;
+        foreach (var shown in Screen.part)
+            shown.Refresh();
+    }
 
     #endregion
 

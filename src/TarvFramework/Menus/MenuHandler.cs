@@ -27,6 +27,12 @@ public class MenuHandler
     /// <summary>The dialogues that wait for an answer.</summary>
     internal HashSet<AnswerBox> Dialogues { get; } = [];
 
+    /// <summary>
+    /// How many new entries the player has seen in menus so far. Each menu part compares this number with an earlier one, to
+    /// notice that it still marks some of these entries as new.
+    /// </summary>
+    internal int SeenEntries { get; set; }
+
     /// <summary>The screen that opens when all others have closed; null if none is waiting.</summary>
     private MenuScreen? callAfterClose;
 

@@ -310,6 +310,9 @@ public class MenuScreen : BaseNamedData, IChoiceSimple, IEventStarter
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
+        // Otherwise the parts would be updated again in the next frame, and new entries would lose their marks before the player sees them.
+        Tarv.Game.TellWhatIsNew();
+        Combatant?.TellWhatIsNew();
         // Every part must know its screen before the first part opens. When a part opens, it shows the description of its selected entry
         // in the description parts, which may come later in the list.
         foreach (var shown in part)

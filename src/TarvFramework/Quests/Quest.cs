@@ -42,7 +42,6 @@ internal static class QuestNews
 public class Quest : MarkedContent, ISaveData
 {
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
-    private bool isNewContent;
 
     /// <param name="register">Whether the quest's tasks react to what happens in the game. False for a quest that is only
     /// displayed, for example in a dialogue that offers it.</param>
@@ -97,18 +96,6 @@ public class Quest : MarkedContent, ISaveData
     public bool IsFailed => Status == QuestStatusType.Failed;
 
     public bool IsStatus(QuestStatusType status) => Status == status;
-
-    public override bool IsNewContent
-    {
-        get => isNewContent;
-        set
-        {
-            if (value == isNewContent)
-                return;
-            isNewContent = value;
-            Tarv.Game.Quests.MarkDataChanged(false);
-        }
-    }
 
     /// <summary>Returns the icon for the quest's current status.</summary>
     public override Texture? GetIcon() => Setting.GetIcon(Status);
@@ -168,37 +155,27 @@ public class Quest : MarkedContent, ISaveData
         if (showConsole)
             QuestNews.Print(
                 Setting.ownConsoleInactivate ? Setting.inactivateQuest : null, Tarv.ConsoleSettings.inactivateQuest, combatant, this);
-        Tarv.Game.Quests.QuestInactivated(ID);
+        Tarv.Game.Quests.MarkDataChanged();
     }
 
     public void SetFailed(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
         if (IsFinished || IsFailed)
             return;
-        var wasActive = IsActive;
         Become(QuestStatusType.Failed);
         Unregister();
         if (showNotification)
             Notifications.questFailed.Show(this);
         if (showConsole)
             QuestNews.Print(Setting.ownConsoleFail ? Setting.failQuest : null, Tarv.ConsoleSettings.failQuest, combatant, this);
-        TellEnd(wasActive);
+        Tarv.Game.Quests.MarkDataChanged();
         QuestNews.Learn(Setting.failLogText, showConsole);
-    }
-
-    private void TellEnd(bool wasActive)
-    {
-        if (wasActive)
-            Tarv.Game.Quests.QuestInactivated(ID);
-        else
-            Tarv.Game.Quests.MarkDataChanged(true);
     }
 
     public void SetFinished(Combatant? combatant, bool showNotification = false, bool showConsole = false, bool getRewards = true, bool finishAllTasks = false, bool getTaskRewards = true)
     {
         if (IsFinished || IsFailed)
             return;
-        var wasActive = IsActive;
         // The status has to change first: a reward can finish a task, which would finish the quest a second time.
         Become(QuestStatusType.Finished);
         Unregister();
@@ -211,7 +188,7 @@ public class Quest : MarkedContent, ISaveData
                 task.SetFinished(combatant, showNotification, showConsole, getTaskRewards, checkQuest: false);
         if (getRewards)
             Setting.reward.GetRewards(combatant);
-        TellEnd(wasActive);
+        Tarv.Game.Quests.MarkDataChanged();
         QuestNews.Learn(Setting.finishLogText, showConsole);
     }
 
@@ -264,7 +241,7 @@ public class Quest : MarkedContent, ISaveData
     {
         var data = new DataObject();
         data.Set("status", (int)Status);
-        data.Set("isNewContent", isNewContent);
+        data.Set("isNewContent", IsNewContent);
         foreach (var (id, task) in tasks)
             data.Set(Culture.Text(id), task.SaveGame());
         return data;
@@ -276,7 +253,7 @@ public class Quest : MarkedContent, ISaveData
         if (data == null)
             return;
         Status = (QuestStatusType)data.Get("status", 0);
-        isNewContent = data.Get("isNewContent", false);
+        IsNewContent = data.Get("isNewContent", false);
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, out var id))
                 GetTask(id)?.LoadGame(saved);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -16,9 +17,6 @@ public class QuestHandler : ISaveData
 
     /// <summary>The IDs of all quests that have been added in this game, even if they were removed later.</summary>
     private readonly List<int> addedQuests = [];
-
-    private readonly List<int> newQuestTypes = [];
-    private int activeCounter;
 
     public QuestHandler()
     {
@@ -39,19 +37,13 @@ public class QuestHandler : ISaveData
     {
         foreach (var quest in Copy)
             quest.Unregister();
-        activeCounter = 0;
         quests.Clear();
         addedQuests.Clear();
-        newQuestTypes.Clear();
-        changes.Mark(true);
+        changes.Mark();
     }
 
-    /// <summary>Marks the quest log as changed.</summary>
-    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> notifies displays. False also
-    /// cancels a notification of earlier changes that is still due.</param>
-    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
-
-    public void CheckDataChanged() => changes.Check();
+    /// <summary>Makes the next <see cref="FireChanged"/> notify displays.</summary>
+    public void MarkDataChanged() => changes.Mark();
 
     /// <summary>Raises <see cref="Changed"/> and updates the navigation markers, if a notification is due.</summary>
     public void FireChanged()
@@ -63,7 +55,7 @@ public class QuestHandler : ISaveData
     public void FireTaskFinished(int taskID)
     {
         TaskFinished.Tell(taskID, static (listener, taskID) => listener(taskID));
-        changes.Mark(true);
+        changes.Mark();
     }
 
     public void AddQuest(int questID, bool showNotification = false, bool showConsole = false)
@@ -72,7 +64,7 @@ public class QuestHandler : ISaveData
             return;
         quest.SetActive(Leader, showNotification, showConsole);
         QuestNews.Learn(quest.Setting.addLogText, showConsole);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     /// <summary>
@@ -85,7 +77,7 @@ public class QuestHandler : ISaveData
             return;
         quest.Unregister();
         QuestNews.Learn(quest.Setting.addLogText, false);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     /// <returns>The new quest, or null if the log already contains it.</returns>
@@ -118,13 +110,11 @@ public class QuestHandler : ISaveData
         if (GetQuest(questID) is not { } quest)
             return;
         quest.Unregister();
-        if (quest.IsActive)
-            QuestInactivated(questID);
         quests.Remove(questID);
         var setting = quest.Setting;
         if (showConsole)
             QuestNews.Print(setting.ownConsoleRemove ? setting.removeQuest : null, Tarv.ConsoleSettings.removeQuest, Leader, quest);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     /// <summary>
@@ -133,19 +123,14 @@ public class QuestHandler : ISaveData
     /// </summary>
     public void QuestActivated(int questID, bool showNotification = false, bool showConsole = false)
     {
-        activeCounter++;
-        if (activeCounter > Tarv.QuestSettings.activeQuests)
+        if (ActiveCount > Tarv.QuestSettings.activeQuests)
             foreach (var quest in Copy)
                 if (quest.ID != questID)
                     quest.SetInactive(Leader, showNotification, showConsole);
-        changes.Mark(true);
+        changes.Mark();
     }
 
-    public void QuestInactivated(int questID)
-    {
-        activeCounter--;
-        changes.Mark(true);
-    }
+    private int ActiveCount => quests.Values.Count(static quest => quest.IsActive);
 
     public bool HasQuest(int questID) => quests.ContainsKey(questID);
 
@@ -215,22 +200,11 @@ public class QuestHandler : ISaveData
     /// <param name="checkParent">Whether quests whose type is a subtype of <paramref name="typeID"/> count too.</param>
     public bool HasNewQuests(bool checkParent, int typeID)
     {
-        UpdateLists();
-        return newQuestTypes.Exists(type => IsOfType(type, checkParent, typeID));
-    }
-
-    private void UpdateLists()
-    {
-        if (!changes.IsStale)
-            return;
-        changes.IsStale = false;
-        newQuestTypes.Clear();
         foreach (var quest in quests.Values)
-            if (quest.IsNewContent && !newQuestTypes.Contains(quest.TypeID))
-                newQuestTypes.Add(quest.TypeID);
+            if (quest.IsNewContent && IsOfType(quest.TypeID, checkParent, typeID))
+                return true;
+        return false;
     }
-
-    public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasNewQuests(checkParent, type));
 
     /// <summary>Returns the icon for the quest's current status. For a quest that isn't in the log, this is its general icon.</summary>
     public Texture? GetQuestIcon(int questID) =>
@@ -274,7 +248,7 @@ public class QuestHandler : ISaveData
     public DataObject SaveGame()
     {
         var data = new DataObject();
-        data.Set("activeCounter", activeCounter);
+        data.Set("activeCounter", ActiveCount);
         foreach (var (id, quest) in quests)
             data.Set(Culture.Text(id), quest.SaveGame());
         if (addedQuests.Count > 0)
@@ -287,7 +261,6 @@ public class QuestHandler : ISaveData
         Clear();
         if (data == null)
             return;
-        data.Get("activeCounter", ref activeCounter);
         addedQuests.AddRange(data.Get("addedQuests", Array.Empty<int>()));
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, out var id) && DefinitionList.Has(Tarv.Quests.data, id))

@@ -117,7 +117,7 @@ public class QuestTask : ISaveData, IContent
             quest.Notifications.taskActive.Show(this, quest);
         if (showConsole)
             QuestNews.Print(Setting.ownConsoleActivate ? Setting.activateTask : null, Tarv.ConsoleSettings.activateTask, combatant, this);
-        Tarv.Game.Quests.MarkDataChanged(true);
+        Tarv.Game.Quests.MarkDataChanged();
         QuestNews.Learn(Setting.activateLogText, showConsole);
         Run(Setting.activateGameEvent);
     }
@@ -158,7 +158,7 @@ public class QuestTask : ISaveData, IContent
         if (showConsole)
             QuestNews.Print(
                 Setting.ownConsoleInactivate ? Setting.inactivateTask : null, Tarv.ConsoleSettings.inactivateTask, combatant, this);
-        Tarv.Game.Quests.MarkDataChanged(true);
+        Tarv.Game.Quests.MarkDataChanged();
         Run(Setting.inactivateGameEvent);
     }
 
@@ -173,7 +173,7 @@ public class QuestTask : ISaveData, IContent
             QuestNews.Print(Setting.ownConsoleFail ? Setting.failTask : null, Tarv.ConsoleSettings.failTask, combatant, this);
         if (Setting.failQuest)
             quest?.SetFailed(combatant, showNotification, showConsole);
-        Tarv.Game.Quests.MarkDataChanged(true);
+        Tarv.Game.Quests.MarkDataChanged();
         QuestNews.Learn(Setting.failLogText, showConsole);
         Run(Setting.failGameEvent);
     }

@@ -177,7 +177,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         if (!isCounted)
             return;
         autoCheck(showNotification: true, showConsole: true);
-        Tarv.Game.Quests.MarkDataChanged(true);
+        Tarv.Game.Quests.MarkDataChanged();
     }
 
     private void EnemyKilled(Combatant enemy)

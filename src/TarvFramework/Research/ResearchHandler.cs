@@ -15,13 +15,12 @@ public class ResearchHandler : ISaveData
 
     /// <summary>The IDs of all trees that the combatant has ever had.</summary>
     private readonly List<int> addedTrees = [];
-    private readonly List<int> newResearchTypes = [];
 
     public ResearchHandler(Combatant owner)
     {
         Owner = owner;
         owner.Changed += Update;
-        changes.Mark(true);
+        changes.Mark();
     }
 
     /// <summary>Raised at most once per frame, when anything about the combatant's research has changed.</summary>
@@ -34,14 +33,13 @@ public class ResearchHandler : ISaveData
     public bool HasResearch => trees.Length > 0;
 
     /// <summary>The number of items that are being researched.</summary>
-    public int InResearch { get; private set; }
+    public int InResearch => trees.Sum(static tree => tree.InResearch);
 
     /// <param name="time">Time since the last call, in seconds.</param>
     public void Tick(float time)
     {
-        if (InResearch > 0)
-            foreach (var tree in trees)
-                tree.TimeProgress(time);
+        foreach (var tree in trees)
+            tree.TimeProgress(time);
         FireChanged();
     }
 
@@ -52,20 +50,8 @@ public class ResearchHandler : ISaveData
             Changed.Tell(Owner, static (changed, owner) => changed(owner));
     }
 
-    /// <param name="fireChanged">Whether to notify displays in the next frame. If false, an earlier notification
-    /// that hasn't been sent yet is cancelled too.</param>
-    public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
-
-    public void CheckDataChanged() => changes.Check();
-
-    /// <summary>
-    /// Updates <see cref="InResearch"/>, the number of research items in progress. Called when research has started or ended.
-    /// </summary>
-    internal void CountResearch()
-    {
-        InResearch = trees.Sum(static tree => tree.InResearch);
-        changes.Mark(true);
-    }
+    /// <summary>Makes the next <see cref="FireChanged"/> notify displays.</summary>
+    public void MarkDataChanged() => changes.Mark();
 
     /// <summary>Updates the durations of all research, since they can depend on the combatant's values.</summary>
     private void Update(Combatant combatant)
@@ -106,7 +92,7 @@ public class ResearchHandler : ISaveData
         trees = [.. trees, tree];
         MarkNew(tree);
         setting.ShowTreeAdded(Owner, tree, showNotification, showConsole);
-        changes.Mark(true);
+        changes.Mark();
     }
 
     private void MarkNew(ResearchTree tree)
@@ -132,7 +118,7 @@ public class ResearchHandler : ISaveData
             return;
         tree.Setting.ShowTreeRemoved(Owner, tree, showNotification, showConsole);
         trees = Array.FindAll(trees, held => held != tree);
-        CountResearch();
+        changes.Mark();
     }
 
     public void RemoveType(int typeID, bool checkParent = false, bool removeAll = false, bool showNotification = false, bool showConsole = false)
@@ -192,26 +178,12 @@ public class ResearchHandler : ISaveData
     public bool HasType(bool checkParent, int typeID, IReadOnlyList<ResearchDisplayType> states) =>
         Array.Exists(trees, tree => IsWanted(tree, typeID, checkParent) && tree.ContainsItemState(states));
 
-    public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && IsNewType(checkParent, type));
-
     /// <summary>
     /// Returns whether a research tree of this type is marked as new. If
     /// <paramref name="checkParent"/> is true, trees of its subtypes count too.
     /// </summary>
-    public bool IsNewType(bool checkParent, int typeID)
-    {
-        UpdateLists();
-        return newResearchTypes.Exists(type => IsOfType(type, checkParent, typeID));
-    }
-
-    private void UpdateLists()
-    {
-        if (!changes.IsStale)
-            return;
-        changes.IsStale = false;
-        newResearchTypes.Clear();
-        newResearchTypes.AddRange(trees.Where(static tree => tree.IsNewContent).Select(static tree => tree.TypeID).Distinct());
-    }
+    public bool IsNewType(bool checkParent, int typeID) =>
+        Array.Exists(trees, tree => tree.IsNewContent && IsOfType(tree.TypeID, checkParent, typeID));
 
     #endregion
 
@@ -236,6 +208,6 @@ public class ResearchHandler : ISaveData
             where saved != null && DefinitionList.Has(Tarv.ResearchTrees.data, saved.Get("id", 0))
             select new ResearchTree(this, saved)];
         addedTrees.AddRange(trees.Select(static tree => tree.ID).Distinct().Except(addedTrees).ToArray());
-        CountResearch();
+        changes.Mark();
     }
 }

@@ -87,7 +87,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     {
         State = state;
         MarkNewContent.ResearchTree.MarkEachChange(this);
-        Handler.CountResearch();
+        Handler.MarkDataChanged();
     }
 
     /// <summary>
@@ -101,8 +101,6 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchCount = 1;
         Become(ResearchItemState.Complete);
         ResearchTree.CheckComplete();
-        // CheckComplete can mark the tree as new, which cancels a notification that is due. So the notification is requested again here.
-        Handler.MarkDataChanged(true);
     }
 
     /// <summary>Pays the costs and starts the research. Does nothing if the item can't be researched.</summary>
@@ -134,7 +132,6 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         Become(isComplete ? ResearchItemState.Complete : ResearchItemState.Researched);
         Setting.ResearchFinished(Owner);
         ResearchTree.CheckComplete();
-        Handler.MarkDataChanged(true);
         ResearchTree.Setting.ShowResearchFinished(Owner, this);
     }
 
@@ -169,7 +166,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ProgressValue += amount;
         UpdateDuration();
         if (State == ResearchItemState.InResearch)
-            Handler.MarkDataChanged(true);
+            Handler.MarkDataChanged();
     }
 
     public void TimeProgress(float amount)
@@ -276,7 +273,6 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
                 return;
             isNewContent = value;
             ResearchTree.IsNewContent |= value;
-            Handler.MarkDataChanged(false);
         }
     }
 

@@ -14,7 +14,6 @@ public enum ResearchSelection { All = 0, ResearchType = 1, ResearchTree = 2, Res
 public class ResearchTree : MarkedContent, ISaveData
 {
     private readonly ResearchItem[] items;
-    private bool isNewContent;
 
     public ResearchTree(ResearchHandler handler, int id)
     {
@@ -32,18 +31,6 @@ public class ResearchTree : MarkedContent, ISaveData
 
     /// <summary>Whether all items have ever been complete at the same time. Stays true even if one of them is reset later.</summary>
     public bool IsComplete { get; private set; }
-
-    public override bool IsNewContent
-    {
-        get => isNewContent;
-        set
-        {
-            if (value == isNewContent)
-                return;
-            isNewContent = value;
-            Handler.MarkDataChanged(false);
-        }
-    }
 
     internal void MarkAllNew()
     {
@@ -102,7 +89,7 @@ public class ResearchTree : MarkedContent, ISaveData
         data.Set("id", ID);
         data.Set("inResearchCount", InResearch);
         data.Set("isComplete", IsComplete);
-        data.Set("isNewContent", isNewContent);
+        data.Set("isNewContent", IsNewContent);
         data.Set("items", Array.ConvertAll(items, static item => item.SaveGame()));
         return data;
     }
@@ -112,7 +99,7 @@ public class ResearchTree : MarkedContent, ISaveData
         if (data == null)
             return;
         IsComplete = data.Get("isComplete", IsComplete);
-        isNewContent = data.Get("isNewContent", isNewContent);
+        IsNewContent = data.Get("isNewContent", IsNewContent);
         foreach (var (item, saved) in items.Zip(data.GetFileArray("items") ?? []))
             item.LoadGame(saved);
     }

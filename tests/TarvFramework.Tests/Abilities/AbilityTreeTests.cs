@@ -112,8 +112,7 @@ public class AbilityTreeTests
         using var world = Start(marks);
         var abilities = Make().Abilities;
         abilities.LearnTree(0, false);
-        Assert.True(abilities.HasTree(checkParent: false, 0, checkNewContent: true) && !abilities.TreeDataChanged);
-        Assert.True(abilities.UnmarkNewTree(0) && abilities.TreeDataChanged);
+        Assert.True(abilities.HasTree(checkParent: false, 0, checkNewContent: true) && abilities.UnmarkNewTree(0));
         var saved = abilities.SaveGame();
 
         // New combatants learn their first trees before the saved game is read. Even so, trees that the

@@ -93,24 +93,6 @@ public class AICollectionTests
     }
 
     [Fact]
-    public void SilentChangesAreReportedWhenAMenuChecks()
-    {
-        using var duel = Duel();
-        var (inventory, notifications) = (duel.Hero.Inventory, 0);
-        duel.Step(0.1f);
-        inventory.Changed += () => notifications++;
-        inventory.AICollection.MarkDataChanged(fireChanged: false);
-        duel.Step(0.1f);
-        Assert.Equal(0, notifications);
-        for (var i = 0; i < 2; i++)
-        {
-            inventory.AICollection.CheckDataChanged();
-            duel.Step(0.1f);
-        }
-        Assert.Equal(1, notifications);
-    }
-
-    [Fact]
     public void ABehaviourComesOffWhenItsRequirementFails()
     {
         var strong = new BaseStatusRequirement { statusNeeded = StatusNeeded.StatusValue, selectionID = Tests.Duel.Health, value = 50, comparison = ValueCheck.IsGreater };

@@ -123,14 +123,13 @@ public sealed class CraftingTests : IDisposable
         Assert.False(Crafting.HasType(checkParent: false, -1));
         Crafting.AddCraftingType(0, checkParent: true);
         Assert.Equal([1, 0], [.. Crafting.GetTypes(-2), .. Crafting.GetTypes(-1)]);
-        Assert.Equal((true, false, true), (Crafting.HasType(checkParent: true, 0), Crafting.HasType(checkParent: false, 0), Crafting.HasNewTypes(true, [-2, 0])));
+        Assert.Equal((true, false, true), (Crafting.HasType(checkParent: true, 0), Crafting.HasType(checkParent: false, 0), Crafting.HasType(checkParent: true, 0, checkNewContent: true)));
         foreach (var recipe in Crafting.GetRecipesByType())
             recipe.IsNewContent = false;
-        Crafting.MarkDataChanged(false);
         Assert.False(Crafting.HasType(checkParent: true, -1, checkNewContent: true));
         Crafting.RemoveCraftingType(0, checkParent: true);
         Crafting.AddRecipe(Brew);
-        Assert.Equal((true, false), (Crafting.HasType(checkParent: false, 1), Crafting.HasNewTypes(true, [0])));
+        Assert.Equal((true, false), (Crafting.HasType(checkParent: false, 1), Crafting.HasType(checkParent: true, 0, checkNewContent: true)));
     }
 
     [Theory]

@@ -56,9 +56,9 @@ public class CostAndOrderTests
     {
         var rule = new MarkNewContent { unmarkType = UnmarkNewContentType.Selection };
         var entry = new Entry("a", 0, 0);
-        Assert.False(rule.UnmarkView(entry, 4));
-        Assert.True(rule.UnmarkSelection(entry, 4));
-        Assert.False(rule.UnmarkSelection(entry, 5));
+        Assert.False(rule.Unmark(entry, UnmarkNewContentType.View, 4));
+        Assert.True(rule.Unmark(entry, UnmarkNewContentType.Selection, 4));
+        Assert.False(rule.Unmark(entry, UnmarkNewContentType.Selection, 5));
         Assert.Equal((false, 1, 4), (entry.IsNewContent, entry.Unmarked.Count, entry.Unmarked[0]));
     }
 }

@@ -74,7 +74,7 @@ public sealed class LogBookTests : IDisposable
         Logs.Forget(Ronin);
         Logs.LoadGame(Logs.SaveGame());
         Logs.Learn(Ronin);
-        Assert.Equal(isNew, Logs.HasNewTypes(false, [1]));
+        Assert.Equal(isNew, Logs.HasType(checkParent: false, 1, checkNewContent: true));
     }
 
     [Fact]

@@ -68,6 +68,24 @@ public class AIMenuTests
     }
 
     [Fact]
+    public void NewBehavioursAreMarkedUntilThePlayerLeavesTheirList()
+    {
+        using var menu = Open(part =>
+        {
+            Tarv.InventorySettings.markNewContent.markNewContent = new() { markType = MarkNewContentType.EachAdd, unmarkType = UnmarkNewContentType.View };
+            Hero.Inventory.AICollection.RemoveAIBehaviour(Rage, 1, showNotification: false, showConsole: false);
+            Hero.Inventory.AICollection.AddAIBehaviour(Rage, markNew: true);
+            (part.typeDisplay, part.useNewContentLayout) = (MenuTypeDisplay.Merged, true);
+            part.newContentLayout = new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["!%n"] };
+        });
+        menu.Press(Key.Return);
+        menu.Press(Key.Down);
+        Assert.Equal("Courage, Patience, !Rage", menu["Behaviours"]);
+        menu.Press(Key.RightControl);
+        Assert.Equal("Courage, Patience, Rage", menu["Behaviours"]);
+    }
+
+    [Fact]
     public void BehavioursCanBeDraggedIntoSlotsBetweenThemAndOut()
     {
         using var menu = Open(part => (part.enableDragSlot, part.enableDragBehaviours, part.typeDisplay) = (true, true, MenuTypeDisplay.Merged));

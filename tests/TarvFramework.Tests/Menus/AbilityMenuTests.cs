@@ -226,6 +226,30 @@ public class AbilityMenuTests
     }
 
     [Fact]
+    public void AnAbilitySeenInOneListIsNoLongerNewInAnother()
+    {
+        using var menu = Open();
+        menu.Press(Key.RightControl);
+        Tarv.InventorySettings.markNewContent.markNewContent.unmarkType = UnmarkNewContentType.View;
+        AbilityMenuPart[] parts = [ListIn(1), ListIn(2)];
+        PlayedMenu.Open(parts);
+        parts[1].FocusFirst();
+        Hero.Abilities.GetLearned(Heal)!.IsNewContent = true;
+        Hero.FireChanged();
+        PlayedMenu.Pass();
+        Assert.Equal(("(Bolt), (Charm), !Heal", "(Bolt), (Charm), !Heal"), (menu["Abilities"], menu["Targets"]));
+        parts[0].FocusFirst();
+        PlayedMenu.Pass();
+        Assert.Equal("(Bolt), (Charm), Heal", menu["Abilities"]);
+
+        static AbilityMenuPart ListIn(int box) => new()
+        {
+            guiBoxID2 = box, typeDisplay = MenuTypeDisplay.Merged, contentLayout = new(ContentLayoutType.Text, ContentLayoutInfoType.None),
+            useNewContentLayout = true, newContentLayout = new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["!%n"] },
+        };
+    }
+
+    [Fact]
     public void AcceptingAnAbilityDoesWhatTheSettingsSay()
     {
         using (var menu = Open(part => part.defaultAction = SubMenuAction.LevelUp))

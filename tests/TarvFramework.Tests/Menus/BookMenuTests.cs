@@ -191,6 +191,22 @@ public class BookMenuTests
 
     #region Logs
 
+    [Fact]
+    public void ALogIsMarkedAsNewEvenIfTheBookOpensAtOnce()
+    {
+        using var menu = OpenLogs(part =>
+        {
+            Tarv.InventorySettings.markNewContent.markNewContent.unmarkType = UnmarkNewContentType.View;
+            (part.typeDisplay, part.useNewLogsContentLayout, part.newLogContentLayout) = (MenuTypeDisplay.Merged, true, Marked("!"));
+        });
+        Assert.Equal("!Stranger", menu["List"]);
+        menu.Press(Key.RightControl);
+        Tarv.Game.Logs.LearnText(1);
+        PlayedMenu.Screen.Show();
+        PlayedMenu.Pass();
+        Assert.Equal("!Kenji", menu["List"]);
+    }
+
     private static PlayedMenu OpenLogs(Action<LogMenuPart>? set = null)
     {
         var world = Start(project => project
@@ -222,7 +238,7 @@ public class BookMenuTests
         menu.Press(Key.Return);
         Assert.Equal("two|On Stranger", Page);
         // The last page stays open, even if something else in the book changes or the accept key is pressed again.
-        Tarv.Game.Logs.MarkDataChanged(true);
+        Tarv.Game.Logs.MarkDataChanged();
         menu.Press(Key.Return);
         Assert.Equal("two|On Stranger", Page);
         menu.Press(Key.RightControl);

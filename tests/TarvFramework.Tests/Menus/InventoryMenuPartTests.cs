@@ -52,6 +52,20 @@ public class InventoryMenuPartTests
     private static int Potions(Combatant owner) => owner.Inventory.Items.GetCount(Potion);
 
     [Fact]
+    public void AnItemIsMarkedAsNewEvenIfTheMenuOpensAtOnce()
+    {
+        using var menu = Open(part =>
+        {
+            Tarv.InventorySettings.markNewContent.markNewContent = new() { markType = MarkNewContentType.EachAdd, unmarkType = UnmarkNewContentType.View };
+            (part.useNewContentLayout, part.newContentLayout) = (true, new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["!%n"] });
+        });
+        menu.Press(Key.RightControl);
+        Hero.Inventory.Add(new ItemShortcut(Oil, 1), markNewContent: true);
+        PlayedMenu.Open(PlayedMenu.Screen.part);
+        Assert.Equal("(Oil1), (!Oil), Potion3, Sword1", menu["Things"]);
+    }
+
+    [Fact]
     public void AnItemIsUsedOnTheChosenTarget()
     {
         using var menu = Open(part => part.closeAfter = true);

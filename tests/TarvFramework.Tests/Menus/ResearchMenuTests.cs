@@ -149,19 +149,34 @@ public class ResearchMenuTests
     [InlineData(UnmarkNewContentType.Selection, "Forge, Garden!", "Ore!, Steel!")]
     public void ATreeIsMarkedAsNewUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string trees, string items)
     {
-        using var menu = Open(part =>
-        {
-            (part.typeDisplay, part.useNewTreeContentLayout, part.useNewItemContentLayout) = (MenuTypeDisplay.Merged, true, true);
-            part.newTreeContentLayout = part.newItemContentLayout = new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["%n!"] };
-            var marks = Tarv.InventorySettings.markNewContent.markNewContent;
-            (marks.markType, marks.unmarkType) = (MarkNewContentType.EachAdd, rule);
-            Research.RemoveTree(Garden, removeAll: true);
-            Research.RemoveTree(Forge, removeAll: true);
-            Research.AddTree(Forge);
-            Research.AddTree(Garden);
-        });
-        Research.MarkDataChanged(true);
+        using var menu = OpenWithNewTrees(rule);
+        Research.MarkDataChanged();
         PlayedMenu.Pass();
-        Assert.Equal((trees, items), (menu["Trees"], string.Join(", ", menu["Items"].Replace("(", "").Replace(")", ""))));
+        Assert.Equal((trees, items), (menu["Trees"], Items(menu)));
     }
+
+    [Fact]
+    public void NewItemsKeepTheirMarksUntilThePlayerLeavesTheirList()
+    {
+        using var menu = OpenWithNewTrees(UnmarkNewContentType.View);
+        menu.Press(Key.Return);
+        Assert.Equal("Ore!, Steel!", Items(menu));
+        menu.Press(Key.RightControl);
+        Assert.Equal("Ore, Steel", Items(menu));
+    }
+
+    private static PlayedMenu OpenWithNewTrees(UnmarkNewContentType rule) => Open(part =>
+    {
+        (part.typeDisplay, part.useNewTreeContentLayout, part.useNewItemContentLayout) = (MenuTypeDisplay.Merged, true, true);
+        part.newTreeContentLayout = part.newItemContentLayout = new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["%n!"] };
+        var marks = Tarv.InventorySettings.markNewContent.markNewContent;
+        (marks.markType, marks.unmarkType) = (MarkNewContentType.EachAdd, rule);
+        Research.RemoveTree(Garden, removeAll: true);
+        Research.RemoveTree(Forge, removeAll: true);
+        Research.AddTree(Forge);
+        Research.AddTree(Garden);
+    });
+
+    /// <summary>The names of the listed items, without the brackets of those that can't be researched.</summary>
+    private static string Items(PlayedMenu menu) => menu["Items"].Replace("(", "").Replace(")", "");
 }

@@ -174,7 +174,7 @@ public class QuestBoxTests
         Assert.True(ShowsTask());
         Assert.NotNull(Find(Tarv.GUI.GetDrag));
         Assert.False(ShowsTask());
-        Tarv.Game.Quests.MarkDataChanged(true);
+        Tarv.Game.Quests.MarkDataChanged();
         Pass();
         Assert.True(ShowsTask());
 

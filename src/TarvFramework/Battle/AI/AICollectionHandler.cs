@@ -6,8 +6,6 @@ namespace TarvFramework;
 /// <summary>The AI behaviours and rulesets in an inventory. Their IDs are the indexes of their definitions.</summary>
 public class AICollectionHandler(Inventory inventory) : ISaveData
 {
-    private bool dataChanged;
-
     private readonly HeldContent<AIBehaviourShortcut> behaviours = new(
         inventory, ItemDropType.AIBehaviour, static () => Tarv.AIBehaviours.Count, static (id, quantity) => new(id, quantity),
         static () => MarkNewContent.AIBehaviour);
@@ -22,32 +20,9 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
         rulesets.Clear();
     }
 
-    /// <param name="fireChanged">Whether to notify the inventory's listeners. Otherwise
-    /// <see cref="CheckDataChanged"/> does so later.</param>
-    public void MarkDataChanged(bool fireChanged)
-    {
-        dataChanged = !fireChanged;
-        behaviours.MarkStale();
-        rulesets.MarkStale();
-        if (fireChanged)
-            inventory.MarkFireChanged();
-    }
-
-    /// <summary>
-    /// Notifies the inventory's listeners of changes that weren't reported yet. Called when a menu comes back to the front.
-    /// </summary>
-    public void CheckDataChanged()
-    {
-        if (dataChanged)
-            MarkDataChanged(fireChanged: true);
-    }
-
     #region Behaviours
 
     public List<int> GetAIBehaviourTypes(int parentType) => behaviours.GetTypes(parentType);
-
-    public bool HasNewAIBehaviourTypes(bool checkParent, List<int> types) =>
-        behaviours.HasNewTypes(checkParent, types);
 
     public bool HasAIBehaviourType(bool checkParent, int typeID, bool checkNewContent) => behaviours.HasType(typeID, checkParent, checkNewContent);
 
@@ -89,9 +64,6 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     #region Rulesets
 
     public List<int> GetAIRulesetTypes(int parentType) => rulesets.GetTypes(parentType);
-
-    public bool HasNewAIRulesetTypes(bool checkParent, List<int> types) =>
-        rulesets.HasNewTypes(checkParent, types);
 
     public bool HasAIRulesetType(bool checkParent, int typeID, bool checkNewContent) => rulesets.HasType(typeID, checkParent, checkNewContent);
 

@@ -34,7 +34,7 @@ public class MarkNewContent : BaseData
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
     // Each method below is for one situation, for example that content has been added. The Mark methods return whether the settings mark
-    // content as new in this situation, even if it was already marked. The Unmark methods return whether they removed a mark.
+    // content as new in this situation, even if it was already marked.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 
@@ -56,13 +56,10 @@ public class MarkNewContent : BaseData
         return true;
     }
 
+    /// <summary>Removes the mark of new content, if the settings say so on this occasion. Returns whether it was marked.</summary>
     /// <param name="unmarkID">For a bestiary entry, the index of the area that is no longer marked as new; −1 for all
     /// areas. Ignored for other content.</param>
-    public bool UnmarkView(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.View);
-
-    public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.Selection);
-
-    private bool Unmark(IMarkNewContent content, int unmarkID, UnmarkNewContentType occasion)
+    public bool Unmark(IMarkNewContent content, UnmarkNewContentType occasion, int unmarkID = -1)
     {
         if (!content.IsNewContent || unmarkType != occasion)
             return false;

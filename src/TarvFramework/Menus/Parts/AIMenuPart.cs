@@ -124,8 +124,6 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     protected override void Unlisten(Combatant? user) => user?.AI.Changed -= UserChanged;
 
-    protected override void CheckDataChanged() => Collection?.CheckDataChanged();
-
     #endregion
 
     protected override IEnumerable<MenuBox> Lists => [held];
@@ -278,17 +276,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
         protected override void Choose(TShortcut entry) => part.Fill(entry == nothing ? null : entry);
 
-        public override void Viewed()
-        {
-            if (UnmarkAll(part.Marking))
-                part.Collection!.MarkDataChanged(fireChanged: false);
-        }
-
-        public override void SelectionSeen()
-        {
-            if (UnmarkSelected(part.Marking))
-                part.Collection!.MarkDataChanged(fireChanged: true);
-        }
+        protected override MarkNewContent GetNewRule(TShortcut entry) => part.Marking;
     }
 }
 

@@ -60,12 +60,6 @@ public class AbilityMenuPart : UseMenuPart
 
     protected override bool HearsUser => true;
 
-    protected override void CheckDataChanged()
-    {
-        if (Held is { DataChanged: true })
-            Refresh();
-    }
-
     /// <summary>Lets the ability list use a pressed key first. Only keys that the list doesn't use can switch to another type.</summary>
     public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.Tick() || base.Tick(origin);
 
@@ -108,18 +102,6 @@ public class AbilityMenuPart : UseMenuPart
             return true;
         }
 
-        public override void Viewed()
-        {
-            if (UnmarkAll(MarkNewContent.Ability))
-                part.Held!.DataChanged = true;
-        }
-
-        public override void SelectionSeen()
-        {
-            if (!UnmarkSelected(MarkNewContent.Ability))
-                return;
-            part.Held!.DataChanged = true;
-            part.Refresh();
-        }
+        protected override MarkNewContent GetNewRule(IShortcut ability) => MarkNewContent.Ability;
     }
 }

@@ -104,24 +104,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     protected override bool HearsUser => true;
 
-    protected override void CheckDataChanged()
-    {
-        if (Abilities is not { TreeDataChanged: true } abilities)
-            return;
-        abilities.TreeDataChanged = false;
-        Refresh();
-    }
-
-    protected internal override void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion)
-    {
-        if (MarkNewContent.AbilityTree.unmarkType != occasion || Abilities is not { } abilities)
-            return;
-        var isChanged = false;
-        foreach (var tree in types)
-            isChanged |= abilities.UnmarkNewTree(tree);
-        if (isChanged && occasion == UnmarkNewContentType.Selection)
-            Refresh();
-    }
+    protected internal override bool UnmarkType(int tree, UnmarkNewContentType occasion) =>
+        MarkNewContent.AbilityTree.unmarkType == occasion && Abilities?.UnmarkNewTree(tree) == true;
 
     #endregion
 

@@ -133,16 +133,10 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
                 Bestiary.GetEntriesByArea(AreaID, found);
         }
 
-        private bool IsNewThere(BestiaryEntry entry) => entry.IsNewContent && entry.NewAreaIDs.Contains(AreaID);
+        protected override ChoiceContent? GetButton(BestiaryEntry entry) => part.MakeButton(entry, entry.IsNewIn(AreaID), part.entryContentLayout);
 
-        protected override ChoiceContent? GetButton(BestiaryEntry entry) => part.MakeButton(entry, IsNewThere(entry), part.entryContentLayout);
-
-        public override void Viewed() => SeeAll(Entries, AreaID);
-
-        public override void SelectionSeen()
-        {
-            if (Selected is { } entry && IsNewThere(entry))
-                SeeSelected(entry, AreaID);
-        }
+        /// <summary>Removes the mark only for the selected area. The entry stays new in other areas.</summary>
+        private protected override bool Unmark(BestiaryEntry entry, UnmarkNewContentType occasion) =>
+            (occasion == UnmarkNewContentType.View || entry.IsNewIn(AreaID)) && MarkNewContent.Bestiary.Unmark(entry, occasion, AreaID);
     }
 }

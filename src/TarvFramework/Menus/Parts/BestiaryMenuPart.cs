@@ -62,8 +62,6 @@ public abstract class BestiaryMenuPart : MergingMenuPart
 
     protected override void Unlisten(Combatant? user) => Bestiary.Changed -= Refresh;
 
-    protected override void CheckDataChanged() => Bestiary.CheckDataChanged();
-
     public override void ChangeCombatant(Combatant? old) { }
 
     /// <param name="layout">The layout for enemies who aren't new, or if new ones have no layout of their own.</param>
@@ -73,24 +71,6 @@ public abstract class BestiaryMenuPart : MergingMenuPart
         if (showBestiaryPortrait)
             choice?.portrait = Tarv.Combatants.Get(entry.ID).GetPortrait(bestiaryPortraitType);
         return choice;
-    }
-
-    /// <summary>
-    /// Called when bestiary entries become visible in a list. If the settings say that this is
-    /// enough, the entries are no longer marked as new.
-    /// </summary>
-    /// <param name="areaID">The area in which the entries are listed; −1 for all areas.</param>
-    private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)
-    {
-        foreach (var entry in listed)
-            if (entry != null)
-                MarkNewContent.Bestiary.UnmarkView(entry, areaID);
-    }
-
-    private protected static void SeeSelected(BestiaryEntry entry, int areaID)
-    {
-        if (MarkNewContent.Bestiary.UnmarkSelection(entry, areaID))
-            Bestiary.MarkDataChanged(true);
     }
 }
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
@@ -69,16 +68,9 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
         protected override void Gather(int typeID, List<BestiaryEntry> found) => Bestiary.GetEntriesByType(part.Types.Merges(typeID), typeID, found);
 
-        protected override ChoiceContent? GetButton(BestiaryEntry entry) => part.MakeButton(entry, IsNews(entry), part.bestiaryContentLayout);
+        protected override ChoiceContent? GetButton(BestiaryEntry entry) => part.MakeButton(entry, entry.HasNews, part.bestiaryContentLayout);
 
-        private static bool IsNews(BestiaryEntry? entry) => entry is { IsNewContent: true, StatusChanged: true };
-
-        public override void Viewed() => SeeAll(Entries.Where(IsNews), -1);
-
-        public override void SelectionSeen()
-        {
-            if (Selected is { } entry)
-                SeeSelected(entry, -1);
-        }
+        private protected override bool Unmark(BestiaryEntry entry, UnmarkNewContentType occasion) =>
+            (occasion == UnmarkNewContentType.Selection || entry.HasNews) && MarkNewContent.Bestiary.Unmark(entry, occasion);
     }
 }

@@ -88,8 +88,6 @@ public class CraftingMenuPart : MergingMenuPart
 
     protected override bool HearsInventory => true;
 
-    protected override void CheckDataChanged() => Known?.CheckDataChanged();
-
     #endregion
 
     /// <summary>The box that lists the recipes of the chosen type.</summary>
@@ -111,17 +109,7 @@ public class CraftingMenuPart : MergingMenuPart
             return choice;
         }
 
-        public override void Viewed()
-        {
-            if (UnmarkAll(MarkNewContent.CraftingRecipe))
-                part.Known!.MarkDataChanged(false);
-        }
-
-        public override void SelectionSeen()
-        {
-            if (UnmarkSelected(MarkNewContent.CraftingRecipe))
-                part.Known!.MarkDataChanged(true);
-        }
+        protected override MarkNewContent GetNewRule(CraftingRecipeShortcut recipe) => MarkNewContent.CraftingRecipe;
     }
 
     private enum Deed { Create = 0, Back = -1 }

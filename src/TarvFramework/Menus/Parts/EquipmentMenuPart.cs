@@ -198,8 +198,6 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     private void EquipmentChanged(Combatant combatant) => Refresh();
 
-    protected override void CheckDataChanged() => Owner.Combatant?.Inventory.CheckDataChanged(checkItems: false, checkWeapons: true, checkArmors: true);
-
     #endregion
 
     #region Dragging
@@ -377,15 +375,11 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override IContentSimple? GetContent(EquipShortcut? piece) => piece?.Setting == null ? null : piece;
 
-        public override void Viewed()
-        {
-            foreach (var piece in Entries)
-                piece?.UnmarkView(User!, -1);
-        }
+        protected override MarkNewContent? GetNewRule(EquipShortcut piece) => piece.MarkRule;
 
         public override void SelectionSeen()
         {
-            Selected?.UnmarkSelection(User!, -1);
+            base.SelectionSeen();
             Tarv.GUI.PreviewShortcut = Selected is not { } piece ? null
                 : new(User, PartID < 0 ? piece : new EquipPartWrapperShortcut(PartID, piece), part.equipEnableTooltip, Box);
         }

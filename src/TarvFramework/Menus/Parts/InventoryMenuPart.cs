@@ -57,8 +57,6 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// <summary>Always true: a change of the combatant's status can make other equipment usable, so the list must be updated.</summary>
     protected override bool HearsUser => true;
 
-    protected override void CheckDataChanged() => Held?.CheckDataChanged(addItems, addWeapons, addArmors);
-
     #endregion
 
     #region Dragging
@@ -98,12 +96,6 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
                     found.Add(entry);
         }
 
-        public override void Viewed()
-        {
-            foreach (var entry in Entries)
-                (entry as IInventoryShortcut)?.UnmarkView(User!, -1);
-        }
-
-        public override void SelectionSeen() => (Selected as IInventoryShortcut)?.UnmarkSelection(User!, -1);
+        protected override MarkNewContent? GetNewRule(IShortcut entry) => (entry as InventoryStack)?.MarkRule;
     }
 }

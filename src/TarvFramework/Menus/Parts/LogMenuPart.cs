@@ -77,8 +77,6 @@ public class LogMenuPart : MergingMenuPart
 
     protected override void Unlisten(Combatant? user) => Book.Changed -= Refresh;
 
-    protected override void CheckDataChanged() => Book.CheckDataChanged();
-
     public override void ChangeCombatant(Combatant? old) { }
 
     #endregion
@@ -102,13 +100,7 @@ public class LogMenuPart : MergingMenuPart
             return choice;
         }
 
-        public override void Viewed() => UnmarkAll(MarkNewContent.Logs);
-
-        public override void SelectionSeen()
-        {
-            if (UnmarkSelected(MarkNewContent.Logs))
-                Book.MarkDataChanged(true);
-        }
+        protected override MarkNewContent GetNewRule(LogEntry log) => MarkNewContent.Logs;
     }
 
     /// <summary>The box that shows everything that the player knows of the selected log, page by page.</summary>

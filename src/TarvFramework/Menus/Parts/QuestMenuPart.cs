@@ -112,8 +112,6 @@ public class QuestMenuPart : MergingMenuPart
 
     protected override void Unlisten(Combatant? user) => Log.Changed -= Refresh;
 
-    protected override void CheckDataChanged() => Log.CheckDataChanged();
-
     #endregion
 
     /// <summary>The box that lists the quests of the chosen type.</summary>
@@ -149,13 +147,7 @@ public class QuestMenuPart : MergingMenuPart
             return (part.useNewQuestContentLayout && quest.IsNewContent ? newLayout : null) ?? layout ?? part.contentLayout;
         }
 
-        public override void Viewed() => UnmarkAll(MarkNewContent.Quests);
-
-        public override void SelectionSeen()
-        {
-            if (UnmarkSelected(MarkNewContent.Quests))
-                Log.MarkDataChanged(true);
-        }
+        protected override MarkNewContent GetNewRule(Quest quest) => MarkNewContent.Quests;
     }
 
     private enum Deed { Inactivate = 0, Activate = 1, Back = -1 }

@@ -191,8 +191,6 @@ public class ResearchMenuPart : MergingMenuPart
 
     protected override void Unlisten(Combatant? user) => user?.Research.Changed -= UserChanged;
 
-    protected override void CheckDataChanged() => Research?.CheckDataChanged();
-
     #endregion
 
     #region Starting and cancelling research
@@ -245,13 +243,7 @@ public class ResearchMenuPart : MergingMenuPart
             return choice;
         }
 
-        public override void Viewed() => UnmarkAll(MarkNewContent.ResearchTree);
-
-        public override void SelectionSeen()
-        {
-            if (UnmarkSelected(MarkNewContent.ResearchTree))
-                part.Research?.MarkDataChanged(true);
-        }
+        protected override MarkNewContent GetNewRule(ResearchTree tree) => MarkNewContent.ResearchTree;
     }
 
     /// <summary>The box that lists the items of the selected research tree.</summary>
@@ -309,13 +301,7 @@ public class ResearchMenuPart : MergingMenuPart
             return (part.useNewItemContentLayout && item.IsNewContent ? newLayout : null) ?? layout ?? part.itemContentLayout;
         }
 
-        public override void Viewed() => UnmarkAll(MarkNewContent.ResearchTree);
-
-        public override void SelectionSeen()
-        {
-            if (UnmarkSelected(MarkNewContent.ResearchTree))
-                part.Research?.MarkDataChanged(true);
-        }
+        protected override MarkNewContent GetNewRule(ResearchItem item) => MarkNewContent.ResearchTree;
 
         protected override void Choose(ResearchItem item)
         {

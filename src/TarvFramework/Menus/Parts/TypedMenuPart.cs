@@ -123,9 +123,10 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal virtual bool HasNew(List<int> types) => types.Exists(type => type >= 0 && HasNew(type));
 
     /// <summary>
-    /// Called when the player has seen these types in the list, or selected one of them. An override can remove their marks for new content.
+    /// Called when the player has seen a type in the list, or selected it. An override can remove the type's own mark for new content,
+    /// and return whether it had one.
     /// </summary>
-    protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
+    protected internal virtual bool UnmarkType(int type, UnmarkNewContentType occasion) => false;
 
     /// <summary>Whether there are entries of any type, so that the button for all types can be used.</summary>
     protected internal abstract bool HasAny { get; }
@@ -327,13 +328,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     protected override IContentSimple? GetContent(int type) => TypeOf(type);
 
-    public override void Viewed() => part.TypesSeen(Entries, UnmarkNewContentType.View);
-
-    public override void SelectionSeen()
-    {
-        if (HasSelection)
-            part.TypesSeen([Selected], UnmarkNewContentType.Selection);
-    }
+    private protected override bool Unmark(int type, UnmarkNewContentType occasion) => part.UnmarkType(type, occasion);
 
     /// <summary>Returns a button for each type. These buttons serve as the tabs of the list of entries.</summary>
     internal ChoiceContent[] BuildTabs()
