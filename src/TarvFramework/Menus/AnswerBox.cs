@@ -15,13 +15,17 @@ internal sealed class AnswerBox
 
     /// <param name="asker">The menu part that asks. If its screen works while the game is paused, the box does too.</param>
     public GUIBox Open(
-        IChoice owner, int guiBoxID, BaseMenuPart? asker, string message, string title, List<ChoiceContent?> buttons, int selection = 0, bool inPause = false)
+        IChoice owner, int guiBoxID, BaseMenuPart? asker, string message, string title, List<ChoiceContent?> buttons, int selection = 0, bool inPause = false) =>
+        Open(guiBoxID, inPause || asker?.Screen?.InPause == true, new DialogueContent(message, title, buttons.Count > 0 ? [.. buttons!] : null, owner, selection));
+
+    /// <param name="content">What the box shows, for example a quantity with its buttons. Its controller is the owner.</param>
+    public GUIBox Open(int guiBoxID, bool inPause, GUIBoxContent content)
     {
         Drop();
         answer = -1;
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.inPause = inPause || asker?.Screen?.InPause == true;
-        box.Content = new DialogueContent(message, title, buttons.Count > 0 ? [.. buttons!] : null, owner, selection);
+        box.inPause = inPause;
+        box.Content = content;
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
         Tarv.Menu.Dialogues.Add(this);

@@ -143,8 +143,6 @@ public class MenuHandler
         callAfterClose = null;
         foreach (var dialogue in Dialogues.ToArray())
             dialogue.Drop();
-        foreach (var dialogue in Tarv.QuantitySelections.data)
-            dialogue.End();
         Tarv.MainMenu.exitChoice.End();
         // If these dialogues stayed open, the player could overwrite a saved game with the title scene.
         Tarv.SaveGameMenu.savePoint.End();

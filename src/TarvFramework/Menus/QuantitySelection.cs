@@ -37,9 +37,9 @@ public class QuantitySelection : BaseNamedData, IChoice
 
     public QuantitySelection(string name) => this.name = name;
 
+    private readonly AnswerBox box = new();
+    private QuantityContent? content;
     private QuantityData? data;
-    private GUIBox? box;
-    private bool isCanceled;
 
     /// <summary>
     /// Asks the player for a quantity, and carries out the transaction when the dialogue has closed. If the dialogue is still
@@ -47,59 +47,25 @@ public class QuantitySelection : BaseNamedData, IChoice
     /// </summary>
     public void Show(QuantityData data)
     {
-        Abandon();
+        if (box.Drop())
+            this.data?.Cancel();
         this.data = data;
         Show();
-    }
-
-    /// <summary>Closes the dialogue, if it is open, and cancels its transaction.</summary>
-    private void Abandon()
-    {
-        var left = data;
-        End();
-        left?.Cancel();
-    }
-
-    /// <summary>Closes the dialogue and forgets its transaction, without notifying anybody.</summary>
-    internal void End()
-    {
-        var open = box;
-        (data, box) = (null, null);
-        if (open == null)
-            return;
-        if (GUIBox.IsActive(open))
-            open.InitOut();
-        Tarv.GUI.FocusBlocked = false;
     }
 
     public void Show()
     {
         if (data == null)
             return;
-        isCanceled = false;
         var (shownTitle, top, quantity, bottom) = GetMessage();
-        box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.inPause = data.inPause;
-        box.Content = new QuantityContent(top, quantity, bottom, shownTitle, this);
-        box.InitIn();
-        Tarv.GUI.FocusBlocked = true;
-        Preview(box);
+        content = new(top, quantity, bottom, shownTitle, this);
+        Preview(box.Open(guiBoxID, data.inPause, content));
     }
 
     private void Preview(GUIBox origin) => Tarv.GUI.PreviewShortcut = data == null ? null : new(data.combatant, data.shortcut, boxOrigin: origin);
 
     /// <summary>Closes the dialogue as if the player had cancelled.</summary>
-    public void Close()
-    {
-        if (GUIBox.IsActive(box))
-            Close(true);
-    }
-
-    private void Close(bool isCanceled)
-    {
-        this.isCanceled = isCanceled;
-        box!.InitOut();
-    }
+    public void Close() => box.Choose(-1);
 
     public void ChangeQuantity(int change, bool loop)
     {
@@ -109,7 +75,7 @@ public class QuantitySelection : BaseNamedData, IChoice
         var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, (long)data.quantity + change);
         data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : (int)wanted;
         var (shownTitle, top, quantity, bottom) = GetMessage();
-        (box?.Content as QuantityContent)?.SetContent(top, quantity, bottom, shownTitle);
+        content?.SetContent(top, quantity, bottom, shownTitle);
     }
 
     /// <summary>Returns the texts for the current transaction.</summary>
@@ -136,30 +102,20 @@ public class QuantitySelection : BaseNamedData, IChoice
 
     public void FocusLost(GUIBox origin) => Tarv.GUI.PreviewShortcut = null;
 
-    public void ChoiceSelected(int index, GUIBox origin)
-    {
-        if (origin == box)
-            Close(index == 1);
-    }
+    public void ChoiceSelected(int index, GUIBox origin) => box.Choose(index, origin);
 
-    public void Canceled(GUIBox origin)
-    {
-        origin.Audio.PlayCancel();
-        if (origin == box)
-            Close(true);
-    }
+    public void Canceled(GUIBox origin) => box.Cancel(origin);
 
     public void Closed(GUIBox origin)
     {
-        if (origin != box || data is not { } ended)
+        if (!box.HasClosed(origin, out var answer) || data is not { } ended)
             return;
-        // Resets the fields first, because the end of the transaction may open the dialogue again immediately.
-        (data, box) = (null, null);
-        Tarv.GUI.FocusBlocked = false;
-        if (isCanceled)
-            ended.Cancel();
-        else
+        // Resets the field first, because the end of the transaction may open the dialogue again immediately.
+        data = null;
+        if (answer == 0)
             ended.Execute();
+        else
+            ended.Cancel();
     }
 }
 
