@@ -92,16 +92,11 @@ public class EndGridPathsStep : BaseEventStep
 
 /// <summary>Checks how many cells of the action's path over the battle grid are left. Fails if the action has no path.</summary>
 [TarvEditorHelp("Check Grid Path Length"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
-public class HasGridPathLeftStep : BaseEventCheckStep
+public class HasGridPathLeftStep : CompareStep
 {
-    public VariableValueCheck check;
-    public EventFloat checkValue = new();
-    public EventFloat? checkValue2;
-
     public override string GetNodeDetails() => Comparison(check, checkValue, checkValue2);
 
-    protected override bool Check(BaseEvent baseEvent) => GridPathSteps.GetPath(baseEvent) is { } path && ValueHelper.CheckVariableValue(
-        path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
+    protected override float? GetNumber(BaseEvent baseEvent) => GridPathSteps.GetPath(baseEvent)?.GetRemainingPathLength();
 }
 
 /// <summary>

@@ -1,20 +1,11 @@
 namespace TarvFramework.Events.Steps;
 
 [TarvEditorHelp("Check Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
-public class CheckMaxBattleGroupStep : BaseEventCheckStep
+public class CheckMaxBattleGroupStep : CompareStep
 {
-    public VariableValueCheck check;
-    public EventFloat checkValue = new();
-    public EventFloat? checkValue2;
-
     public override string GetNodeDetails() => Comparison(check, checkValue, checkValue2, " - ");
 
-    protected override bool Check(BaseEvent baseEvent)
-    {
-        var first = checkValue.GetValue(baseEvent);
-        var second = checkValue2?.GetValue(baseEvent) ?? 0;
-        return ValueHelper.CheckVariableValue(Tarv.Battle.PlayerMaxBattleGroupSize, first, second, check);
-    }
+    protected override float? GetNumber(BaseEvent baseEvent) => Tarv.Battle.PlayerMaxBattleGroupSize;
 }
 
 /// <summary>Changes how many members of the player's group can fight at the same time.</summary>

@@ -65,21 +65,14 @@ public class RemoveItemBoxDataStep : BaseEventStep
 
 /// <summary>Checks how many stacks of things are in an item box. A box whose scene hasn't been visited yet counts as empty.</summary>
 [TarvEditorHelp("Check Item Box"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
-public class CheckItemBoxStep : BaseEventCheckStep
+public class CheckItemBoxStep : CompareStep
 {
     /// <summary>The ID of the item box, which is set in <see cref="ItemCollector.boxID"/>.</summary>
     public StringValue name = new();
-    public VariableValueCheck check;
-    public EventFloat checkValue = new();
-    public EventFloat? checkValue2;
 
     public override string GetNodeDetails() => $"{name} {Comparison(check, checkValue, checkValue2)}";
 
-    protected override bool Check(BaseEvent baseEvent)
-    {
-        var count = Tarv.Game.Scene.GetItemBoxQuantity(name.GetValue());
-        return ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
-    }
+    protected override float? GetNumber(BaseEvent baseEvent) => Tarv.Game.Scene.GetItemBoxQuantity(name.GetValue());
 }
 
 [TarvEditorHelp("Start Item Collector"), TarvNodeInfo("Combatant/Inventory", "Game Object/Component")]

@@ -233,26 +233,22 @@ public class CheckObjectLayerStep : ObjectCheckStep
 }
 
 [TarvEditorHelp("Found Objects Count"), TarvNodeInfo("Game Object/Game Object", "Check/Game Object")]
-public class FoundObjectsCountStep : BaseEventCheckStep
+public class FoundObjectsCountStep : CompareStep
 {
     public StringValue objectKey = new();
-    public VariableValueCheck check;
 
     /// <summary>
     /// Whether to count the objects that are stored for all events, instead of those that are stored for this event alone.
     /// </summary>
     public bool globalObjects;
-    public EventFloat checkValue = new();
-    public EventFloat? checkValue2;
 
     public override string GetNodeDetails() =>
         $"{objectKey} ({(globalObjects ? "Global" : "Found")} Objects): {Comparison(check, checkValue, checkValue2, " - ")}";
 
-    protected override bool Check(BaseEvent baseEvent)
+    protected override float? GetNumber(BaseEvent baseEvent)
     {
         var key = objectKey.GetValue();
-        var count = globalObjects ? Tarv.Game.GlobalObjectsCount(key) : baseEvent.FoundObjectsCount(key);
-        return ValueHelper.CheckVariableValue(count, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
+        return globalObjects ? Tarv.Game.GlobalObjectsCount(key) : baseEvent.FoundObjectsCount(key);
     }
 }
 

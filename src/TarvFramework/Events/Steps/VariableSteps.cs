@@ -99,21 +99,26 @@ public class GameVariableForkStep : ForkStep
     }
 }
 
-[TarvNodeInfo("Value")]
-public class CheckValueStep : BaseEventCheckStep
+/// <summary>Base class of the steps that compare a number with one or two others.</summary>
+public abstract class CompareStep : BaseEventCheckStep
 {
-    public EventFloat value = new();
     public VariableValueCheck check;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
+    protected override bool Check(BaseEvent baseEvent) => GetNumber(baseEvent) is { } number
+        && ValueHelper.CheckVariableValue(number, checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check);
+
+    /// <summary>Returns the number to check, or null to fail.</summary>
+    protected abstract float? GetNumber(BaseEvent baseEvent);
+}
+
+[TarvNodeInfo("Value")]
+public class CheckValueStep : CompareStep
+{
+    public EventFloat value = new();
+
     public override string GetNodeDetails() => $"{value} {Comparison(check, checkValue, checkValue2, " - ")}";
 
-    protected override bool Check(BaseEvent baseEvent)
-    {
-        var tested = value.GetValue(baseEvent);
-        var first = checkValue.GetValue(baseEvent);
-        var second = checkValue2?.GetValue(baseEvent) ?? 0;
-        return ValueHelper.CheckVariableValue(tested, first, second, check);
-    }
+    protected override float? GetNumber(BaseEvent baseEvent) => value.GetValue(baseEvent);
 }
