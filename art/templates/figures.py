@@ -24,6 +24,9 @@ PLAYER = "swordsman"
 # The opponents in the four duels. After losing a third of his life, an opponent no longer rests when he is cut. The number is how long he
 # at least waits before he chooses his next blow, in seconds.
 DUELLISTS = {"ronin": 0.2, "spearman": 0.5, "giant": 0.2, "twinblade": 0.2, "master": 0.2}
+# Weapons that would stick in the player's body if their owner stood still after a cut. He goes back until this distance
+# lies between the centres of both fighters, in metres.
+CUT_DRIVES_BACK = {"spear": 2.3}
 # Where the blade begins and ends, in metres above the middle of the fist. Of the spear, only the head cuts.
 BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
 
@@ -115,7 +118,7 @@ def template(model, holds):
                         component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind], **({} if model == PLAYER else {"step": 1.2}), **({"blowMeets": BLOW_MEETS[kind]} if kind in BLOW_MEETS else {})),
                         component("BladeContact", **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
                         *([component("OwnWounds")] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {})),
-                                                                                   *([component("Temper", pause=DUELLISTS[model])] if model in DUELLISTS else [])])]},
+                                                                                   *([component("Temper", pause=DUELLISTS[model], **({"minDistance": CUT_DRIVES_BACK[kind]} if kind in CUT_DRIVES_BACK else {}))] if model in DUELLISTS else [])])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         shadow(),
         *weapon(kind, holds["sword"], "sword", 2, layer),

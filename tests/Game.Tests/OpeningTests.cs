@@ -49,14 +49,21 @@ public class OpeningTests
         Assert.Equal((false, 100), (Tarv.Control.Blocked, ComponentHelper.GetCombatant(hero)!.Status[(int)Content.StatusValueID.Health].GetValue()));
     }
 
-    /// <summary>The master used to hit new players while they read how to meet his blows.</summary>
+    /// <summary>The master and the ronin used to hit new players while they read how to meet their blows.</summary>
     [Theory]
+    [InlineData("level1")]
     [InlineData("level2")]
     [InlineData("level4")]
     public void TheFirstBlowWaitsWhileThePlayerReadsTheHint(string stage)
     {
         using var game = new Played(stage);
-        for (var i = 0; i < 300 && !LessonHint.IsBeingRead; i++)
+        if (stage == "level1")
+        {
+            // Only the ronin waits until the player has closed his words.
+            game.Pass(6);
+            game.Press(Key.Return);
+        }
+        for (var i = 0; i < 300 && Lesson() == null; i++)
             game.Pass(0.05f);
         var opponent = ComponentHelper.GetCombatant(World.Current.FindWithTag("Enemy"))!;
         for (var i = 0; i < 60; i++)
@@ -64,7 +71,7 @@ public class OpeningTests
             Assert.False(opponent.Status.IsEffectSet((int)Content.StatusEffectID.Committed));
             game.Pass(0.05f);
         }
-        Assert.True(opponent.Battle.InBattle && LessonHint.IsBeingRead);
+        Assert.True(opponent.Battle.InBattle && Lesson() != null);
     }
 
     [Fact]

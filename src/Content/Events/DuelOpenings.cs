@@ -68,8 +68,11 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     [
         StorySteps.Passes(GUIBoxID.DuelHint, Lesson),
         // An opponent who has already shown his blow doesn't wait until the player has read about it.
-        .. Shows() is [] ? [new MessageStep { name = "LetRead", onObject = new(Opponent) }] : Array.Empty<BaseEventStep>(),
+        .. Shows() is [] ? [LetsRead()] : Array.Empty<BaseEventStep>(),
     ];
+
+    /// <summary>Returns a step that makes the opponent wait longer before his first blow, so that the player can read a hint.</summary>
+    protected static MessageStep LetsRead() => new() { name = "LetRead", onObject = new(Opponent) };
 
     /// <summary>
     /// Returns steps to play between the opponent's words and the player's answer. When they begin, the
@@ -106,7 +109,7 @@ internal sealed class GateOpening : DuelOpening
     /// <summary>
     /// Makes the first duel a lesson. It teaches one thing after the other, and waits each time until the player can do it.
     /// </summary>
-    protected override BaseEventStep[] Teaches() => [StorySteps.Remember(GameVariables.Learns)];
+    protected override BaseEventStep[] Teaches() => [StorySteps.Remember(GameVariables.Learns), LetsRead()];
 }
 
 internal sealed class ShrineOpening : DuelOpening

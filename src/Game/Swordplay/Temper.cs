@@ -19,6 +19,12 @@ public class Temper : Script
     /// <summary>Minimum time between a cut and the next blow that an opponent who no longer rests chooses, in seconds.</summary>
     public float pause = 1;
 
+    /// <summary>
+    /// Minimum distance between the centres of both fighters after a cut, in metres; 0 for any. A long weapon needs it, or it would stick in
+    /// the player's body until the next blow.
+    /// </summary>
+    public float minDistance;
+
     /// <summary>Maximum random time that is added to <see cref="pause"/>, in seconds.</summary>
     private const float Hesitates = 0.4f;
 
@@ -51,6 +57,8 @@ public class Temper : Script
     public void IsCut()
     {
         // An opponent whom this cut has killed isn't marked as dead yet.
+        if (Life > 0)
+            WorldObject.Get<FightingSteps>()?.MakeRoom(minDistance);
         var standing = all.FindAll(static one => one.Life > 0);
         if (standing is [var last] && last.Life <= Little)
             last.Stake();
