@@ -30,11 +30,7 @@ public class BestiaryHUDContent : CombatantHUDContent
     protected override void Update(MultiHUDContent content, Rect area, Rect previous) =>
         content.UpdateContent(Combatant, UseBestiaryInfo, Box!, area, previous);
 
-    protected override void LayButtons()
-    {
-        if (showsButtons)
-            CalculateButtons();
-    }
+    protected override bool HasButtons => showsButtons;
 
     protected override void TakeInput()
     {
@@ -48,8 +44,6 @@ public class BestiaryHUDContent : CombatantHUDContent
     }
 
     public override void OkPressed(bool fireOnClick) => TellAccepted(fireOnClick, Selection);
-
-    public override void CancelPressed(bool fireOnClick) => TellCanceled(fireOnClick);
 
     /// <summary>Returns null, since nothing can be dragged from a page.</summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position) => null;

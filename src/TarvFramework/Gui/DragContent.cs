@@ -10,32 +10,14 @@ public class DragContent(DragInfo info) : GUIBoxContent
 
     public DragInfo Info => info;
 
-    public override void Init(GUIBox box)
-    {
-        if (!NewContent)
-            return;
-        Box = box;
-        Lay(BeginLayout(box), isSecondPass: false);
-        NewContent = false;
-    }
-
-    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted from <paramref name="width"/>.</param>
-    private void Lay(float width, bool isSecondPass)
+    protected override float Lay(float width)
     {
         var (box, padding) = (Box!, Box!.boxPadding);
         content = Tarv.MenuSettings.dragContentLayout.GetChoiceContent(info.Shortcut, info.User) ?? new();
         content.isButton = false;
         content.iconSize ??= box.IconSize;
         content.InitContent(box, new(0, 0, width, box.bounds.Height - padding.Y - padding.W), box.settings.buttonSettings, true);
-        var height = content.buttonBounds.Height;
-        var scrollBar = SetContentHeight(width, height);
-        if (scrollBar > 0 && !isSecondPass)
-        {
-            Lay(width - scrollBar, isSecondPass: true);
-            return;
-        }
-        AdjustVerticalContentPosition(contentBounds.Height - height);
-        box.ContentUpdated();
+        return content.buttonBounds.Height;
     }
 
     public override void ShowWindow()
@@ -47,11 +29,8 @@ public class DragContent(DragInfo info) : GUIBoxContent
         EndContent();
     }
 
-    public override void CreateNewUI()
-    {
-        if (Box!.uiComponent.IsAlive())
-            content.CreateObject("", Box, 0, null, Box.Skins.button, UpdatePanel(), static _ => { }).Name = "Drag Content";
-    }
+    protected override void CreateObjects(WorldObject panel) =>
+        content.CreateObject("", Box!, 0, null, Box!.Skins.button, panel, static _ => { }).Name = "Drag Content";
 
     /// <summary>Does nothing, since the box has no controller to notify.</summary>
     public override void Closed() { }

@@ -9,7 +9,6 @@ public abstract partial class GUIBoxContent
 {
     private WorldObject? panel, scrollPanel, scrollBar, tabPanel, portraitPanel;
     private CanvasScroll? scrollArea;
-    private RectLayout? choiceIcon;
 
     protected static bool IsOnCanvas => Tarv.GUI.IsNewUI;
 
@@ -33,8 +32,21 @@ public abstract partial class GUIBoxContent
         tabRow = null;
     }
 
+    /// <summary>Creates the objects that show the content on the canvas. Called each time the content has been laid out again.</summary>
+    public virtual void CreateNewUI()
+    {
+        if (!Box!.uiComponent.IsAlive())
+            return;
+        CreateObjects(UpdatePanel());
+        CreateTabs();
+        UpdateChoiceIcon();
+        CreatePortraitObject();
+    }
+
+    protected virtual void CreateObjects(WorldObject panel) { }
+
     /// <summary>Creates or updates the panel that contains the content's objects.</summary>
-    protected WorldObject UpdatePanel()
+    private WorldObject UpdatePanel()
     {
         var (skins, parent) = (Box!.Skins, TransformHelper.GetChildObject(Box.Skins.contentBoxChild, Component.ContentBox)!);
         if (Box.settings.heightAdjustment == BoxHeightAdjustment.Scroll)
@@ -118,37 +130,5 @@ public abstract partial class GUIBoxContent
         var nameBox = Component.NameBox ??= UIHelper.CreateBaseObject("Name Box Empty", area, Component.ContentBox);
         UIHelper.UpdateBounds(nameBox.GetOrAdd<RectLayout>(), area);
         content.CreateObjects(box, TransformHelper.GetChildObject(skins.nameBoxChild, nameBox)!);
-    }
-
-    protected void CreatePortraitObject(IPortrait? portrait, PortraitPosition? position)
-    {
-        if (!IsOnCanvas || !Box!.uiComponent.IsAlive())
-            return;
-        Component.PortraitLabelToPool();
-        if (portrait == null || position == null)
-            return;
-        var isWithin = position.boxPosition == PortraitBoxPosition.Within;
-        if (isWithin)
-            portraitPanel = Panel(portraitPanel, "Portrait", null, new(Vector2.Zero, Box.bounds.Size), Component.ContentBox);
-        var image = position.CreateObject(portrait, Box.PlacedRect, isWithin ? portraitPanel! : Component.WorldObject);
-        var moved = isWithin ? portraitPanel.Alive()?.Transform : image.Alive()?.Transform;
-        if (moved.IsAlive())
-            moved.SiblingIndex = position.boxPosition == PortraitBoxPosition.InFront ? int.MaxValue : 0;
-        Component.SetPortraitLabel(image);
-    }
-
-    /// <summary>Places the icon that marks the selection, or hides it if nothing is selected.</summary>
-    protected void UpdateChoiceIcon(Rect? selected)
-    {
-        if (!IsOnCanvas || !Box!.uiComponent.IsAlive())
-            return;
-        if (selected != null && !choiceIcon.IsAlive())
-            choiceIcon = Box.ChoiceIcon.CreateObject(Component.ContentBox);
-        if (!choiceIcon.IsAlive())
-            return;
-        if (selected is { } place)
-            Box.ChoiceIcon.SetObjectPosition(choiceIcon, iconFadePos, place, contentBounds, Scroll.Y, Box.Focused);
-        else
-            choiceIcon.WorldObject.Active = false;
     }
 }

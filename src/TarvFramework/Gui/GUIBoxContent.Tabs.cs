@@ -43,7 +43,7 @@ public abstract partial class GUIBoxContent
     #region Layout
 
     /// <summary>Lays out the tabs. Returns the height of their row, including the padding; 0 without tabs.</summary>
-    protected float LayTabs()
+    private float LayTabs()
     {
         (tabsContentBounds, tabsBounds, hasArrows) = (default, default, false);
         if (tabs.Length == 0)
@@ -110,7 +110,7 @@ public abstract partial class GUIBoxContent
     private float StepOver(int tab) => tabs[tab].buttonBounds.Width + Box!.settings.tabsSpacing;
 
     /// <summary>Moves the tabs to the bottom of the box, if they belong there. Called once the height of the box is known.</summary>
-    protected void PlaceTabs()
+    private void PlaceTabs()
     {
         if (tabs.Length == 0 || Box!.settings.tabsPosition == TabsPosition.Top)
             return;
@@ -188,7 +188,7 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>Creates the tabs' objects on the canvas.</summary>
-    protected void CreateTabs()
+    private void CreateTabs()
     {
         if (tabs.Length > 0)
             CreateRow(Box!.Skins.tabButton, Box.settings.tabsButtonSettings.showButton);

@@ -11,13 +11,9 @@ namespace TarvFramework;
 /// </summary>
 public abstract partial class GUIBoxContent
 {
-    private readonly List<IPortrait> portraits = [], oldPortraits = [];
     private GUIBoxButtons? okCancelSettings;
     private string name = "";
     private MultiContent? nameContent;
-
-    /// <summary>Replaces the portrait's position in the settings of the portrait or the box; null for those settings.</summary>
-    protected PortraitPosition? ownPortraitPosition;
 
     /// <summary>The area of the content, relative to the box.</summary>
     protected Rect contentBounds;
@@ -30,11 +26,8 @@ public abstract partial class GUIBoxContent
 
     protected ChoiceContent? ok, cancel;
 
-    // How the icon beside the selected choice moves back and forth: its direction, its distance
-    // from its usual position, and the time so far.
-    protected bool iconFadingBack;
-    protected Vector2 iconFadePos;
-    protected float iconTime;
+    /// <summary>Whether the next tick requests a new layout.</summary>
+    private bool markUpdate;
 
     public GUIBox? Box { get; set; }
 
@@ -45,6 +38,12 @@ public abstract partial class GUIBoxContent
     public bool NewContent { get; set; } = true;
 
     public bool NewName { get; set; }
+
+    /// <summary>Requests a new layout in the next tick.</summary>
+    public void Recalculate() => markUpdate = true;
+
+    /// <summary>Returns whether the content needs a new layout because of a change that raises no event. Called every frame.</summary>
+    protected virtual bool HasChanged() => false;
 
     /// <summary>How far the content is scrolled. Always zero in boxes that don't scroll.</summary>
     public Vector2 Scroll
@@ -59,9 +58,6 @@ public abstract partial class GUIBoxContent
         }
     }
 
-    /// <summary>The index of the selected choice.</summary>
-    public virtual int Selection { get; set; }
-
     /// <summary>
     /// Destroys the content's objects on the canvas. Called when the content is removed from its box, or the box from the screen.
     /// </summary>
@@ -73,6 +69,8 @@ public abstract partial class GUIBoxContent
         if (scrollArea.IsAlive())
             Scroll = new(0, scrollArea.Offset);
         CheckScrollKey();
+        if (Box != null && (markUpdate || HasChanged()))
+            (NewContent, markUpdate) = (true, false);
     }
 
     private void CheckScrollKey()
@@ -124,32 +122,37 @@ public abstract partial class GUIBoxContent
     /// <summary>Called when the box has finished closing. Removes its portraits, and notifies the code that has opened it.</summary>
     public virtual void Closed()
     {
-        ClearInitializedPortraits();
+        StorePortraits();
+        ClearOldPortraits();
         if (Box != null)
             ControlInterface?.Closed(Box);
     }
 
-    public abstract void Init(GUIBox box);
-
     /// <summary>Draws everything that is behind the box, such as a portrait.</summary>
-    public virtual void ShowBefore() { }
+    public virtual void ShowBefore() => ShowPortrait(PortraitBoxPosition.Behind);
 
     /// <summary>Draws everything that is in front of the box, such as a portrait.</summary>
-    public virtual void ShowAfter() { }
+    public virtual void ShowAfter() => ShowPortrait(PortraitBoxPosition.InFront);
 
     /// <summary>Draws what is inside the box, such as its text. Positions are relative to the box's upper left corner.</summary>
     public abstract void ShowWindow();
-
-    public virtual void ShowSelectionIcon() { }
-
-    /// <summary>Creates the objects that show the content on the canvas. Called each time the content has been laid out again.</summary>
-    public abstract void CreateNewUI();
 
     /// <param name="fireOnClick">Whether the player has accepted without clicking the OK button, for example with a key. The
     /// button on the canvas then also has to look clicked.</param>
     public virtual void OkPressed(bool fireOnClick) { }
 
-    public virtual void CancelPressed(bool fireOnClick) { }
+    /// <summary>
+    /// Notifies <see cref="ControlInterface"/> that the player wants to cancel. That object plays the sound, if it allows cancelling.
+    /// </summary>
+    public void CancelPressed(bool fireOnClick)
+    {
+        ResetInput();
+        if (Box == null || ControlInterface == null)
+            return;
+        if (fireOnClick)
+            cancel?.FireOnClick();
+        ControlInterface.Canceled(Box);
+    }
 
     protected void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
 
@@ -167,23 +170,11 @@ public abstract partial class GUIBoxContent
         ControlInterface.ChoiceSelected(index, Box);
     }
 
-    /// <summary>
-    /// Notifies <see cref="ControlInterface"/> that the player wants to cancel. That object plays the sound, if it allows cancelling.
-    /// </summary>
-    protected void TellCanceled(bool fireOnClick)
-    {
-        ResetInput();
-        if (Box == null || ControlInterface == null)
-            return;
-        if (fireOnClick)
-            cancel?.FireOnClick();
-        ControlInterface.Canceled(Box);
-    }
-
     #region Focus, clicks, and finding what is at a point
 
     public virtual void FocusGained()
     {
+        SelectObject();
         if (Box != null)
             ControlInterface?.FocusGained(Box);
     }
@@ -261,6 +252,47 @@ public abstract partial class GUIBoxContent
 
     #region Layout
 
+    /// <summary>Lays out the content, if it has changed since the last layout.</summary>
+    public virtual void Init(GUIBox box)
+    {
+        if (!NewContent)
+            return;
+        (Box, NewContent, markUpdate) = (box, false, false);
+        isHighlighted = false;
+        StorePortraits();
+        BeforeLayout();
+        var width = BeginLayout(box);
+        var tabsHeight = LayTabs();
+        var height = Lay(width);
+        var scrollBar = SetContentHeight(width, height, tabsHeight);
+        if (scrollBar > 0)
+        {
+            width -= scrollBar;
+            height = Lay(width);
+            SetContentHeight(width, height, tabsHeight);
+        }
+        if (HasButtons)
+            CalculateButtons();
+        PlaceTabs();
+        AdjustVerticalContentPosition(contentBounds.Height - height);
+        box.ContentUpdated();
+        AfterLayout();
+        ClearOldPortraits();
+    }
+
+    protected virtual void BeforeLayout() { }
+
+    /// <summary>
+    /// Lays out what is inside the box, without its tabs and buttons. Called a second time, with less width, if the box needs a scroll bar.
+    /// </summary>
+    /// <returns>The height of the content.</returns>
+    protected virtual float Lay(float width) => 0;
+
+    protected virtual void AfterLayout() { }
+
+    /// <summary>Whether the box can have OK and Cancel buttons. Its settings and its controller decide whether it has them.</summary>
+    protected virtual bool HasButtons => true;
+
     /// <summary>Starts a new layout with the padding from the box's template. Returns the width that is left for the content.</summary>
     protected static float BeginLayout(GUIBox box)
     {
@@ -296,7 +328,7 @@ public abstract partial class GUIBoxContent
     /// Moves the content down to the middle or the bottom of its area, if the box's settings say so.
     /// <paramref name="spare"/> is how much taller the area is than the content.
     /// </summary>
-    protected void AdjustVerticalContentPosition(float spare)
+    private void AdjustVerticalContentPosition(float spare)
     {
         if (spare <= 0 || Box == null || Box.settings.contentVerticalAlignment == VerticalTextAlignment.Top)
             return;
@@ -362,13 +394,11 @@ public abstract partial class GUIBoxContent
         Gui.Color = Box!.color;
     }
 
-    protected void DrawChoiceIcon(Rect choice) => Box?.ChoiceIcon.Show(choice, iconFadePos);
-
     #endregion
 
     #region OK and Cancel
 
-    protected void CalculateButtons()
+    private void CalculateButtons()
     {
         if (Box == null || ControlInterface == null)
             return;
@@ -478,57 +508,6 @@ public abstract partial class GUIBoxContent
         Gui.EndGroup();
         if (Box.Skins.skin.IsAlive())
             Gui.Skin = Box.Skins.skin;
-    }
-
-    #endregion
-
-    #region Portraits, which need a Clear for each Init
-
-    /// <summary>
-    /// Sets where the next layout places the portrait; null for the position in the settings of the portrait or the box.
-    /// </summary>
-    public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
-
-    protected internal void InitializePortrait(IPortrait? portrait)
-    {
-        if (portrait == null || portraits.Contains(portrait))
-            return;
-        portrait.Init();
-        portraits.Add(portrait);
-    }
-
-    /// <summary>
-    /// Returns where to show a portrait. Uses the first of these positions that is set: <paramref name="forced"/>, the portrait's own
-    /// position, the one in the box's template, and the one in the menu settings.
-    /// </summary>
-    protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
-        forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)
-            ?? OwnOrDefault.Of(Box!.settings.ownPortraitPosition, Box.settings.portraitPosition, Tarv.MenuSettings.portraitPosition);
-
-    /// <summary>
-    /// Called before a new layout. Keeps the current portraits until the layout is done, so that a portrait
-    /// that is shown again doesn't disappear in between.
-    /// </summary>
-    protected void StorePortraitsUpdate()
-    {
-        oldPortraits.AddRange(portraits);
-        portraits.Clear();
-    }
-
-    /// <summary>
-    /// Called after a new layout. Removes the old portraits, which <see cref="StorePortraitsUpdate"/> has kept visible until then.
-    /// </summary>
-    protected void ClearPortraitsUpdate()
-    {
-        foreach (var portrait in oldPortraits)
-            portrait.Clear();
-        oldPortraits.Clear();
-    }
-
-    protected void ClearInitializedPortraits()
-    {
-        StorePortraitsUpdate();
-        ClearPortraitsUpdate();
     }
 
     #endregion

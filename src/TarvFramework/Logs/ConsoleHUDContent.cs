@@ -13,6 +13,9 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
     private readonly TextTyping typing = new();
     private MultiContent? content;
 
+    /// <summary>Whether the last lines were visible before the current layout.</summary>
+    private bool wasAtEnd;
+
     protected override void Listen(bool begins)
     {
         if (begins)
@@ -31,36 +34,26 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
         IsInterfaceTick();
     }
 
-    public override void Init(GUIBox box)
+    protected override void BeforeLayout()
     {
-        if (!NewContent)
-            return;
-        Begin(box);
         // Rounding can leave the scroll position half a pixel before the end.
-        var isAtEnd = Scroll.Y + contentBounds.Height >= scrollRect.Height - 0.5f;
-        Lay(BeginLayout(box), isSecondPass: false);
-        if (setting.consoleAutoScrollDown && (setting.alwaysAutoScrollDown || isAtEnd))
-            Scroll = new(0, MathF.Max(0, scrollRect.Height - contentBounds.Height));
+        wasAtEnd = Scroll.Y + contentBounds.Height >= scrollRect.Height - 0.5f;
     }
 
-    private void Lay(float width, bool isSecondPass)
+    protected override float Lay(float width)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
-        var tabsHeight = LayTabs();
         content = new(Tarv.Game.Console.GetLines(ShownTypes, setting.consoleInvert),
             new(0, 0, width, box.bounds.Height - padding.Y - padding.W - TabsHeight), settings.lineSpacing, settings.alignment, settings.vAlignment,
             settings.heightAdjustment, settings.oneline, settings.textFormat, box.IconSize);
         typing.Begin(settings);
-        var scrollBar = SetContentHeight(width, content.bounds.Height, tabsHeight);
-        if (scrollBar > 0 && !isSecondPass)
-        {
-            Lay(width - scrollBar, isSecondPass: true);
-            return;
-        }
-        CalculateButtons();
-        PlaceTabs();
-        AdjustVerticalContentPosition(contentBounds.Height - content.bounds.Height);
-        box.ContentUpdated();
+        return content.bounds.Height;
+    }
+
+    protected override void AfterLayout()
+    {
+        if (setting.consoleAutoScrollDown && (setting.alwaysAutoScrollDown || wasAtEnd))
+            Scroll = new(0, MathF.Max(0, scrollRect.Height - contentBounds.Height));
     }
 
     /// <summary>The types of lines to show; null for all.</summary>
@@ -76,11 +69,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
         ShowTabs();
     }
 
-    protected override void CreateObjects(WorldObject panel)
-    {
-        typing.CreateObjects(content!, Box!, panel);
-        CreateTabs();
-    }
+    protected override void CreateObjects(WorldObject panel) => typing.CreateObjects(content!, Box!, panel);
 }
 
 /// <summary>A combatant's own console, inside that combatant's HUD.</summary>

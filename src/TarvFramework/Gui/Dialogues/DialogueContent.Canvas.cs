@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -6,14 +5,9 @@ namespace TarvFramework;
 // The dialogue's objects on the canvas, and clicks on them.
 public partial class DialogueContent
 {
-    /// <summary>Whether the selected button has been highlighted since the last layout.</summary>
-    private bool isHighlighted;
-
-    public override void CreateNewUI()
+    protected override void CreateObjects(WorldObject panel)
     {
-        if (Box?.uiComponent is not { } component || !component.IsAlive())
-            return;
-        var (panel, skins) = (UpdatePanel(), Box.Skins);
+        var skins = Box!.Skins;
         Data?.CreateObjects(Box, panel);
         typing.CreateObjects(content!, Box, panel);
         if (choices.Length > 0)
@@ -21,10 +15,6 @@ public partial class DialogueContent
         var shown = choices;
         for (var i = 0; i < choices.Length; i++)
             choices[i].CreateObject("Choice", Box, i, Box.settings.buttonSettings.showButton ? skins.button.prefab : null, skins.button, panel, Click);
-        CreateTabs();
-        UpdateChoiceIcon(ShowsIcon ? Selected!.buttonBounds : null);
-        CreatePortraitObject(portrait, portraitPosition);
-        isHighlighted = false;
 
         // If a finger still holds a button of the previous question, releasing it must not answer the new question.
         void Click(int index)
@@ -44,34 +34,5 @@ public partial class DialogueContent
             OkPressed(false);
     }
 
-    private void SelectObject()
-    {
-        if (IsOnCanvas && Selected?.ButtonObject is { } button)
-            EventSystem.Current.Selected = button;
-    }
-
-    /// <summary>
-    /// Highlights the selected button after a new layout. To do so, clears the canvas's selection for one frame.
-    /// Otherwise the canvas wouldn't highlight the button.
-    /// </summary>
-    private void Highlight()
-    {
-        isHighlighted = true;
-        if (IsOnCanvas)
-            Tarv.StartRoutine(HighlightAgain());
-    }
-
-    private IEnumerator<Wait> HighlightAgain()
-    {
-        EventSystem.Current.Selected = null;
-        yield return Wait.Frame;
-        if (Box is { Focused: true })
-            SelectObject();
-    }
-
-    public override void FocusGained()
-    {
-        SelectObject();
-        base.FocusGained();
-    }
+    protected override WorldObject? SelectedObject => Selected?.ButtonObject;
 }

@@ -7,16 +7,6 @@ namespace TarvFramework;
 // Draws the dialogue in the immediate-mode GUI, and handles clicks, drags and tooltips.
 public partial class DialogueContent
 {
-    public override void ShowBefore() => ShowPortrait(PortraitBoxPosition.Behind);
-
-    public override void ShowAfter() => ShowPortrait(PortraitBoxPosition.InFront);
-
-    private void ShowPortrait(PortraitBoxPosition position)
-    {
-        if (Box != null && portrait != null && portraitPosition?.boxPosition == position)
-            portraitPosition.Show(portrait, Box.windowRect);
-    }
-
     public override void ShowWindow()
     {
         if (Box == null)
@@ -56,18 +46,6 @@ public partial class DialogueContent
         }
         ShowInside(choice, skin);
         return isAccepted;
-    }
-
-    public override void ShowSelectionIcon()
-    {
-        if (!ShowsIcon || !Box!.ChoiceIcon.showUnfocused && !Box.Focused)
-            return;
-        var button = Selected!.buttonBounds;
-        button.Position += new Vector2(Box.boxPadding.X, Box.boxPadding.Y + tabsTopOffset - Scroll.Y);
-        if (button.YMax < contentBounds.Y || button.Y >= contentBounds.YMax)
-            return;
-        button.Position += Box.windowRect.Position;
-        DrawChoiceIcon(button);
     }
 
     #region The pointer

@@ -18,11 +18,9 @@ public partial class DialogueContent
     private float choiceAngle;
     private Vector2 circlePosition;
 
-    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted from <paramref name="width"/>.</param>
-    private void CalculateContent(float width, bool isSecondPass)
+    protected override float Lay(float width)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
-        var tabsHeight = LayTabs();
         var area = new Rect(0, 0, (width - settings.textColumnSpacing * (settings.textColumns - 1)) / settings.textColumns,
             box.bounds.Height - padding.Y - padding.W - TabsHeight);
         LayText(area);
@@ -36,20 +34,14 @@ public partial class DialogueContent
         }
         if (choices.Length > 0)
             LayChoices(new(0, height > 0 ? height + settings.choiceOffsetToText : 0, width, area.Height), ref height);
-        var scrollBar = SetContentHeight(width, height, tabsHeight);
-        if (scrollBar > 0 && !isSecondPass)
-        {
-            CalculateContent(width - scrollBar, isSecondPass: true);
-            return;
-        }
-        // Boxes with choices have no OK and Cancel buttons. Pages about combatants in menus are the exception:
-        // there, these buttons turn the page and close the menu.
-        if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
-            CalculateButtons();
-        PlaceTabs();
-        AdjustVerticalContentPosition(contentBounds.Height - height);
-        box.ContentUpdated();
+        return height;
     }
+
+    /// <summary>
+    /// Whether the box can have OK and Cancel buttons. Boxes with choices have none, except for pages about combatants in menus:
+    /// there, these buttons turn the page and close the menu.
+    /// </summary>
+    protected override bool HasButtons => choices.Length == 0 || ControlInterface is CombatantMenuPart;
 
     private void LayText(Rect area)
     {

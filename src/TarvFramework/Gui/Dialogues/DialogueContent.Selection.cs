@@ -35,8 +35,8 @@ public partial class DialogueContent
         selection = value;
         ScrollToSelection();
         Selected!.MoveX(Box.settings.selectedChoiceOffset);
-        UpdatePortrait();
-        CreatePortraitObject(portrait, portraitPosition);
+        SetPortrait(ShownPortrait);
+        CreatePortraitObject();
         SelectObject();
     }
 

@@ -23,9 +23,6 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>Whether the next layout scrolls to the selected choice.</summary>
     private bool resetScroll = true;
 
-    /// <summary>Whether the displayed data has changed, so that a new layout is needed.</summary>
-    private bool markUpdate;
-
     /// <summary>
     /// Whether the letters that are already visible stay visible at the next layout. Otherwise the text is typed again from its beginning.
     /// </summary>
@@ -36,8 +33,7 @@ public partial class DialogueContent : GUIBoxContent
 
     private readonly TextTyping typing = new();
 
-    private IPortrait? speakerPortrait, portrait;
-    private PortraitPosition? portraitPosition;
+    private IPortrait? speakerPortrait;
 
     /// <summary>
     /// Seconds since the box began to show this content. From <see cref="GUIBoxSetting.choiceReadTime"/> on, choices can be accepted.
@@ -103,11 +99,12 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>Whether the icon that marks the selected choice is shown even while nothing can be chosen.</summary>
     public bool DisabledChoiceIcon { get; set; }
 
+    private IPortrait? ShownPortrait => Selected?.portrait ?? speakerPortrait;
+
     private ChoiceContent? Selected => selection >= 0 && selection < choices.Length ? choices[selection] : null;
 
     public void Update(string text, string name, ChoiceContent[]? choice = null, int startSelection = 0, IPortrait? speakerPortrait = null, bool resetScrollPosition = false)
     {
-        StorePortraitsUpdate();
         this.text = text;
         fullText = text;
         choices = choice ?? [];
@@ -142,26 +139,21 @@ public partial class DialogueContent : GUIBoxContent
     public Combatant? GetChoiceCombatant(int index) =>
         index >= 0 && index < choices.Length ? (choices[index].data as CombatantHUDWrapper)?.Combatant : null;
 
-    /// <summary>Requests a new layout, which is done in the next tick.</summary>
-    public void Recalculate() => markUpdate = true;
-
-    public override void Init(GUIBox box)
+    protected override void BeforeLayout()
     {
-        if (!NewContent && content != null)
-            return;
-        Box = box;
         // Keeps the objects of the buttons, because the player may be holding one of them down. The new layout returns all other
         // objects to the pool, where a button wouldn't notice its release.
-        if (keepsTyping && box.uiComponent.IsAlive())
-            KeepButtons(box.uiComponent);
+        if (keepsTyping && Box!.uiComponent.IsAlive())
+            KeepButtons(Box.uiComponent);
         UnregisterUpdates();
-        var width = BeginLayout(box);
+    }
+
+    protected override void AfterLayout()
+    {
         DropRest();
-        CalculateContent(width, isSecondPass: false);
         RegisterUpdates();
-        UpdatePortrait();
-        ClearPortraitsUpdate();
-        NewContent = keepsTyping = false;
+        SetPortrait(ShownPortrait);
+        keepsTyping = false;
         if (resetScroll)
             ScrollToSelection();
         resetScroll = false;
@@ -186,7 +178,7 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Destroys old buttons that no new choice or tab has taken over. Call this after BeginLayout, which returns the buttons' texts
+    /// Destroys old buttons that no new choice or tab has taken over. Called after BeginLayout, which returns the buttons' texts
     /// to the pool. Otherwise the texts would be destroyed too.
     /// </summary>
     private void DropRest()
@@ -229,9 +221,9 @@ public partial class DialogueContent : GUIBoxContent
         hearsHUDUpdates = false;
     }
 
-    private bool NeedsUpdate()
+    protected override bool HasChanged()
     {
-        if (markUpdate || Data?.CheckTickUpdate() == true)
+        if (Data?.CheckTickUpdate() == true)
             return true;
         foreach (var choice in choices)
             if (choice.data?.CheckTickUpdate() == true)
@@ -245,15 +237,12 @@ public partial class DialogueContent : GUIBoxContent
 
     public override void Tick()
     {
+        var isLaidOut = !NewContent;
         base.Tick();
         if (Box == null)
             return;
+        keepsTyping |= isLaidOut && NewContent;
         readFor += TarvCore.Instance.GUITimeDelta;
-        if (NeedsUpdate())
-        {
-            keepsTyping = !NewContent || keepsTyping;
-            (markUpdate, NewContent) = (false, true);
-        }
         if (content != null)
             typing.Tick(Box.settings, content, TarvCore.Instance.GUITimeDelta);
         if (turn.IsRunning && Box.settings.circleInterpolation is { } timing)
@@ -261,14 +250,11 @@ public partial class DialogueContent : GUIBoxContent
             turn.Tick(timing);
             PlaceOnCircle(turn.Offset);
         }
-        if (!NewContent)
-            UpdateChoiceIcon(ShowsIcon ? Selected!.buttonBounds : null);
-        if (ShowsIcon)
-            Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
+        MoveChoiceIcon();
         TakeInput();
     }
 
-    private bool ShowsIcon => Selected != null && (DisabledChoiceIcon || Box is { disableChoice: false, Controlable: true });
+    protected override Rect? MarkedArea => DisabledChoiceIcon || Box is { disableChoice: false, Controlable: true } ? Selected?.buttonBounds : null;
 
     private void TakeInput()
     {
@@ -283,8 +269,7 @@ public partial class DialogueContent : GUIBoxContent
             {
                 // Moves the selection even in the frame in which the button is highlighted. Some boxes get a new layout every frame, and so
                 // highlight their button every frame. Their selection could otherwise never move.
-                if (!isHighlighted)
-                    Highlight();
+                Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
                     MoveSelection(controls);
             }
@@ -332,34 +317,10 @@ public partial class DialogueContent : GUIBoxContent
             ControlInterface.ChoiceSelected(selection, Box);
     }
 
-    public override void CancelPressed(bool fireOnClick)
-    {
-        Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
-        if (Box == null || ControlInterface == null)
-            return;
-        if (fireOnClick)
-            cancel?.FireOnClick();
-        ControlInterface.Canceled(Box);
-    }
-
     public override void Closed()
     {
         UnregisterUpdates();
         base.Closed();
-    }
-
-    #endregion
-
-    #region The portrait of the selected choice, or of the speaker
-
-    private void UpdatePortrait()
-    {
-        portrait = Selected?.portrait ?? speakerPortrait;
-        InitializePortrait(portrait);
-        if (portrait is not { Image: { } image } || !image.IsAlive())
-            return;
-        image.Clamp = true;
-        portraitPosition = PlaceOf(portrait, ownPortraitPosition);
     }
 
     #endregion

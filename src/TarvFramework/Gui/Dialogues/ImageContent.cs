@@ -34,11 +34,7 @@ public class ImageContent(BaseImage image) : GUIBoxContent
         EndContent();
     }
 
-    public override void CreateNewUI()
-    {
-        if (Box!.uiComponent.IsAlive())
-            Image.Create(imageBounds)?.CreateObject(Box, UpdatePanel());
-    }
+    protected override void CreateObjects(WorldObject panel) => Image.Create(imageBounds)?.CreateObject(Box!, panel);
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => Box != null && InBox(position);
 }

@@ -42,25 +42,18 @@ public class QuantityContent : GUIBoxContent
 
     #region Layout
 
-    public override void Init(GUIBox box)
+    protected override void BeforeLayout()
     {
-        if (!NewContent)
-            return;
-        Box = box;
         // Keeps the objects of the buttons. Each click leads to a new layout, but the button may still be held down.
-        if (box.uiComponent.IsAlive())
-        {
-            vertical?.KeepObjects(box.uiComponent);
-            horizontal?.KeepObjects(box.uiComponent);
-            ok?.KeepObject(box.uiComponent);
-            cancel?.KeepObject(box.uiComponent);
-        }
-        Lay(BeginLayout(box), isSecondPass: false);
-        NewContent = false;
+        if (!Box!.uiComponent.IsAlive())
+            return;
+        vertical?.KeepObjects(Box.uiComponent);
+        horizontal?.KeepObjects(Box.uiComponent);
+        ok?.KeepObject(Box.uiComponent);
+        cancel?.KeepObject(Box.uiComponent);
     }
 
-    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted from <paramref name="width"/>.</param>
-    private void Lay(float width, bool isSecondPass)
+    protected override float Lay(float width)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
         var area = new Rect(0, 0, width, box.bounds.Height - padding.Y - padding.W);
@@ -85,15 +78,7 @@ public class QuantityContent : GUIBoxContent
             bottomContent = LayText(bottomText, area with { Y = height + settings.lineSpacing }, settings.alignment, settings.vAlignment);
             height = MathF.Max(height + settings.lineSpacing, bottomContent.bounds.Height);
         }
-        var scrollBar = SetContentHeight(width, height);
-        if (scrollBar > 0 && !isSecondPass)
-        {
-            Lay(width - scrollBar, isSecondPass: true);
-            return;
-        }
-        CalculateButtons();
-        AdjustVerticalContentPosition(contentBounds.Height - height);
-        box.ContentUpdated();
+        return height;
     }
 
     /// <summary>
@@ -154,15 +139,9 @@ public class QuantityContent : GUIBoxContent
 
     public override void OkPressed(bool fireOnClick) => TellAccepted(fireOnClick, 0);
 
-    public override void CancelPressed(bool fireOnClick) => TellCanceled(fireOnClick);
-
     #endregion
 
     #region Drawing
-
-    public override void ShowBefore() { }
-
-    public override void ShowAfter() { }
 
     public override void ShowWindow()
     {
@@ -178,14 +157,11 @@ public class QuantityContent : GUIBoxContent
         EndContent();
     }
 
-    public override void CreateNewUI()
+    protected override void CreateObjects(WorldObject panel)
     {
-        if (Box?.uiComponent is not { } component || !component.IsAlive())
-            return;
-        var panel = UpdatePanel();
-        topContent?.CreateObjects(Box, panel);
-        quantityContent?.CreateObjects(Box, panel);
-        bottomContent?.CreateObjects(Box, panel);
+        topContent?.CreateObjects(Box!, panel);
+        quantityContent?.CreateObjects(Box!, panel);
+        bottomContent?.CreateObjects(Box!, panel);
         vertical?.CreateObjects(panel);
         horizontal?.CreateObjects(panel);
     }

@@ -17,18 +17,11 @@ public interface IValueInputChoice
 public class ValueInputContent : GUIBoxContent
 {
     private readonly List<BaseValueInput?> input;
-    private readonly IPortrait? portrait;
+    private readonly IPortrait? speakerPortrait;
     private readonly TextTyping typing = new();
     private string text;
     private MultiContent? content;
     private int selection;
-    private PortraitPosition? portraitPosition;
-
-    /// <summary>Whether the next tick creates a new layout.</summary>
-    private bool markUpdate;
-
-    /// <summary>Whether the selected field is highlighted. A new layout removes the highlight.</summary>
-    private bool isHighlighted;
 
     /// <summary>
     /// The text field in which the player wrote last; null after a move to another field. While it is selected,
@@ -48,9 +41,8 @@ public class ValueInputContent : GUIBoxContent
         this.text = text;
         this.input = input ?? [];
         ControlInterface = controller;
-        portrait = speakerPortrait;
+        this.speakerPortrait = speakerPortrait;
         SetName(name);
-        InitializePortrait(speakerPortrait);
     }
 
     private BaseValueInput? Selected => selection >= 0 && selection < input.Count ? input[selection] : null;
@@ -78,27 +70,9 @@ public class ValueInputContent : GUIBoxContent
             Scroll = Scroll with { Y = field.Y < Scroll.Y ? field.Y : MathF.Max(Scroll.Y, field.YMax - contentBounds.Height) };
     }
 
-    /// <summary>Requests a new layout, which is done in the next tick.</summary>
-    public void Recalculate() => markUpdate = true;
-
     #region Layout
 
-    public override void Init(GUIBox box)
-    {
-        if (!NewContent && content != null)
-            return;
-        Box = box;
-        Lay(BeginLayout(box), isSecondPass: false);
-        if (portrait?.Image is { } image && image.IsAlive())
-        {
-            image.Clamp = true;
-            portraitPosition = PlaceOf(portrait, ownPortraitPosition);
-        }
-        NewContent = isHighlighted = false;
-    }
-
-    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted from <paramref name="width"/>.</param>
-    private void Lay(float width, bool isSecondPass)
+    protected override float Lay(float width)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
         var area = new Rect(0, 0, (width - settings.textColumnSpacing * (settings.textColumns - 1)) / settings.textColumns,
@@ -115,16 +89,10 @@ public class ValueInputContent : GUIBoxContent
         if (settings.alignInputFields)
             foreach (var field in input)
                 field?.SetFieldX(box, x);
-        var scrollBar = SetContentHeight(width, height);
-        if (scrollBar > 0 && !isSecondPass)
-        {
-            Lay(width - scrollBar, isSecondPass: true);
-            return;
-        }
-        CalculateButtons();
-        AdjustVerticalContentPosition(contentBounds.Height - height);
-        box.ContentUpdated();
+        return height;
     }
+
+    protected override void AfterLayout() => SetPortrait(speakerPortrait);
 
     #endregion
 
@@ -135,14 +103,9 @@ public class ValueInputContent : GUIBoxContent
         base.Tick();
         if (Box == null)
             return;
-        if (markUpdate)
-            (markUpdate, NewContent) = (false, true);
         if (content != null)
             typing.Tick(Box.settings, content, TarvCore.Instance.GUITimeDelta);
-        if (ShowsIcon)
-            Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
-        if (!NewContent)
-            UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
+        MoveChoiceIcon();
         // On the canvas, editing can't begin in the frame in which the focus returns, so this repeats until it has begun.
         if (Box.Focused && interrupted is { IsEdited: false })
             GoOnWriting();
@@ -159,7 +122,7 @@ public class ValueInputContent : GUIBoxContent
         interrupted!.OkPressed();
     }
 
-    private bool ShowsIcon => Selected != null && Box is { disableChoice: false, Controlable: true };
+    protected override Rect? MarkedArea => Box is { disableChoice: false, Controlable: true } ? Selected?.bounds : null;
 
     private void TakeInput(MenuControls controls)
     {
@@ -212,8 +175,7 @@ public class ValueInputContent : GUIBoxContent
 
     private void Move(float up, float right)
     {
-        if (!isHighlighted)
-            Highlight();
+        Highlight();
         if (up != 0)
         {
             Box!.Audio.PlayCursorMove();
@@ -261,21 +223,9 @@ public class ValueInputContent : GUIBoxContent
             ControlInterface.ChoiceSelected(selection, Box);
     }
 
-    public override void CancelPressed(bool fireOnClick) => TellCanceled(fireOnClick);
-
     #endregion
 
     #region The immediate GUI
-
-    public override void ShowBefore() => ShowPortrait(PortraitBoxPosition.Behind);
-
-    public override void ShowAfter() => ShowPortrait(PortraitBoxPosition.InFront);
-
-    private void ShowPortrait(PortraitBoxPosition position)
-    {
-        if (Box != null && portrait != null && portraitPosition?.boxPosition == position)
-            portraitPosition.Show(portrait, Box.windowRect);
-    }
 
     public override void ShowWindow()
     {
@@ -298,32 +248,15 @@ public class ValueInputContent : GUIBoxContent
         Selection = index;
     }
 
-    public override void ShowSelectionIcon()
-    {
-        if (!ShowsIcon || !Box!.ChoiceIcon.showUnfocused && !Box.Focused)
-            return;
-        var field = Selected!.bounds;
-        field.Position += new Vector2(Box.boxPadding.X, Box.boxPadding.Y + tabsTopOffset - Scroll.Y);
-        if (field.YMax < contentBounds.Y || field.Y >= contentBounds.YMax)
-            return;
-        field.Position += Box.windowRect.Position;
-        DrawChoiceIcon(field);
-    }
-
     #endregion
 
     #region The canvas
 
-    public override void CreateNewUI()
+    protected override void CreateObjects(WorldObject panel)
     {
-        if (Box?.uiComponent is not { } component || !component.IsAlive())
-            return;
-        var panel = UpdatePanel();
-        typing.CreateObjects(content!, Box, panel);
+        typing.CreateObjects(content!, Box!, panel);
         for (var i = 0; i < input.Count; i++)
-            input[i]?.CreateObject(i, Box, panel, ObjectChanged);
-        UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
-        CreatePortraitObject(portrait, portraitPosition);
+            input[i]?.CreateObject(i, Box!, panel, ObjectChanged);
     }
 
     private void ObjectChanged(int index)
@@ -334,34 +267,10 @@ public class ValueInputContent : GUIBoxContent
         Changed(index);
     }
 
-    private void SelectObject()
-    {
-        if (IsOnCanvas && (Selected?.controlObject).Alive() is { } control)
-            EventSystem.Current.Selected = control;
-    }
-
-    /// <summary>
-    /// Highlights the selected field again after a new layout. The canvas highlights a field only when it becomes
-    /// selected, so the field is deselected for one frame.
-    /// </summary>
-    private void Highlight()
-    {
-        isHighlighted = true;
-        if (IsOnCanvas)
-            Tarv.StartRoutine(HighlightAgain());
-    }
-
-    private IEnumerator<Wait> HighlightAgain()
-    {
-        EventSystem.Current.Selected = null;
-        yield return Wait.Frame;
-        if (Box is { Focused: true })
-            SelectObject();
-    }
+    protected override WorldObject? SelectedObject => Selected?.controlObject;
 
     public override void FocusGained()
     {
-        SelectObject();
         base.FocusGained();
         if (IsOnCanvas || interrupted == null)
             return;

@@ -15,8 +15,6 @@ public class CombatantHUDContent : ElementHUDContent
 
     /// <summary>The type of the portrait; −1 for no portrait.</summary>
     private int portraitType = -1;
-    private PortraitPosition? portraitPosition;
-    private IPortrait? portrait;
 
     public CombatantHUDContent(BaseCombatantHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
     {
@@ -44,7 +42,7 @@ public class CombatantHUDContent : ElementHUDContent
                 return;
             StopListening();
             field = value;
-            (portrait, portraitPosition, NewContent) = (null, null, true);
+            NewContent = true;
         }
     }
 
@@ -90,41 +88,12 @@ public class CombatantHUDContent : ElementHUDContent
     protected override void BeforeLayout()
     {
         watch.RememberShown(Combatant);
-        portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);
-        InitializePortrait(portrait);
-        if (portrait is not { Image: { } image } || !image.IsAlive())
-            return;
-        image.Clamp = true;
-        portraitPosition = PlaceOf(portrait, ownPortraitPosition);
+        SetPortrait(portraitType < 0 ? null : Combatant?.GetPortrait(portraitType));
     }
 
     protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Combatant, Box!, area, previous);
 
-    public override void ShowBefore()
-    {
-        base.ShowBefore();
-        ShowPortrait(PortraitBoxPosition.Behind);
-    }
-
-    public override void ShowAfter()
-    {
-        base.ShowAfter();
-        ShowPortrait(PortraitBoxPosition.InFront);
-    }
-
     protected override void ShowBehindElements() => ShowPortrait(PortraitBoxPosition.Within);
-
-    private void ShowPortrait(PortraitBoxPosition position)
-    {
-        if (portrait != null && portraitPosition?.boxPosition == position)
-            portraitPosition.Show(portrait, Box!.windowRect);
-    }
-
-    protected override void CreateObjects(WorldObject panel)
-    {
-        base.CreateObjects(panel);
-        CreatePortraitObject(portrait, portraitPosition);
-    }
 
     #endregion
 

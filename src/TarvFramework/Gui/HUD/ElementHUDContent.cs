@@ -79,20 +79,11 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     #region Layout
 
-    public override void Init(GUIBox box)
+    protected override void AfterLayout()
     {
-        if (!NewContent)
-            return;
-        Begin(box);
-        StorePortraitsUpdate();
-        BeforeLayout();
         if (Title is { } title)
             SetName(title);
-        Lay(BeginLayout(box), isSecondPass: false);
-        ClearPortraitsUpdate();
     }
-
-    protected virtual void BeforeLayout() { }
 
     /// <summary>The title for the box's name field; null to leave that field as it is.</summary>
     protected virtual string? Title => null;
@@ -102,7 +93,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     private bool TakesPart(MultiHUDContent content) => emptyElements || content.HasLabels;
 
-    private void Lay(float width, bool isSecondPass)
+    protected override float Lay(float width)
     {
         var (box, padding) = (Box!, Box!.boxPadding);
         var area = new Rect(0, 0, width, box.settings.boxBounds.Height - padding.Y - padding.W);
@@ -125,18 +116,8 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
         }
         if (hidesEmpty)
             box.hidden = isEmpty;
-        var scrollBar = SetContentHeight(width, height);
-        if (scrollBar > 0 && !isSecondPass)
-        {
-            Lay(width - scrollBar, isSecondPass: true);
-            return;
-        }
-        LayButtons();
-        AdjustVerticalContentPosition(contentBounds.Height - height);
-        box.ContentUpdated();
+        return height;
     }
-
-    protected virtual void LayButtons() { }
 
     #endregion
 

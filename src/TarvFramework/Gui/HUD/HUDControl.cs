@@ -243,19 +243,12 @@ public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.i
         base.Closed();
     }
 
-    public override void Init(GUIBox box)
+    protected override float Lay(float width)
     {
-        if (!NewContent)
-            return;
-        Begin(box);
-        var (width, height) = (BeginLayout(box), 0f);
+        var height = 0f;
         foreach (var control in setting.element)
             height = MathF.Max(height, control.bounds.YMax);
-        var scrollBar = SetContentHeight(width, height);
-        if (scrollBar > 0)
-            SetContentHeight(width - scrollBar, height);
-        AdjustVerticalContentPosition(contentBounds.Height - height);
-        box.ContentUpdated();
+        return height;
     }
 
     public override void ShowWindow()

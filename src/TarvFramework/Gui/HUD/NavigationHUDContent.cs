@@ -122,9 +122,9 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     public override void Init(GUIBox box)
     {
-        if (!NewContent && Box != null)
+        if (!NewContent)
             return;
-        Begin(box);
+        (Box, NewContent) = (box, false);
         if (setting.useTitle)
             SetName(setting.GetTitle(content: null));
         var width = BeginLayout(box);
