@@ -68,8 +68,8 @@ public class ActiveTimeBattle : PacedBattle
     public UseTimebarAction useTimebarAction;
 
     /// <summary>
-    /// Whether closing the battle menu with <see cref="battleMenuKey"/> ends the combatant's turn. Otherwise the combatant still has
-    /// to choose an action.
+    /// Whether closing the battle menu with <see cref="BaseBattle.battleMenuKey"/> ends the combatant's turn. Otherwise the combatant still
+    /// has to choose an action.
     /// </summary>
     public bool battleMenuKeyEndsTurn;
 
@@ -147,7 +147,9 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public float gridMoveTimebarUse = 1000;
 
-    /// <summary>Whether combatants attack automatically between their actions; used only if <see cref="dynamicCombat"/> is true.</summary>
+    /// <summary>
+    /// Whether combatants attack automatically between their actions; used only if <see cref="PacedBattle.dynamicCombat"/> is true.
+    /// </summary>
     public bool canAutoAttack = true;
 
     /// <summary>Whether a combatant makes no automatic attacks while choosing an action.</summary>
@@ -161,8 +163,8 @@ public class ActiveTimeBattle : PacedBattle
     private bool timeRunning;
 
     /// <summary>
-    /// Whether the next action has to wait: until the current one has ended, or in dynamic combat until <see cref="minTimeBetween"/> has
-    /// passed since its start.
+    /// Whether the next action has to wait: until the current one has ended, or in dynamic combat until
+    /// <see cref="PacedBattle.minTimeBetween"/> has passed since its start.
     /// </summary>
     private bool actionCheck;
 

@@ -27,7 +27,7 @@ public class CombatantSpawner : BaseBattleComponent
 
     /// <summary>
     /// Whether the spawner is gone for good if chance has decided against it. Otherwise chance decides again at the next visit to
-    /// the scene. Used only if <see cref="useSceneID"/> is true.
+    /// the scene. Used only if <see cref="SceneID.useSceneID"/> is true.
     /// </summary>
     public bool appearingChanceFailSetID;
 

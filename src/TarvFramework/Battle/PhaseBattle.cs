@@ -49,7 +49,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
     /// <summary>
-    /// Whether closing the battle menu with <see cref="battleMenuKey"/> lets the player pick another member. Otherwise the same
+    /// Whether closing the battle menu with <see cref="BaseBattle.battleMenuKey"/> lets the player pick another member. Otherwise the same
     /// member keeps choosing, and the key opens the menu again.
     /// </summary>
     [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;

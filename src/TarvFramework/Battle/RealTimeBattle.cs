@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>A battle without turns: combatants act as soon as they have chosen an action and are free to perform it.</summary>
 public class RealTimeBattle : BaseBattle
 {
-    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
+    /// <summary>Whether <see cref="BaseBattle.battleMenuKey"/> also closes the battle menu.</summary>
     public bool keyCloses;
 
     /// <summary>

@@ -40,7 +40,9 @@ public class TurnBasedBattle : TurnBattle
     /// </summary>
     public bool battleMenuKeyEndsTurn;
 
-    /// <summary>Whether combatants attack automatically between their actions; used only if <see cref="dynamicCombat"/> is true.</summary>
+    /// <summary>
+    /// Whether combatants attack automatically between their actions; used only if <see cref="PacedBattle.dynamicCombat"/> is true.
+    /// </summary>
     public bool canAutoAttack = true;
 
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>

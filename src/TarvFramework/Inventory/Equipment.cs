@@ -14,7 +14,7 @@ public enum EquipType { Single = 0, Multi = 1 }
 public abstract class Equipment : BaseItem
 {
     /// <summary>
-    /// The template that rendered portraits show instead of <see cref="prefab"/>. If it is null, portraits also show <see cref="prefab"/>.
+    /// The template that rendered portraits show instead of <see cref="BaseItem.prefab"/>; null to use that one for them, too.
     /// </summary>
     public WorldObject? prefabViewPrefab;
 

@@ -53,7 +53,7 @@ public class Item : BaseItem
 
     /// <summary>
     /// Whether the item is used on the combatant for whom the menu is open, without asking for a target;
-    /// used only if <see cref="ownSelection"/> is true.
+    /// used only if <see cref="BaseItem.ownSelection"/> is true.
     /// </summary>
     public bool useScreenCombatant;
     public ItemAbilityType itemAbility;

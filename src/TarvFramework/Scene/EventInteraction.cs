@@ -17,7 +17,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     /// <summary>
     /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked again and
-    /// again. Used only if <see cref="startType"/> is "Autostart".
+    /// again. Used only if <see cref="BaseInteraction.startType"/> is "Autostart".
     /// </summary>
     public bool repeatExecution;
 
@@ -222,7 +222,7 @@ public class VariableEvent : BaseInteraction
 {
     /// <summary>
     /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked again and
-    /// again. Used only if <see cref="startType"/> is "Autostart".
+    /// again. Used only if <see cref="BaseInteraction.startType"/> is "Autostart".
     /// </summary>
     public bool repeatExecution;
 

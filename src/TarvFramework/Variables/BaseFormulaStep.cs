@@ -44,8 +44,8 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
     protected int Choose(bool success) => success ? next : nextFail;
 
     /// <summary>
-    /// Compares the number with the given value. Returns the index of the next step: <see cref="next"/> if the check succeeds,
-    /// <see cref="nextFail"/> if it fails or if the number is null.
+    /// Compares the number with the given value. Returns the index of the next step: <see cref="BaseFormulaStep.next"/> if the check
+    /// succeeds, <see cref="nextFail"/> if it fails or if the number is null.
     /// </summary>
     protected int Compare(FormulaCall call, float? number, VariableValueCheck check, FormulaFloat value, FormulaFloat? value2) => Choose(
         number != null && ValueHelper.CheckVariableValue(number.Value, value.GetValue(call), value2?.GetValue(call) ?? 0, check));

@@ -108,7 +108,8 @@ public class MinimumValueStep : BaseFormulaValueStep
 }
 
 /// <summary>
-/// Changes the formula's result with the higher of two values. <see cref="formulaOperator"/> defines how, for example by adding this value.
+/// Changes the formula's result with the higher of two values. <see cref="BaseFormulaValueStep.formulaOperator"/> defines how, for example
+/// by adding this value.
 /// </summary>
 [TarvEditorHelp("Maximum Value"), TarvNodeInfo("Value")]
 public class MaximumValueStep : BaseFormulaValueStep
