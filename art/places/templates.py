@@ -80,7 +80,7 @@ def is_open(shapes):
 
 # These small roofs stand alone. There is room for a camera above and behind them, and they fade while they hide the
 # player.
-FREE = ("place-well.glb", "place-shelter.glb", "place-tea-stall.glb")
+FREE = ("place-well.glb", "place-shelter.glb", "place-tea-stall.glb", "place-parasol.glb")
 
 
 def sounds(ambience, sources=()):

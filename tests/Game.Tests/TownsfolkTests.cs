@@ -188,7 +188,7 @@ public class TownsfolkTests
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");
-        var fade = Camera.Main!.WorldObject.Get<NearFade>()!;
+        var fade = Camera.Main!.WorldObject.Get<OccluderFade>()!;
         var layer = porter.Layer;
         Player.SetPlace(porter.Transform.Position + 3.9f * Vector3.UnitZ, Quaternion.Identity);
         town.Pass(2);
@@ -210,12 +210,15 @@ public class TownsfolkTests
         Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
     }
 
-    /// <summary>A bystander is close in front of the camera. The companion may also stand behind the two people who talk.</summary>
+    /// <summary>
+    /// A bystander is close in front of the camera. The companion may also stand behind the two people who talk. Herbs aren't people.
+    /// </summary>
     [Theory]
-    [InlineData("Porter", 2.2f)]
-    [InlineData("Fellow/Body", 2.2f)]
-    [InlineData("Fellow/Body", 5)]
-    public void BystandersAreInvisibleDuringAConversation(string who, float away)
+    [InlineData("Porter", 2.2f, 0)]
+    [InlineData("Fellow/Body", 2.2f, 0)]
+    [InlineData("Fellow/Body", 5, 0)]
+    [InlineData("Mugwort", 2.2f, 1)]
+    public void OnlyBystandersAreInvisibleDuringAConversation(string who, float away, float seen)
     {
         using var town = new Played("Town");
         Tarv.Game.Variables.Set("hasCompanion", true);
@@ -229,7 +232,7 @@ public class TownsfolkTests
         bystander.InAncestors<Fellow>().Alive()?.Enabled = false;
         bystander.Transform.Position = (camera.Position + camera.Forward * away) with { Y = 0 };
         town.Pass(0.5f);
-        Assert.Equal((0, 1), (Seen(bystander), Seen(monk)));
+        Assert.Equal((seen, 1), (Seen(bystander), Seen(monk)));
     }
 
     [Fact]
@@ -247,10 +250,10 @@ public class TownsfolkTests
     }
 
     [Theory]
-    [InlineData("Porter", 0, 0.2f)]
-    [InlineData("Porter", 180, 0.5f)]       // the player looks at him and can talk to him
-    [InlineData("Neighbour", 0, 0)]         // a passer-by, who isn't solid
-    public void HowFaintSomebodyBeforeThePlayerBecomesDependsOnWhoHeIs(string who, float looks, float seen)
+    [InlineData("Porter", 0)]
+    [InlineData("Porter", 180)]      // the player looks at him and can talk to him
+    [InlineData("Neighbour", 0)]     // a passer-by, who isn't solid
+    public void AnybodyWhoHidesThePlayerStaysFaintlyVisible(string who, float looks)
     {
         using var town = new Played("Town");
         var person = town.Find(who);
@@ -259,7 +262,17 @@ public class TownsfolkTests
         person.Transform.Position = town.Find("Porter").Transform.Position;
         Player.SetPlace(person.Transform.Position + 1.2f * Vector3.UnitZ, Maths.AngleAxis(looks, Vector3.UnitY));
         town.Pass(2);
-        Assert.Equal(seen, Seen(person), 0.02f);
+        Assert.Equal(0.3f, Seen(person), 0.02f);
+    }
+
+    [Fact]
+    public void TheGroundStaysVisibleBelowALowCamera()
+    {
+        using var town = new Played("Town");
+        Player.WorldObject.Child("Sight")!.Transform.LocalPosition = new(0, -0.3f, 0);
+        town.Pass(3);
+        Assert.InRange(Camera.Main!.Transform.Position.Y, 0, 0.2f);
+        Assert.Equal(1, Seen(town.Find("Place/place-street")));
     }
 
     /// <summary>Before the conversation, the camera may have been on any side of the two people.</summary>

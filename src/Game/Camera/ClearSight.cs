@@ -31,7 +31,7 @@ public class ClearSight : Script
 
     /// <summary>
     /// How far an opponent in front of the fighter must be from the line between him and the camera, in metres. Any nearer,
-    /// <see cref="SeeThrough"/> would fade the opponent, even while he strikes.
+    /// <see cref="OccluderFade"/> would fade the opponent, even while he strikes.
     /// </summary>
     private const float Faded = 0.8f;
 

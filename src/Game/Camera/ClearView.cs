@@ -4,9 +4,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a camera, before its <see cref="NearFade"/>: keeps the player visible if a wall comes between him and the camera. While the
-/// player controls the camera, it keeps its place, and the wall fades. In a fight, walls that hide another fighter fade too. In any other
-/// view that the game has chosen, for example in a talk, the camera moves in front of the wall instead.
+/// Attached to a camera, before its <see cref="OccluderFade"/>: moves the camera in front of a wall that comes between it and the player.
+/// This happens only in views that the game has chosen, for example in a talk. While the player controls the camera, and in fights, it
+/// keeps its place, and the wall fades.
 /// </summary>
 public class ClearView : Script
 {
@@ -19,8 +19,10 @@ public class ClearView : Script
     /// <summary>How quickly the camera moves in front of a wall while the image glides to a new view; higher is quicker.</summary>
     private const float Nears = 3;
 
+    /// <summary>If two positions of the camera are farther apart than this, in metres, they count as different views.</summary>
+    internal const float Cut = 1;
+
     private CollisionCamera? walls;
-    private WallFade? fade;
     private TopDownBorderCamera? walk;
     private CameraGlide? glide;
 
@@ -36,6 +38,12 @@ public class ClearView : Script
     /// <summary>How much nearer to the player than its own place the camera is, in metres.</summary>
     private float nearer;
 
+    /// <summary>Whether the camera is where the player has turned it. Otherwise, the game has chosen the view.</summary>
+    internal bool IsSteered { get; private set; }
+
+    /// <summary>Whether the camera moves in front of walls now, so that they needn't fade.</summary>
+    internal bool IsBeforeWalls { get; private set; }
+
     /// <summary>Returns the place from which the last frame was drawn. It can be nearer to the player than the camera's own place.</summary>
     internal static Vector3 FindEye(Camera camera) =>
         camera.WorldObject.Get<ClearView>().Alive()?.taken ?? camera.Transform.Position;
@@ -43,17 +51,14 @@ public class ClearView : Script
     protected override void WhenStarted()
     {
         (walls, walk, glide) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>(), WorldObject.Get<CameraGlide>());
-        if (!walls.IsAlive())
-            return;
-        fade = new(walls.layerMask);
         // CollisionCamera would move the camera abruptly. Only its setting for the layers of walls is needed.
-        walls.Enabled = false;
+        walls.Alive()?.Enabled = false;
     }
 
     // Runs late in the frame, when the other scripts have moved the camera.
     protected override void BeforeCulling()
     {
-        var isCut = Vector3.Distance(Transform.Position, own) > NearFade.Cut;
+        var isCut = Vector3.Distance(Transform.Position, own) > Cut;
         own = Transform.Position;
         if (Tarv.Initialized && walls.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player)
             Place((player.Child("Sight").Alive() ?? player).Transform, isCut);
@@ -66,9 +71,9 @@ public class ClearView : Script
         if (walk.IsAlive() && walk.IsActiveAndEnabled && !Tarv.Control.CameraBlocked)
             steered = own;
         // An event takes the camera away from the player some time before it shows its own view.
-        var isSteered = Vector3.Distance(own, steered) < NearFade.Cut;
+        IsSteered = Vector3.Distance(own, steered) < Cut;
         // The player can fight anywhere. In front of a wall right behind him, the camera would be inside him.
-        var isFading = isSteered || Tarv.Control.InBattle;
+        var isFading = IsSteered || Tarv.Control.InBattle;
         var isGliding = glide.Alive() is { IsGliding: true };
         // While the image glides to a new view, the walls on its way fade. Only at its end must the camera be in front of them, so it
         // moves there gradually.
@@ -79,7 +84,7 @@ public class ClearView : Script
         else
             nearer = Maths.Lerp(nearer, least, (least > nearer ? Nears : DrawsBack) * Clock.Delta);
         Transform.Position = own - Maths.Normalize(own - sight.Position) * nearer;
-        fade!.Update(sight, Transform.Position, isFading || isGliding, isCut);
+        IsBeforeWalls = !isFading && !isGliding;
     }
 
     /// <summary>Returns how far the camera can move away from the player until a wall hides his head or a shoulder, in metres.</summary>

@@ -358,7 +358,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private const float Hides = 0.6f;
 
     /// <summary>
-    /// Minimum distance between other people and the lens, in metres. Any nearer, <see cref="NearFade"/> could make them half transparent.
+    /// Minimum distance between other people and the lens, in metres. Any nearer, <see cref="OccluderFade"/> could make them half transparent.
     /// </summary>
     private const float Fills = 2.1f;
 

@@ -79,6 +79,23 @@ public class SightTests
         Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Covered));
     }
 
+    [Fact]
+    public void AnOpponentWhoHidesThePlayerFades()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        var (hero, ronin) = (Hero.SpawnedObject!.Transform, Ronin.SpawnedObject!);
+        Assert.Equal(1, Opacity());
+        Within(0.5f, static () => false, () => ronin.Transform.Position = Vector3.Lerp(hero.Position, Camera.Main!.Transform.Position, 0.4f) with { Y = 0 });
+        Assert.Equal(0.3f, Opacity(), 0.02f);
+        Stand(Ronin, ahead: 2);
+        Within(0.5f, static () => false);
+        Assert.Equal(1, Opacity());
+
+        float Opacity() => ronin.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
+    }
+
     /// <summary>Returns the shortest distance between two weapons, in metres.</summary>
     private static float Gap(Combatant one, Combatant other)
     {

@@ -1,0 +1,193 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Attached to a camera, after the scripts that move it: fades everything that comes nearer than <see cref="Room"/> to the line between
+/// the camera and the player's chest. Small things and people also fade right in front of the camera, and walls if they hide anybody in
+/// the player's fight.
+/// </summary>
+public class OccluderFade : Script
+{
+    /// <summary>Minimum distance between the line of sight and everything that stays visible, in metres.</summary>
+    private const float Room = 0.25f;
+
+    /// <summary>The height of a person's chest, in metres.</summary>
+    private const float Chest = 1.2f;
+
+    /// <summary>
+    /// The share of the line of sight that has to be free, beginning at the camera. If the whole line had to be free, a gate would
+    /// disappear when the player walks up to it.
+    /// </summary>
+    private const float Free = 0.9f;
+
+    /// <summary>How many seconds ahead the line of sight is predicted, so that a wall has faded before it hides the player.</summary>
+    private const float Foresight = 0.1f;
+
+    /// <summary>
+    /// The opacity of people and small things that hide the player, and of everything that stops him, from 0 to 1. Walls disappear completely.
+    /// </summary>
+    private const float Veil = 0.3f;
+
+    /// <summary>
+    /// Distance from the camera within which people and small things disappear completely, in metres. They would fill the screen.
+    /// </summary>
+    private const float Near = 1.4f;
+
+    /// <summary>How quickly things disappear and appear: with a value of 1, it takes a whole second.</summary>
+    private const float Haste = 6;
+
+    /// <summary>
+    /// How long a wall stays invisible after it has last hidden somebody, in seconds. Otherwise, posts and corners would flicker.
+    /// </summary>
+    private const float Lingers = 0.5f;
+
+    /// <summary>
+    /// The same time in a fight, in seconds. It lasts until the fighters are back from their blows. Otherwise, a wall would come and go
+    /// with each blow.
+    /// </summary>
+    private const float LingersInFight = 5;
+
+    /// <summary>Distance from the camera within which bystanders disappear during a talk, in metres.</summary>
+    private const float Distracts = 3;
+
+    /// <summary>
+    /// Distance from the camera within which bystanders disappear during a talk if the edge of the screen would cut them off, in metres.
+    /// </summary>
+    private const float Cuts = 8;
+
+    /// <summary>Half the width of a person, including a load on the back, in metres.</summary>
+    private const float Half = 0.4f;
+
+    private readonly List<Occluder> things = [];
+    private readonly List<Combatant> fighters = [];
+
+    /// <summary>
+    /// The lines of sight that walls must leave free: to the player, to where he will be in a moment, and to everybody in his fight.
+    /// </summary>
+    private readonly List<SightLine> sights = [];
+
+    private Camera? camera;
+    private ClearView? view;
+
+    /// <summary>The line of sight to the player, now and in the last frame.</summary>
+    private SightLine sight, last;
+
+    private bool wasFree;
+
+    protected override void WhenStarted() => (camera, view) = (WorldObject.Get<Camera>(), WorldObject.Get<ClearView>());
+
+    // Runs late in the frame, when the camera has reached its final position.
+    protected override void BeforeCulling()
+    {
+        if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)
+            return;
+        var isFree = Journey.IsPlayerFree;
+        // Looks for people again, since a talk or a fight may have brought or removed some.
+        if (things.Count == 0 || isFree != wasFree)
+            LookRound();
+        wasFree = isFree;
+        sight = LookAt(player);
+        var isCut = Vector3.Distance(sight.Eye, last.Eye) > ClearView.Cut;
+        FindSights(isCut);
+        last = sight;
+        var stuck = StuckPlayer.Current;
+        foreach (var thing in things)
+        {
+            if (!thing.Owner.IsAlive())
+                continue;
+            var wanted = thing.IsWall ? FindWallOpacity(thing, isCut) : FindOpacity(thing);
+            // If an obstacle were invisible, the player would seem to stand in front of nothing and couldn't walk on. In duels, nothing
+            // disappears completely, because no StuckPlayer finds out what stops him.
+            if (wanted < Veil && (!stuck.IsAlive() || stuck.IsStoppedBy(thing.Owner)))
+                wanted = Veil;
+            thing.Show(wanted, isCut ? 1 : Haste * Clock.Delta);
+        }
+    }
+
+    private void LookRound()
+    {
+        things.RemoveAll(static thing => !thing.Owner.IsAlive());
+        foreach (var renderer in World.Current.FindAll<MeshRenderer>())
+            if (Occluder.FindOwner(renderer) is { } owner && !things.Exists(thing => thing.Owner == owner))
+                things.Add(new(owner));
+    }
+
+    private SightLine LookAt(WorldObject person) =>
+        new(Transform.Position, Vector3.Lerp(Transform.Position, person.Transform.Position + Chest * Vector3.UnitY, Free));
+
+    private void FindSights(bool isCut)
+    {
+        sights.Clear();
+        sights.Add(sight);
+        if (!isCut && Clock.Delta > 0)
+            sights.Add(sight.Continue(last, Foresight / Clock.Delta));
+        fighters.Clear();
+        Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
+        foreach (var fighter in fighters)
+            if (fighter.SpawnedObject.Alive() is { } body)
+                sights.Add(LookAt(body));
+    }
+
+    /// <summary>Returns how visible a wall should be, from 0 to 1.</summary>
+    private float FindWallOpacity(Occluder wall, bool isCut)
+    {
+        var lingers = Tarv.Control.InBattle ? LingersInFight : Lingers;
+        wall.Hidden = isCut ? 0 : MathF.Min(wall.Hidden, lingers) - Clock.Delta;
+        // If the camera has turned round, the wall appears at once. The player would otherwise stand in front of a gap.
+        if (wall.Hidden > 0 && wall.Distance(sight.Eye) > sight.Length)
+            wall.Hidden = 0;
+        // In some views, the camera moves in front of walls instead.
+        if (view.Alive() is not { IsBeforeWalls: true } && IsInTheWay(wall))
+            wall.Hidden = lingers;
+        return wall.Hidden > 0 ? 0 : 1;
+    }
+
+    private bool IsInTheWay(Occluder wall)
+    {
+        foreach (var one in sights)
+            if (wall.IsNear(one, Room))
+                return true;
+        return false;
+    }
+
+    /// <summary>Returns how visible a person or a small thing should be, from 0 to 1.</summary>
+    private float FindOpacity(Occluder thing)
+    {
+        var isTalk = Tarv.Control.InEvent;
+        var isFighter = thing.IsPerson && Tarv.Control.InBattle;
+        if (!isFighter && (thing.Distance(sight.Eye) < Near || IsDistracting(thing, isTalk)))
+            return 0;
+        // A dying man sinks out of the way by himself, and the player wants to see him fall.
+        return isTalk || !thing.IsNear(sight, Room) || thing.IsDead ? 1 : Veil;
+    }
+
+    /// <summary>Returns whether somebody would distract from a talk, or from another view that the game has chosen.</summary>
+    private bool IsDistracting(Occluder thing, bool isTalk)
+    {
+        // The companion might run through the image.
+        if (thing.IsCompanion && view.Alive() is { IsSteered: false })
+            return true;
+        if (!isTalk || !thing.IsBystander)
+            return false;
+        var away = thing.Distance(sight.Eye);
+        return away < Distracts || away < Cuts && IsCutOff(thing.Middle);
+    }
+
+    private bool IsCutOff(Vector3 middle)
+    {
+        if (!camera.IsAlive())
+            return false;
+        var (left, right) = (camera.WorldToViewport(middle - Transform.Right * Half).X, camera.WorldToViewport(middle + Transform.Right * Half).X);
+        return left < 0 || right > 1;
+    }
+
+    protected override void WhenDisabled()
+    {
+        foreach (var thing in things)
+            thing.Show(1, most: 1);
+        things.Clear();
+    }
+}
