@@ -18,6 +18,7 @@ public class EnemyAnimationController : Script
     private CharacterMover? mover;
     private NavigationAgent? agent;
     private SpeedMeter? speedMeter;
+    private FighterMovement? movement;
 
     /// <summary>Whether the fighter is dead and lies on the ground.</summary>
     private bool isFallen;
@@ -26,7 +27,7 @@ public class EnemyAnimationController : Script
     {
         (mover, agent) = (WorldObject.Get<CharacterMover>(), WorldObject.Get<NavigationAgent>());
         MyAnimator = WorldObject.InChildren<StateAnimator>();
-        WorldObject.GetOrAdd<FighterMovement>();
+        movement = WorldObject.GetOrAdd<FighterMovement>();
         WorldObject.GetOrAdd<EasedTurn>().speed = 540;
     }
 
@@ -109,8 +110,9 @@ public class EnemyAnimationController : Script
             Show(animator, fights, velocity);
             return;
         }
-        // The fighter can't walk now. His speeds for fights are reset even if he isn't fighting, since a fight may have just ended.
-        Write(animator, speed, sideSpeed, Vector3.Zero);
+        // The fighter can't follow his AI now. If he moves, he is pushed, or he walks out of a companion's way, and only the walk is shown.
+        // His speeds for fights are written even if he isn't fighting, since a fight may have just ended.
+        Write(animator, speed, sideSpeed, movement.Alive()?.Walked ?? Vector3.Zero);
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);
     }

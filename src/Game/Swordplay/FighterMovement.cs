@@ -100,8 +100,12 @@ public class FighterMovement : Script
 
     private void FollowPush()
     {
+        var moves = pushLeft - Clock.Delta < pushTime;
         // While a blow freezes the fighter in his pose, he isn't pushed yet, even if the delay is over.
-        if (pushLeft <= 0 || pushLeft <= pushTime && WorldObject.Get<Stillness>() is { IsOn: true } || (pushLeft -= Clock.Delta) >= pushTime)
+        if (pushLeft <= 0 || moves && WorldObject.Get<Stillness>() is { IsOn: true })
+            return;
+        pushLeft -= Clock.Delta;
+        if (!moves)
             return;
         var step = push * (Ahead(pushLeft + Clock.Delta) - Ahead(pushLeft));
         if (mover is { IsActiveAndEnabled: true } && mover.IsAlive())

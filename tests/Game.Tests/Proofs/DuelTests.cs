@@ -187,6 +187,41 @@ public class DuelTests
         Assert.InRange(turns, 0, 3);
     }
 
+    /// <summary>He used to glide over the ground in his fighting stance.</summary>
+    [Fact]
+    public void AnOpponentWalksOutOfTheWayOfAStrikingCompanion()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, static () => Tarv.Battle.IsBattleRunning));
+        LookUpEnemysCS.FindOpponents().ForEach(static opponent => opponent.AI.Blocked = true);
+        var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
+        giant.Transform.Position = hero.Position + hero.Forward * 1.8f;
+        other.Transform.Position = hero.Position + hero.Forward * 2.1f + hero.Right * 0.5f;
+        var fighter = ComponentHelper.GetCombatant(giant)!;
+        fighter.Status.AddEffect((int)StatusEffectID.Committed, fighter, force: true);
+        Within(0.15f, static () => false);
+        var (from, animator) = (other.Transform.Position, other.Get<StateAnimator>()!);
+        World.Current.Step(Frame);
+        Assert.InRange(Vector3.Distance(from, other.Transform.Position) / Frame, 0.8f, 2);
+        Assert.InRange(new Vector2(animator.GetFloat("Speed"), animator.GetFloat("DirectionSpeed")).Length(), 0.8f, 2);
+    }
+
+    /// <summary>The push used to move the fighter for a single frame while he was still frozen.</summary>
+    [Fact]
+    public void AHitPushesAFighterOnlyAfterItHasFrozenHim()
+    {
+        using var game = Start();
+        Ronin.AI.Blocked = Ronin.MoveAI!.blocked = true;
+        Within(0.5f, static () => false);
+        var (body, from) = (Ronin.SpawnedObject!, Ronin.SpawnedObject!.Transform.Position);
+        Stillness.Hold(body, 0.1f);
+        FighterMovement.Push(body, Vector3.UnitX, delay: 0.06f);
+        World.Current.Step(1 / 60f);
+        for (; body.Get<Stillness>()!.IsOn; World.Current.Step(1 / 60f))
+            Assert.Equal(from.X, body.Transform.Position.X, 0.001f);
+        Assert.True(Within(0.5f, () => body.Transform.Position.X > from.X + 0.9f));
+    }
+
     [Theory]
     [InlineData(false)]
     // The player walks between two walls that leave no room beside the fallen man.
